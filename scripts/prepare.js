@@ -1,0 +1,22 @@
+// Makes a fresh machine ready: the packages of the lock file, and a browser to draw with.
+import { execFileSync, execSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { findBrowser } from './find-browser.js'
+
+const modifiedAt = (/** @type {string} */ path) => (existsSync(path) ? statSync(path).mtimeMs : 0)
+
+if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
+  execSync('npm ci --no-audit --no-fund', { stdio: 'inherit' })
+}
+
+if (!findBrowser()) {
+  if (existsSync('/usr/bin/apt-get') && process.getuid?.() === 0) {
+    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
+    execFileSync('apt-get', ['update', '-q'], { stdio: 'inherit', env })
+    execFileSync('apt-get', ['install', '-y', '-q', 'chromium'], { stdio: 'inherit', env })
+  }
+  if (!findBrowser()) {
+    console.error('Zolva VJ Studio needs Chrome, Edge or Chromium: install one of them and start again.')
+    process.exit(1)
+  }
+}

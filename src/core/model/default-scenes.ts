@@ -1,0 +1,3 @@
+import type { ScenePreset } from './scene'
+
+export const DEFAULT_PRESETS: readonly ScenePreset[] = []

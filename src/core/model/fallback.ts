@@ -1,0 +1,6 @@
+/** The value, or the fallback when it is absent, 0 or empty. Where a stored 0 must stay 0, use `??`. */
+export const or = <T extends string | number>(value: T | null | undefined, fallback: T): T => value || fallback
+
+export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value))
+
+export const toTwoDecimals = (value: number): number => Number(value.toFixed(2))

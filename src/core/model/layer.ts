@@ -1,0 +1,97 @@
+import type { LaterLayerParameters, LayerParameters } from './layer-parameters'
+import type { PlacaTextItem } from './text-item'
+
+export type LayerCategory = 'fondos' | 'generadores' | 'video' | 'modificadores' | 'placas'
+
+/** The kinds of layer that can be drawn. */
+export type LayerType =
+  | 'bg_solid'
+  | 'bg_ocean_mesh'
+  | 'bg_flag_mesh'
+  | 'bg_makeroom'
+  | 'bg_topocut'
+  | 'bg_aurora'
+  | 'bg_exalted'
+  | 'bg_pattern'
+  | 'bg_resonance'
+  | 'bg_curtains'
+  | 'bg_gradient'
+  | 'bg_stripes'
+  | 'bg_dot_grid'
+  | 'bg_clouds'
+  | 'bg_torus_checker'
+  | 'bg_sunbeam'
+  | 'bg_flowing'
+  | 'bg_concentric_relief'
+  | 'gen_videoloop'
+  | 'gen_horizon'
+  | 'gen_tunnel'
+  | 'gen_waves'
+  | 'gen_blocks'
+  | 'gen_stars'
+  | 'gen_dots'
+  | 'gen_starfall'
+  | 'gen_paragraph'
+  | 'gen_jesus'
+  | 'mod_shape'
+  | 'mod_png'
+  | 'placa_text'
+
+/** What the stream output draws in place of the layer's own settings. */
+export interface PlacaStreamOverride {
+  enabled?: boolean
+  posX?: number
+  posY?: number
+  scale?: number
+  opacity?: number
+  textItems?: PlacaTextItem[]
+  fullWidthBox?: boolean
+}
+
+/** What every layer has, whatever its type. Stored layers are sparse: readers have a value for each absent field. */
+export interface CommonLayerFields {
+  isBase: boolean
+  solo: boolean
+  isMask: boolean
+  maskInvert: boolean
+  maskEffectType: string
+  adjRot: number
+  adjScale: number
+  adjBlur: number
+  adjGlow: number
+  opacity: number
+  speed: number
+  scale: number
+  /** Offset in a frame of 1280 x 720. */
+  posX: number
+  posY: number
+  rotation: number
+  blur: number
+  glow: number
+  blend: GlobalCompositeOperation
+  useCustomPalette: boolean
+  layerColors: string[]
+  customColor: string
+  layerVignette: number
+  layerVignetteOval: number
+  cropL: number
+  cropR: number
+  cropT: number
+  cropB: number
+  cropFeather: number
+  pulseAmt: number
+  pulseSpeed: number
+  transformOpen: boolean
+  effectsOpen: boolean
+  cropOpen: boolean
+  streamOverride: PlacaStreamOverride
+  streamFormatMode: string
+}
+
+export interface Layer extends Partial<CommonLayerFields>, Partial<LayerParameters>, Partial<LaterLayerParameters> {
+  id: string
+  cat: LayerCategory
+  type: LayerType
+  name: string
+  visible: boolean
+}

@@ -1,0 +1,41 @@
+/** One text or countdown of a text plate. Only the identity and what differs from the plate's own values is stored. */
+export interface PlacaTextItem {
+  id: string
+  isClock?: boolean
+  text?: string
+  clockSec?: number
+  clockFormat?: string
+  font?: string
+  size?: number
+  bold?: boolean
+  italic?: boolean
+  uppercase?: boolean
+  color?: string
+  align?: string
+  lineHeight?: number
+  letterSpacing?: number
+  x?: number
+  y?: number
+  anim?: string
+  streamSize?: number
+  streamX?: number
+  streamY?: number
+  bgOpacity?: number
+  bgColor?: string
+  bgPad?: number
+  bgRadius?: number
+  bgBorderW?: number
+  bgBorderColor?: string
+  bgBorderOp?: number
+  bgBorderGlow?: number
+  fillEnabled?: boolean
+  strokeW?: number
+  strokeColor?: string
+  shadowBlur?: number
+  shadowDist?: number
+  shadowColor?: string
+  glowBlur?: number
+  glowColor?: string
+  extrudeDepth?: number
+  extrudeColor?: string
+}

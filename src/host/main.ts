@@ -1,0 +1,1 @@
+console.log('Zolva VJ Studio')

@@ -1,0 +1,3 @@
+import type { Drawing } from '#core/draw/drawing'
+
+export const resonanceFolds: Drawing = () => {}
