@@ -13,6 +13,8 @@ export default defineConfig({
         },
       },
       {
+        // Found late, a package would reload the page in the middle of a test.
+        optimizeDeps: { include: ['lit-html', 'lit-html/directives/*.js', 'idb-keyval'] },
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],

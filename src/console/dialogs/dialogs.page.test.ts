@@ -1,0 +1,106 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { openZolvaUniversalContextMenu } from './context-menu'
+import { openDeleteFolderConfirmModal } from './delete-folder'
+import { attachWindowsLassoSelection, type LassoGrid } from './lasso'
+import { askConfirm, showAlert } from './messages'
+import { zolvaPromptModal } from './prompt'
+
+const byId = (id: string) => document.getElementById(id) as HTMLElement
+const buttons = (id: string) => [...byId(id).querySelectorAll('button')].map((button) => button.textContent?.trim())
+
+afterEach(() => {
+  for (const dialog of document.querySelectorAll('dialog')) dialog.close()
+})
+
+test.each([
+  ['{Enter}', 'Domingo'],
+  ['Noche{Enter}', 'Noche'],
+  ['{Backspace}{Enter}', ''],
+  ['Noche{Escape}', null],
+])('the prompt answers %s with %j', async (keys, expected) => {
+  const global = vi.fn()
+  document.addEventListener('keydown', global)
+  const answer = zolvaPromptModal('', 'Domingo')
+  expect(byId('zolvaPromptTitleLbl').textContent).toBe('Ingresá un nombre:')
+  await userEvent.keyboard(keys)
+  expect(await answer).toBe(expected)
+  expect(global).not.toHaveBeenCalled()
+  document.removeEventListener('keydown', global)
+})
+
+test('messages wait for each other and the page goes on meanwhile', async () => {
+  const first = showAlert('Uno')
+  const second = askConfirm('¿Dos?')
+  expect(byId('zolvaMessageModal').textContent).toContain('Uno')
+  await userEvent.keyboard('{Enter}')
+  await first
+  expect(byId('zolvaMessageModal').textContent).toContain('¿Dos?')
+  await userEvent.keyboard('{Escape}')
+  expect(await second).toBe(false)
+})
+
+test('a full folder can go with or without its files, an empty one only goes', () => {
+  const kept = vi.fn()
+  openDeleteFolderConfirmModal({ folderName: '<b>Coro</b>', itemCount: 3, onDeleteFolderOnly: kept })
+  expect(byId('zolvaDelFldTitle').textContent).toBe('🗑 Eliminar carpeta "<b>Coro</b>"')
+  expect(buttons('zolvaDeleteFolderModal')).toEqual([
+    '🗑 Eliminar carpeta Y TODOS sus archivos (3)',
+    '📁 Eliminar solo la carpeta (mover archivos a "General")',
+    'Cancelar',
+  ])
+  byId('zolvaDelFldKeepFilesBtn').click()
+  expect(kept).toHaveBeenCalledOnce()
+
+  openDeleteFolderConfirmModal({ folderName: 'Coro', itemCount: 0 })
+  expect(buttons('zolvaDeleteFolderModal')).toEqual(['🗑 Eliminar carpeta vacía', 'Cancelar'])
+})
+
+test('the context menu stays inside the window and closes without acting', async () => {
+  const chosen = vi.fn()
+  const at = new MouseEvent('contextmenu', { clientX: innerWidth - 1, clientY: innerHeight - 1, cancelable: true })
+  openZolvaUniversalContextMenu(at, 'Fondo', [
+    { label: 'Preparar', onClick: chosen },
+    null,
+    { label: 'Eliminar', danger: true },
+  ])
+  const menu = byId('zolvaUniversalCtxMenu')
+  expect(at.defaultPrevented).toBe(true)
+  expect(menu.style.left).toBe(`${innerWidth - 245}px`)
+  expect(menu.style.top).toBe(`${innerHeight - (3 * 34 + 36) - 10}px`)
+
+  document.body.click()
+  expect(menu.classList.contains('open')).toBe(false)
+  expect(chosen).not.toHaveBeenCalled()
+
+  openZolvaUniversalContextMenu(at, 'Fondo', [{ label: 'Preparar', onClick: chosen }])
+  menu.querySelector('button')?.click()
+  expect(chosen).toHaveBeenCalledOnce()
+})
+
+test.each([
+  { name: 'a plain drag takes what it touches', ctrlKey: false, to: 150, expected: ['a', 'b'] },
+  { name: 'with Ctrl it adds', ctrlKey: true, to: 150, expected: ['a', 'b', 'x'] },
+  { name: 'seven pixels are no drag', ctrlKey: false, to: 12, expected: ['x'] },
+])('lasso: $name', ({ ctrlKey, to, expected }) => {
+  const grid: LassoGrid = document.createElement('div')
+  grid.style.cssText = 'position:fixed;left:0;top:0;width:400px;height:100px'
+  for (const [index, id] of ['a', 'b', 'c'].entries()) {
+    const card = document.createElement('div')
+    card.className = 'card'
+    card.dataset.id = id
+    card.style.cssText = `position:absolute;left:${20 + index * 100}px;top:20px;width:80px;height:50px`
+    grid.append(card)
+  }
+  document.body.append(grid)
+  const selected = new Set(['x'])
+  attachWindowsLassoSelection(grid, '.card', 'data-id', selected)
+
+  const mouse = (type: string, x: number, target: EventTarget) =>
+    target.dispatchEvent(new MouseEvent(type, { clientX: x, clientY: 30, ctrlKey, bubbles: true }))
+  mouse('mousedown', 5, grid)
+  mouse('mousemove', to, window)
+  mouse('mouseup', to, window)
+  expect([...selected].sort()).toEqual(expected)
+  grid.remove()
+})

@@ -1,0 +1,22 @@
+import { render, type TemplateResult } from 'lit-html'
+
+/**
+ * The one element of a dialog, made at first use. It lies over the whole page and keeps the keyboard;
+ * keys pressed in it reach no other handler. Nothing closes it but its own answers.
+ */
+export function showModal(id: string, content: TemplateResult): HTMLDialogElement {
+  let dialog = document.getElementById(id) as HTMLDialogElement | null
+  if (!dialog) {
+    dialog = document.createElement('dialog')
+    dialog.id = id
+    dialog.className = 'dialog'
+    dialog.addEventListener('cancel', (event) => event.preventDefault())
+    dialog.addEventListener('keydown', (event) => event.stopPropagation())
+    document.body.append(dialog)
+  }
+  render(content, dialog)
+  if (!dialog.open) dialog.showModal()
+  return dialog
+}
+
+export const hideModal = (id: string): void => (document.getElementById(id) as HTMLDialogElement | null)?.close()

@@ -1,0 +1,49 @@
+import { html } from 'lit-html'
+import { hideModal, showModal } from './modal'
+
+const ID = 'zolvaCustomPromptModal'
+
+let answer: ((text: string | null) => void) | undefined
+
+function settle(text: string | null): void {
+  hideModal(ID)
+  answer?.(text)
+  answer = undefined
+}
+
+/** Asks for one line of text. Answers the text, possibly empty, or null when the operator cancels. */
+export function zolvaPromptModal(titleText?: string, defaultValue?: string | null): Promise<string | null> {
+  // A question asked while another is open takes its place.
+  answer?.(null)
+  const answered = new Promise<string | null>((resolve) => {
+    answer = resolve
+  })
+
+  const field = () => document.getElementById('zolvaPromptInputEl') as HTMLInputElement
+  const onKey = (event: KeyboardEvent) => {
+    if (event.isComposing) return
+    if (event.key === 'Enter') settle(field().value)
+    else if (event.key === 'Escape') settle(null)
+    else return
+    event.preventDefault()
+  }
+  showModal(
+    ID,
+    html`
+      <h1 class="dialog-title" id="zolvaPromptTitleLbl">${titleText || 'Ingresá un nombre:'}</h1>
+      <input class="field" id="zolvaPromptInputEl" aria-labelledby="zolvaPromptTitleLbl" autocomplete="off" @keydown=${onKey} />
+      <div class="dialog-buttons">
+        <button class="btn" id="zolvaPromptCancelBtn" @click=${() => settle(null)}>Cancelar</button>
+        <button class="btn btn-primary" id="zolvaPromptOkBtn" @click=${() => settle(field().value)}>Aceptar</button>
+      </div>
+    `,
+  )
+  field().value = defaultValue ?? ''
+
+  // The question may come from a phone or a pad while an output window has the keyboard.
+  window.morvaneDesktop?.refocusMainWindow()
+  window.focus()
+  field().focus()
+  field().select()
+  return answered
+}
