@@ -1,0 +1,50 @@
+import { getLayerColor, sampleColorRamp } from '#core/draw/colours'
+import type { Drawing } from '#core/draw/drawing'
+import { createSurface } from '#core/draw/surface'
+import type { Layer } from '#core/model/layer'
+
+interface Alone {
+  w?: number
+  h?: number
+  time?: number
+  palette?: readonly string[]
+  intensity?: number
+}
+
+/** For tests: the pixels of one drawing on a clear surface, with nothing around it. */
+export function drawAlone(drawing: Drawing, fields: Partial<Layer> = {}, alone: Alone = {}): ImageData {
+  const { w = 320, h = 180, time = 1, palette = ['#000000', '#404040', '#808080', '#c0c0c0'], intensity = 1 } = alone
+  const { ctx } = createSurface(w, h)
+  const layer: Layer = { id: 'l1', cat: 'fondos', type: 'bg_gradient', name: '', visible: true, ...fields }
+  drawing({
+    ctx,
+    w,
+    h,
+    layer,
+    palette,
+    time,
+    intensity,
+    overscan: { x: -0.6 * w, y: -0.6 * h, w: 2.2 * w, h: 2.2 * h },
+    isStream: false,
+    colour: (slot) => getLayerColor(layer, palette, slot),
+    ramp: (position) => sampleColorRamp(layer, palette, position),
+  })
+  return ctx.getImageData(0, 0, w, h)
+}
+
+export const pixelAt = ({ data, width }: ImageData, x: number, y: number): number[] => {
+  const start = 4 * (Math.round(y) * width + Math.round(x))
+  return [...data.subarray(start, start + 4)]
+}
+
+/** How far two pictures are apart, in steps of 0 to 255: on average, and where they differ most. */
+export function difference(a: ImageData, b: ImageData): { mean: number; most: number } {
+  let sum = 0
+  let most = 0
+  a.data.forEach((value, i) => {
+    const apart = Math.abs(value - (b.data[i] ?? 0))
+    sum += apart
+    most = Math.max(most, apart)
+  })
+  return { mean: sum / a.data.length, most }
+}
