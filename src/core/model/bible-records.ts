@@ -6,9 +6,9 @@ export interface BibleVerseRow {
   [version: string]: string | number
 }
 
-/** Where the Bible browser stands. */
+/** Where the Bible browser stands; chapter 0 while none is open. */
 export interface BibleDrillState {
   book: string
-  ch: number | null
+  ch: number
   selectedVerses: BibleVerseRow[]
 }

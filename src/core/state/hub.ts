@@ -17,6 +17,8 @@ export type Topic =
   | 'stage'
   | 'setup'
   | 'editor'
+  | 'control'
+  | 'storage'
 
 type Listener = () => void
 

@@ -1,0 +1,89 @@
+import { createStore, entries } from 'idb-keyval'
+import { afterEach, expect, test, vi } from 'vitest'
+import type { openStore as open, Store } from './open-store'
+
+type ProgramWindow = Window & { openStore: typeof open }
+
+const moduleAddress = new URL('./open-store.ts', import.meta.url).href
+const frames: HTMLIFrameElement[] = []
+afterEach(() => {
+  for (const frame of frames.splice(0)) frame.remove()
+})
+
+/** A window of its own on the store: an inner page with its own copy of the code. */
+async function openWindow(name: string): Promise<{ store: Store; window: ProgramWindow; close: () => void }> {
+  const frame = document.createElement('iframe')
+  frame.srcdoc = `<script type="module">
+    import { openStore } from '${moduleAddress}'
+    window.openStore = openStore
+  </script>`
+  document.body.append(frame)
+  frames.push(frame)
+  const inner = () => frame.contentWindow as ProgramWindow
+  await vi.waitUntil(() => inner().openStore, 10_000)
+  return { store: await inner().openStore(name), window: inner(), close: () => inner().location.replace('about:blank') }
+}
+
+const stored = async (name: string) => Object.fromEntries(await entries<string, string>(createStore(name, 'kv')))
+
+let number = 0
+const newName = () => `store_test_${Date.now()}_${number++}`
+
+test('a value written just before its window closes is kept', async () => {
+  const name = newName()
+  const { store, close } = await openWindow(name)
+  store.write({ first: 'a' })
+  await store.write({ second: 'b' })
+  store.write({ songs: 'x'.repeat(5_000_000), second: () => 'c' })
+  close()
+  const next = await openWindow(name)
+  expect(next.store.text('songs')).toHaveLength(5_000_000)
+  expect([next.store.text('first'), next.store.text('second')]).toEqual(['a', 'c'])
+})
+
+test('two windows take over what the other wrote and undo nothing of it', async () => {
+  const name = newName()
+  const [one, two] = [await openWindow(name), await openWindow(name)]
+  const heard = vi.fn()
+  two.store.onChange(heard)
+
+  await one.store.write({ songs: 'new song', folders: 'A' })
+  await vi.waitUntil(() => two.store.text('songs') === 'new song')
+  expect(heard.mock.calls).toEqual([[['songs', 'folders'], true]])
+
+  await two.store.write({ songs: 'new song', folders: 'A, B' })
+  await vi.waitUntil(() => one.store.text('folders') === 'A, B')
+  await one.store.remove('songs')
+  await vi.waitUntil(() => two.store.text('songs') === undefined)
+  expect(await stored(name)).toEqual({ folders: 'A, B' })
+})
+
+test('a refused value takes no other with it; the operator is told, and it is kept once there is room', async () => {
+  const name = newName()
+  const { store, window } = await openWindow(name)
+  const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
+  const put = database.put
+  database.put = function (this: IDBObjectStore, value: string, key?: IDBValidKey) {
+    if (value.length > 10) throw new DOMException('full', 'QuotaExceededError')
+    return put.call(this, value, key)
+  }
+
+  expect(await store.write({ logo: 'a large picture', folders: 'A' })).toBe(false)
+  expect(await stored(name)).toEqual({ folders: 'A' })
+  expect(store.text('logo')).toBe('a large picture')
+  expect(store.trouble).toContain('No se pudieron guardar')
+
+  database.put = put
+  expect(await store.write({ folders: 'B' })).toBe(true)
+  expect(await stored(name)).toEqual({ logo: 'a large picture', folders: 'B' })
+  expect(store.trouble).toBe('')
+})
+
+test('writes are held until the page is loaded again', async () => {
+  const name = newName()
+  const { store } = await openWindow(name)
+  store.write({ folders: 'from the backup' })
+  await store.holdWrites()
+  expect(await store.write({ folders: 'as it was' })).toBe(false)
+  expect(await stored(name)).toEqual({ folders: 'from the backup' })
+})

@@ -1,0 +1,4 @@
+import { openStore } from './open-store'
+
+/** The stored texts by key. Whoever imports this starts when all of them are in memory. */
+export const store = await openStore('zolvavj_store')
