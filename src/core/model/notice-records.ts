@@ -67,7 +67,9 @@ export interface Notices {
   fullSlide: FullScreenNotice
 }
 
-export type NoticeKey = keyof Notices
+export const noticeKeys = ['vehicles', 'kids', 'ticker', 'fullSlide'] as const
+
+export type NoticeKey = (typeof noticeKeys)[number]
 
 export interface MainNoticesState extends Notices {
   mirrorToPrompter: boolean

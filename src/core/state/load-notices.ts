@@ -1,0 +1,52 @@
+import { or } from '#core/model/fallback'
+import { type MainNoticesState, type NoticeKey, noticesAtStart } from '#core/model/notice-records'
+import { type StageControlState, stageControlAtStart } from '#core/model/stage-records'
+import { storedKeys } from './stored-keys'
+import { readNumber, readRecord, type Stored } from './stored-values'
+
+function loadMainNotices(stored: Stored): MainNoticesState {
+  const start = noticesAtStart()
+  const kept = readRecord<Partial<MainNoticesState>>(stored, storedKeys.mainNoticesState) ?? {}
+  const hidden = <K extends NoticeKey>(key: K) => ({ ...(kept[key] ?? start[key]), visible: false })
+
+  const fullSlide = hidden('fullSlide')
+  return {
+    ...kept,
+    vehicles: hidden('vehicles'),
+    kids: hidden('kids'),
+    ticker: hidden('ticker'),
+    fullSlide: {
+      ...fullSlide,
+      titleColor: or(fullSlide.titleColor, start.fullSlide.titleColor),
+      subColor: or(fullSlide.subColor, start.fullSlide.subColor),
+      titleScale: fullSlide.titleScale ?? 100,
+      bodyScale: fullSlide.bodyScale ?? 100,
+      subScale: fullSlide.subScale ?? 100,
+    },
+    mirrorToPrompter: kept.mirrorToPrompter ?? stored('zolvavj_mirror_notices_prompter_v53') === '1',
+  }
+}
+
+/** A timer that ran when the desk closed runs on; the message is off. */
+function loadStageControl(stored: Stored): StageControlState {
+  const start = stageControlAtStart()
+  const kept = readRecord<StageControlState>(stored, storedKeys.stageControlState) ?? start
+  const message = kept.message ?? start.message
+  return {
+    ...kept,
+    clockColor: or(kept.clockColor, start.clockColor),
+    timerColor: or(kept.timerColor, start.timerColor),
+    overtimeBlinkSec: kept.overtimeBlinkSec ?? start.overtimeBlinkSec,
+    timer: kept.timer ?? start.timer,
+    message: { ...message, blinkSec: message.blinkSec ?? start.message.blinkSec, visible: false },
+    rundown: kept.rundown ?? start.rundown,
+  }
+}
+
+/** Nothing that the operator had on the screens comes back by itself. */
+export const loadNotices = (stored: Stored) => ({
+  mainNoticesState: loadMainNotices(stored),
+  noticesAnimDurationMs: readNumber(stored, storedKeys.noticesAnimDurationMs) ?? 520,
+  alertsPreviewSelectedTarget: 'vehicles' as NoticeKey,
+  stageControlState: loadStageControl(stored),
+})

@@ -1,0 +1,30 @@
+import { isForThisRun } from './load-library'
+import { state } from './state'
+import { store } from './store'
+import { type StoredField, storedKeys } from './stored-keys'
+
+function textOf(field: StoredField): string {
+  const value = field === 'presets' ? state.presets.filter((scene) => !isForThisRun(scene)) : state[field]
+  if (typeof value === 'string') return value
+  return typeof value === 'boolean' ? String(Number(value)) : JSON.stringify(value)
+}
+
+/** Stores these parts of the state as they are when they are written, and answers whether all were kept. */
+export const save = (...fields: StoredField[]): Promise<boolean> =>
+  store.write(Object.fromEntries(fields.map((field) => [storedKeys[field], () => textOf(field)])))
+
+export const saveToStorage = () => save('presets', 'folders', 'events')
+
+export const saveV51States = () =>
+  save(
+    'closeSongGoToLogo',
+    'worshipAutoBarsState',
+    'folderSlideshowState',
+    'mainNoticesState',
+    'stageControlState',
+    'remoteBridgeConfig',
+  )
+
+export const saveScreenTagsToStorage = () => save('SCREEN_TAGS')
+
+export const saveQuickFavoritesDock = () => save('quickFavoritesDock')
