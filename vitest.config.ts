@@ -1,6 +1,6 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
-import { findBrowser } from './scripts/find-browser.js'
+import { findBrowser } from './src/host/find-browser.js'
 
 export default defineConfig({
   test: {

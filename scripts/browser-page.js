@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import puppeteer from 'puppeteer-core'
 import { createServer } from 'vite'
-import { findBrowser } from './find-browser.js'
+import { findBrowser } from '../src/host/find-browser.js'
 
 const source = fileURLToPath(new URL('../src', import.meta.url))
 

@@ -1,7 +1,7 @@
 // Makes a fresh machine ready: the packages of the lock file, and a browser to draw with.
 import { execFileSync, execSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
-import { findBrowser } from './find-browser.js'
+import { findBrowser } from '../src/host/find-browser.js'
 
 const modifiedAt = (/** @type {string} */ path) => (existsSync(path) ? statSync(path).mtimeMs : 0)
 
