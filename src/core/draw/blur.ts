@@ -1,28 +1,53 @@
-import { resetSurface, type Surface } from './surface'
+import type { Ctx } from './drawing'
+import { createSurface, resetSurface, type Surface } from './surface'
 
 /** How much smaller a picture can be blurred without looking different. */
 const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 8 ? 4 : blur >= 2 ? 2 : 1)
 
 /**
- * Puts a blurred copy of the picture on the scratch surface, at a smaller size where the blur allows it:
- * without a graphics card that takes a fifth of the time. Draw the copy enlarged to the picture's size.
- * Further filters, such as a brightness, may follow the blur.
+ * Paints something blurred, at a smaller size where the blur allows it: without a graphics card that takes a fifth
+ * of the time. `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
+ * Further filters, such as a brightness, may follow the blur. Draw the answered picture enlarged.
  */
-export function blurredCopy(
+export function paintBlurred(
   scratch: Surface,
-  picture: HTMLCanvasElement,
+  w: number,
+  h: number,
   blur: number,
-  filters = '',
+  filters: string,
+  paint: (ctx: Ctx) => void,
 ): HTMLCanvasElement {
   const reduction = reductionFor(blur)
-  const w = Math.max(1, Math.round(picture.width / reduction))
-  const h = Math.max(1, Math.round(picture.height / reduction))
-  resetSurface(scratch, w, h)
   const { canvas, ctx } = scratch
+  resetSurface(scratch, Math.max(1, Math.round(w / reduction)), Math.max(1, Math.round(h / reduction)))
+  ctx.save()
+  ctx.scale(canvas.width / w, canvas.height / h)
   // Thin lines would flicker when only every fourth pixel counts.
   ctx.imageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
   ctx.filter = `blur(${blur / reduction}px) ${filters}`
-  ctx.drawImage(picture, 0, 0, w, h)
-  ctx.filter = 'none'
+  paint(ctx)
+  ctx.restore()
   return canvas
+}
+
+export const blurredCopy = (scratch: Surface, picture: HTMLCanvasElement, blur: number, filters = '') =>
+  paintBlurred(scratch, picture.width, picture.height, blur, filters, (ctx) => ctx.drawImage(picture, 0, 0))
+
+let half: Surface | undefined
+
+/**
+ * Draws a blurred copy over the frame. Smoothing is dear by the pixel, so a strongly reduced copy
+ * is smoothed up to half the size only; from there on every pixel counts four times.
+ */
+export function drawEnlarged(ctx: Ctx, copy: HTMLCanvasElement, w: number, h: number): void {
+  if (copy.width * 3 > w) {
+    ctx.drawImage(copy, 0, 0, w, h)
+    return
+  }
+  half ??= createSurface(1, 1)
+  resetSurface(half, Math.ceil(w / 2), Math.ceil(h / 2))
+  half.ctx.drawImage(copy, 0, 0, half.canvas.width, half.canvas.height)
+  ctx.imageSmoothingEnabled = false
+  ctx.drawImage(half.canvas, 0, 0, w, h)
+  ctx.imageSmoothingEnabled = true
 }

@@ -1,5 +1,5 @@
 import { clamp, or } from '#core/model/fallback'
-import { blurredCopy } from './blur'
+import { blurredCopy, drawEnlarged } from './blur'
 import type { Ctx, LayerFrame } from './drawing'
 import { page } from './page'
 import { createSurface, type Surface } from './surface'
@@ -96,7 +96,7 @@ export function applyDepthOfField(frame: LayerFrame): void {
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'source-over'
   ctx.filter = 'none'
-  if (amount > 0.02) ctx.drawImage(outOfFocus(ctx, axis, amount), 0, 0, ctx.canvas.width, ctx.canvas.height)
+  if (amount > 0.02) drawEnlarged(ctx, outOfFocus(ctx, axis, amount), ctx.canvas.width, ctx.canvas.height)
   if (isShown) showFocus(ctx, axis)
   ctx.restore()
 }

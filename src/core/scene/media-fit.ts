@@ -1,0 +1,69 @@
+import { drawEnlarged, paintBlurred } from '#core/draw/blur'
+import type { Ctx } from '#core/draw/drawing'
+import { isLoaded } from '#core/draw/pictures'
+import { createSurface, type Surface } from '#core/draw/surface'
+import { or } from '#core/model/fallback'
+import type { MediaClipSettings } from '#core/model/media-records'
+
+export type MediaSource = HTMLVideoElement | HTMLImageElement | HTMLCanvasElement
+
+export type MediaFitSettings = Partial<
+  Pick<MediaClipSettings, 'fitMode' | 'posX' | 'posY' | 'rot' | 'scale' | 'scaleX' | 'scaleY'>
+>
+
+function isReady(source: MediaSource): boolean {
+  if (source instanceof HTMLVideoElement) return source.readyState >= 2
+  return source instanceof HTMLImageElement ? isLoaded(source) : true
+}
+
+function sizeOf(source: MediaSource): [width: number, height: number] {
+  if (source instanceof HTMLVideoElement) return [source.videoWidth, source.videoHeight]
+  if (source instanceof HTMLImageElement) return [source.naturalWidth, source.naturalHeight]
+  return [source.width, source.height]
+}
+
+let backdrop: Surface | undefined
+
+/** Puts a video, a picture or a canvas into the frame, on black. A source that is not ready leaves the frame as it is. */
+export function drawMediaVideoWithFit(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  source: MediaSource,
+  settings: MediaFitSettings = {},
+): void {
+  if (!isReady(source)) return
+  const { fitMode = 'contain', posX = 0, posY = 0, rot = 0, scale = 1, scaleX = 1, scaleY = 1 } = settings
+  const [sourceWidth, sourceHeight] = sizeOf(source)
+  const [width, height] = [or(sourceWidth, w), or(sourceHeight, h)]
+  const cover = Math.max(w / width, h / height)
+  const drawCentred = (on: Ctx, drawnWidth: number, drawnHeight: number) =>
+    on.drawImage(source, -drawnWidth / 2, -drawnHeight / 2, drawnWidth, drawnHeight)
+
+  ctx.save()
+  ctx.beginPath()
+  ctx.rect(0, 0, w, h)
+  ctx.clip()
+  ctx.fillStyle = '#000000'
+  ctx.fillRect(0, 0, w, h)
+
+  if (fitMode === 'blur_mirror') {
+    backdrop ??= createSurface(1, 1)
+    const blurred = paintBlurred(backdrop, w, h, 24, 'brightness(62%) saturate(125%)', (on) => {
+      on.translate(w / 2, h / 2)
+      drawCentred(on, width * cover * 1.18, height * cover * 1.18)
+    })
+    drawEnlarged(ctx, blurred, w, h)
+  }
+
+  ctx.translate(w / 2 + (posX * w) / 1280, h / 2 + (posY * h) / 720)
+  ctx.rotate((rot * Math.PI) / 180)
+  ctx.scale(scale * scaleX, scale * scaleY)
+  if (fitMode === 'stretch') {
+    drawCentred(ctx, w, h)
+  } else {
+    const ratio = fitMode === 'cover' ? cover : Math.min(w / width, h / height)
+    drawCentred(ctx, width * ratio, height * ratio)
+  }
+  ctx.restore()
+}
