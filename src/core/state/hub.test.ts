@@ -1,0 +1,32 @@
+import { expect, test, vi } from 'vitest'
+import { on, raise } from './hub'
+
+const delivered = () => new Promise<void>((done) => queueMicrotask(done))
+
+test('a topic is delivered once, after the task that raised it', async () => {
+  const [folders, both] = [vi.fn(), vi.fn()]
+  on('folders', folders)
+  on(['folders', 'presets'], both)
+
+  raise('presets')
+  raise('folders', 'presets')
+  expect(both).not.toHaveBeenCalled()
+  await delivered()
+  expect([folders.mock.calls.length, both.mock.calls.length]).toEqual([1, 1])
+})
+
+test('a screen that fails keeps no other from hearing; what it raises is delivered next', async () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const [decks, logo] = [vi.fn(), vi.fn()]
+  on('decks', () => {
+    raise('logo')
+    throw new Error('broken screen')
+  })
+  on('decks', decks)
+  on('logo', logo)
+  raise('decks')
+  await delivered()
+  await delivered()
+  expect([decks.mock.calls.length, logo.mock.calls.length, error.mock.calls.length]).toEqual([1, 1, 1])
+  error.mockRestore()
+})
