@@ -4,3 +4,8 @@ export const or = <T extends string | number>(value: T | null | undefined, fallb
 export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value))
 
 export const toTwoDecimals = (value: number): number => Number(value.toFixed(2))
+
+/** The value brought into 0 to size, also when it is negative. */
+export const wrap = (value: number, size: number): number => ((value % size) + size) % size
+
+export const radians = (degrees: number): number => (degrees * Math.PI) / 180
