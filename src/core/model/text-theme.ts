@@ -85,3 +85,7 @@ interface ThemeFields {
   bgMaskShape: BackgroundMask
   bgMaskHeightPct: number
 }
+
+/** The theme of this id, else the first one. */
+export const getActiveWorshipTheme = (themes: readonly WorshipTheme[], id?: string): WorshipTheme | undefined =>
+  themes.find((theme) => theme.id === id) ?? themes[0]

@@ -1,0 +1,43 @@
+import type { Ctx } from '#core/draw/drawing'
+import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import type { ShownState } from '#core/model/shown-state'
+import { type ProgramView, renderProgramComposite } from './program-picture'
+import { reaches } from './routing'
+
+/** The program pictures of this frame. Monitors, outputs and viewers ask for the same one many times. */
+const pictures = new Map<string, Surface>()
+let spare: Surface[] = []
+
+/** Forgets the pictures of the last frame and keeps their memory for the next. */
+export function beginFrame(): void {
+  spare = [...pictures.values()]
+  pictures.clear()
+}
+
+/** Two views with the same key see the same picture. */
+function keyOf(w: number, h: number, { busRouting }: Readonly<ShownState>, view: ProgramView): string {
+  const groups = (['program', 'media', 'overlays'] as const).map((group) => reaches(busRouting, group, view.tag))
+  const hidden = Object.entries(view.enabledLayers ?? {}).filter(([, enabled]) => enabled === false)
+  return JSON.stringify([w, h, view.isStream || view.tag === 'STREAM', groups, hidden, view.forcedTheme?.id])
+}
+
+/** Copies the program picture, composing it only when nobody asked for it in this frame. */
+export function drawProgramPicture(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  time: number,
+  view: ProgramView = {},
+): void {
+  const key = keyOf(w, h, live, view)
+  let picture = pictures.get(key)
+  if (!picture) {
+    const sameSize = spare.findIndex(({ canvas }) => canvas.width === w && canvas.height === h)
+    picture = spare.splice(Math.max(0, sameSize), 1)[0] ?? createSurface(w, h)
+    resetSurface(picture, w, h)
+    renderProgramComposite(picture.ctx, w, h, live, time, view)
+    pictures.set(key, picture)
+  }
+  ctx.drawImage(picture.canvas, 0, 0, w, h)
+}

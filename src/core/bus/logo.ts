@@ -1,0 +1,63 @@
+import type { Ctx } from '#core/draw/drawing'
+import { isLoaded } from '#core/draw/pictures'
+import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import type { Layer } from '#core/model/layer'
+import type { ShownState } from '#core/model/shown-state'
+import { drawMediaVideoWithFit } from '#core/scene/media-fit'
+import { renderSceneToContext } from '#core/scene/render-scene'
+import { drawVideoWithZeroGlitchCache } from '#core/scene/steady-video'
+import { drawEntrance } from './moves'
+import { SEEN } from './overlays'
+
+const BADGE_GROUND = '#050507'
+
+let sceneBuffer: Surface | undefined
+
+export function drawLogo(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  time: number,
+  layerFilter?: (layer: Layer) => boolean,
+): void {
+  if (live.logoModeAlpha <= SEEN) return
+  drawEntrance({ ctx, w, h }, live.transitionType, live.logoModeAlpha, live.isLogoMode, () =>
+    drawLogoFrame(ctx, w, h, live, time, layerFilter),
+  )
+}
+
+function drawLogoFrame(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  { logoSource, isLogoMode }: Readonly<ShownState>,
+  time: number,
+  layerFilter?: (layer: Layer) => boolean,
+): void {
+  const { type, videoEl, imageEl, scene, fitMode, scale } = logoSource
+  const fit = { fitMode, scale: scale ?? 1 }
+  if (type === 'video' && videoEl) {
+    if (isLogoMode && videoEl.paused) videoEl.play().catch(() => {})
+    drawVideoWithZeroGlitchCache(ctx, w, h, videoEl, fit, 'main_logo_vid')
+  } else if (type === 'image' && imageEl) {
+    if (logoSource.isTransparentBadge) drawBadge(ctx, w, h, imageEl)
+    else drawMediaVideoWithFit(ctx, w, h, imageEl, fit)
+  } else if (scene) {
+    // A scene with glow draws onto itself, so it needs a surface that does not move.
+    sceneBuffer ??= createSurface(w, h)
+    resetSurface(sceneBuffer, w, h)
+    renderSceneToContext(sceneBuffer.ctx, w, h, scene, time, { layerFilter })
+    ctx.drawImage(sceneBuffer.canvas, 0, 0)
+  }
+}
+
+/** A logo with transparent parts, in the middle of a dark frame. */
+export function drawBadge(ctx: Ctx, w: number, h: number, image: HTMLImageElement): void {
+  ctx.fillStyle = BADGE_GROUND
+  ctx.fillRect(0, 0, w, h)
+  if (!isLoaded(image)) return
+  const ratio = Math.min((0.5 * w) / image.naturalWidth, (0.5 * h) / image.naturalHeight)
+  const [width, height] = [image.naturalWidth * ratio, image.naturalHeight * ratio]
+  ctx.drawImage(image, (w - width) / 2, (h - height) / 2, width, height)
+}

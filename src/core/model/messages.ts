@@ -1,0 +1,138 @@
+import type { LivePresentationState, MediaFit } from './media-records'
+import type { MainNoticesState } from './notice-records'
+import type { BusRouting, OutputColor, OutputScreen, SecondaryOutputProfile } from './output-records'
+import type { ScenePreset } from './scene'
+import type { TransitionType } from './shown-state'
+import type { StageControlState } from './stage-records'
+import type { PipTemplate, StreamOutputConfig, StreamTextTheme } from './stream-records'
+import type { WorshipTheme } from './text-theme'
+import type { CustomSlideTag, LiveWorshipState, Song, WorshipPlaylistEntry } from './worship-records'
+
+/** Where all windows of the desk meet. */
+export const LIVE_SYNC_CHANNEL = 'zolvavj_live_sync'
+
+/** All that is on air. The main console sends one after every change; each window merges it over its own copy. */
+export interface StateUpdate {
+  type: 'STATE_UPDATE'
+  programScene: ScenePreset
+  masterWidth: number
+  masterHeight: number
+  screens: OutputScreen[]
+  outputColor: OutputColor
+  isBlackout: boolean
+  isLogoMode: boolean
+  transitionType: TransitionType
+  transitionDuration: number
+  logoScene: ScenePreset | null
+  logoDataUrl: string
+  logoVideoUrl: string
+  logoFitMode: MediaFit
+  logoIsBadge: boolean
+  showTestCard: boolean
+  activeOverlayIds: string[]
+  masterOverlaysEnabled: boolean
+  presets: ScenePreset[]
+  busRouting: BusRouting
+  liveWorshipState: LiveWorshipState | null
+  worshipThemes: WorshipTheme[]
+  secondaryOutputsConfig: Record<string, SecondaryOutputProfile>
+  customSlideTags: CustomSlideTag[]
+  streamTextThemes: StreamTextTheme[]
+  streamPipTemplates: PipTemplate[]
+  carouselActive: boolean
+  streamOutputConfig: StreamOutputConfig
+  mainNoticesState: MainNoticesState | null
+  stageControlState: StageControlState | null
+  countdownSync: { paused: boolean; elapsedSec: number }
+}
+
+/** The second console's texts; it sends no snapshot of its own. */
+export interface CompanionSyncWorship {
+  type: 'COMPANION_SYNC_WORSHIP'
+  liveWorshipState: LiveWorshipState | null
+  worshipThemes: WorshipTheme[]
+  worshipPlaylist: WorshipPlaylistEntry[]
+  songsDb: Song[] | null
+  freeTextsDb: Song[] | null
+}
+
+/** What the second console asks the main one to do. */
+export type CompanionCommand = { type: 'COMPANION_CMD' } & (
+  | { cmd: 'take_preset'; presetId: string; goLive: boolean }
+  | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[] }
+  | { cmd: 'set_master_overlays'; enabled: boolean }
+  | { cmd: 'clear_overlays' }
+)
+
+export interface RequestFullSync {
+  type: 'REQUEST_FULL_SYNC'
+}
+
+interface Playback {
+  elapsedSec: number
+  effectiveDur: number
+  remSec: number
+  progressPct: number
+  paused: boolean
+  loopItem: boolean
+  visualEnabled: boolean
+  vuLevel: number
+}
+
+/** How a picture stands in the frame. */
+export interface MediaPlacement {
+  scale: number
+  scaleX: number
+  scaleY: number
+  rot: number
+  posX: number
+  posY: number
+  fitMode: MediaFit
+}
+
+export interface VideoOnAir extends Playback, MediaPlacement {
+  type: 'VIDEO_SYNC'
+  active: true
+  name: string
+  url: string
+  currentTime: number
+  duration: number
+  audioEnabled: boolean
+  speed: number
+  /** A camera or a captured screen: its pictures travel as stills. */
+  isLiveStream?: boolean
+}
+
+export type VideoSync = VideoOnAir | { type: 'VIDEO_SYNC'; active: false; fadeOutMs?: number }
+
+export type AudioSync =
+  ({ type: 'AUDIO_SYNC'; active: true; name: string } & Playback) | { type: 'AUDIO_SYNC'; active: false }
+
+export type ImageSync =
+  | ({ type: 'IMAGE_SYNC'; active: true; url: string; name: string } & MediaPlacement)
+  | { type: 'IMAGE_SYNC'; active: false }
+
+export interface VuSync {
+  type: 'VU_SYNC'
+  vuLevel: number
+}
+
+export interface PresSync {
+  type: 'PRES_SYNC'
+  state: LivePresentationState | { active: false }
+}
+
+export type LiveFrameSync =
+  { type: 'LIVE_FRAME_SYNC'; active: true; name: string; frameUrl: string } | { type: 'LIVE_FRAME_SYNC'; active: false }
+
+export type LiveSyncMessage =
+  | StateUpdate
+  | CompanionSyncWorship
+  | CompanionCommand
+  | RequestFullSync
+  | VideoSync
+  | AudioSync
+  | ImageSync
+  | VuSync
+  | PresSync
+  | LiveFrameSync
