@@ -132,6 +132,8 @@ export async function openStore(name: string): Promise<Store> {
   try {
     for (const [key, text] of await database.readAll()) kept.set(key, text)
     for (const leaving of ['beforeunload', 'visibilitychange', 'pagehide']) addEventListener(leaving, writeDue)
+    // Unless it agrees to this, the browser may throw everything away when the disk runs full.
+    navigator.storage?.persist()
   } catch {
     windows.close()
     isHeld = true

@@ -87,3 +87,16 @@ test('writes are held until the page is loaded again', async () => {
   expect(await store.write({ folders: 'as it was' })).toBe(false)
   expect(await stored(name)).toEqual({ folders: 'from the backup' })
 })
+
+test('a store that could not be read is not written over', async () => {
+  const name = newName()
+  const { store, window } = await openWindow(name)
+  await store.write({ songs: 'all of them' })
+  ;(window as unknown as typeof globalThis).IDBFactory.prototype.open = () => {
+    throw new DOMException('unreadable', 'UnknownError')
+  }
+  const blind = await window.openStore(name)
+  expect(await blind.write({ songs: 'none' })).toBe(false)
+  expect(blind.trouble).toContain('No se pudieron leer')
+  expect(await stored(name)).toEqual({ songs: 'all of them' })
+})

@@ -32,6 +32,7 @@ const shared: { [F in StoredField]?: Topic } = {
   extAutomationRules: 'control',
   remoteBridgeConfig: 'control',
 }
+
 /** Notices on air here stay as they are; the others take the new texts. */
 const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
   ...taken,
