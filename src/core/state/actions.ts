@@ -1,20 +1,32 @@
 /**
- * What can be asked for by name: by a button, a key, a MIDI pad, a phone or a cue.
- * The module that knows how puts its function here when it loads; in a window without that module
- * the action is absent, and callers write `actions.flash?.()`.
+ * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
+ * asks of one that stands above it. Whoever knows how puts its function here when the page starts;
+ * in a window without that module the action is absent, and callers write `actions.flash?.()`.
  */
 export interface Actions {
   takePreviewToProgram: () => void
-  turnOffLogoModeIfActive: () => void
+  preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
   toggleLogo: () => void
   toggleBlackout: () => void
   flash: () => void
-  toggleOverlay: (id: string) => void
-  toggleMasterOverlays: () => void
+  toggleOverlay: (id: string, stacked?: boolean) => void
+  setMasterOverlays: (enabled: boolean) => void
   turnOffAllOverlays: () => void
-  preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
-  clearUnpinnedLiveImage: () => void
+
+  /** The background that goes on air with an overlay. */
+  linkedBackgroundOf: (overlayId: string) => string | undefined
+  /** Tells the operator something that stops what they asked for. */
+  showAlert: (text: string) => void
+
+  closeLiveWorshipSong: (options?: { skipLogo: boolean }) => void
   closeLivePresentation: (immediate?: boolean) => void
+  clearUnpinnedLiveImage: () => void
+  stopProgramVideo: () => void
+  stopFolderSlideshow: () => void
+  emitLiveProgramVideoSync: () => void
+  emitLiveProgramImageSync: () => void
+  emitLiveProgramAudioSync: () => void
+  emitLivePresentationSync: () => void
 }
 
 export const actions: Partial<Actions> = {}

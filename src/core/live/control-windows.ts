@@ -1,0 +1,85 @@
+import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#core/model/messages'
+import { actions } from '#core/state/actions'
+import { raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+import { broadcastState, onMessage } from './live-sync'
+import { setMasterOverlays, turnOffAllOverlays } from './overlays'
+import { takePreviewToProgram } from './take'
+
+/** Joins the other windows: the main console answers and obeys, the second one follows. */
+export function joinLiveSync(): void {
+  onMessage((message) => {
+    if (state.IS_COMPANION_CONTROL_WIN) {
+      if (message.type === 'STATE_UPDATE') mirror(message)
+    } else if (message.type === 'REQUEST_FULL_SYNC') {
+      answerFullSync()
+    } else if (message.type === 'COMPANION_CMD') {
+      obey(message)
+    } else if (message.type === 'COMPANION_SYNC_WORSHIP') {
+      takeOverWorship(message)
+    }
+  })
+}
+
+/** The whole state, and then what plays. */
+function answerFullSync(): void {
+  broadcastState()
+  if (state.isEventVideoOnAir) actions.emitLiveProgramVideoSync?.()
+  if (state.isEventImageOnAir) actions.emitLiveProgramImageSync?.()
+  if (state.isProgramAudioOnAir) actions.emitLiveProgramAudioSync?.()
+  if (state.livePresentationState.active) actions.emitLivePresentationSync?.()
+}
+
+function obey(command: CompanionCommand): void {
+  switch (command.cmd) {
+    case 'take_preset':
+      if (!command.presetId) return
+      actions.preparePresetInPreview?.(command.presetId, true)
+      if (command.goLive) takePreviewToProgram()
+      return
+    case 'toggle_overlay':
+      state.activeOverlayIds = command.activeOverlayIds ?? []
+      raise('overlays')
+      broadcastState()
+      return
+    case 'set_master_overlays':
+      setMasterOverlays(command.enabled)
+      return
+    case 'clear_overlays':
+      turnOffAllOverlays()
+  }
+}
+
+function takeOverWorship({ liveWorshipState, ...libraries }: CompanionSyncWorship): void {
+  const { songsDb, freeTextsDb, worshipPlaylist, worshipThemes } = libraries
+  if (songsDb) state.songsDb = songsDb
+  if (freeTextsDb) state.freeTextsDb = freeTextsDb
+  if (worshipPlaylist) state.worshipPlaylist = worshipPlaylist
+  if (worshipThemes) state.worshipThemes = worshipThemes
+
+  const wasActive = state.liveWorshipState.active
+  if (liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
+  if (!wasActive && state.liveWorshipState.active) {
+    actions.clearUnpinnedLiveImage?.()
+    actions.closeLivePresentation?.(false)
+  }
+  raise('worship', 'setlists')
+  broadcastState()
+}
+
+/** The second console shows what the main one has on air. */
+function mirror(update: StateUpdate): void {
+  const { programScene, presets, activeOverlayIds, masterOverlaysEnabled, isBlackout, isLogoMode, worshipThemes } =
+    update
+  Object.assign(state, {
+    programScene,
+    presets,
+    activeOverlayIds,
+    masterOverlaysEnabled,
+    isBlackout,
+    isLogoMode,
+    worshipThemes,
+  })
+  if (update.liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...update.liveWorshipState }
+  raise('onAir', 'presets', 'overlays', 'logo', 'worship', 'setlists')
+}

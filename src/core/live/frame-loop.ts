@@ -1,0 +1,96 @@
+import { type EndedFade, stepFades } from '#core/bus/fades'
+import { beginFrame } from '#core/bus/frame-pictures'
+import type { Ctx } from '#core/draw/drawing'
+import { state, type View } from '#core/state/state'
+
+export interface Moment {
+  /** The callback's time in milliseconds. */
+  now: number
+  /** Seconds of animation. */
+  time: number
+  /** When the work of this frame began. */
+  startedAt: number
+}
+
+/** One monitor: the canvas is looked up anew each time, since a screen may redraw it. */
+export interface Painter {
+  view: View
+  canvas: string
+  /** The size the canvas gets; without it the canvas keeps its own. */
+  size?: () => [w: number, h: number]
+  /** Also while the canvas is not laid out on the page. */
+  alsoHidden?: boolean
+  paint: (ctx: Ctx, w: number, h: number, time: number) => void
+}
+
+const FASTEST = 30
+const SILENCE = 100
+
+const painters: Painter[] = []
+const jobs: ((moment: Moment) => void)[] = []
+const fadeListeners: ((fade: EndedFade) => void)[] = []
+
+/** A monitor is drawn in every frame while its view is on screen. */
+export const addPainter = (...added: Painter[]): void => void painters.push(...added)
+
+/** Jobs run in every frame after the monitors, in the order in which they were added. */
+export const addFrameJob = (job: (moment: Moment) => void): void => void jobs.push(job)
+
+export const onFadeEnd = (listener: (fade: EndedFade) => void): void => void fadeListeners.push(listener)
+
+/** A failing monitor must not keep the picture from the hall. */
+function guarded(what: string, work: () => void): void {
+  try {
+    work()
+  } catch (error) {
+    console.error(`${what} failed in this frame:`, error)
+  }
+}
+
+function paintMonitor({ canvas: id, size, alsoHidden, paint }: Painter, time: number): void {
+  const canvas = document.getElementById(id) as HTMLCanvasElement | null
+  if (!canvas || (!alsoHidden && canvas.offsetParent === null)) return
+  const [w, h] = size?.() ?? [canvas.width, canvas.height]
+  if (canvas.width !== w) canvas.width = w
+  if (canvas.height !== h) canvas.height = h
+  const ctx = canvas.getContext('2d')
+  if (ctx) paint(ctx, w, h, time)
+}
+
+/** Renders a frame when one is due. Nothing is caught up: the next one is measured from this call. */
+export function renderFrame(now: number): void {
+  const interval = 1000 / Math.min(state.targetFPS || FASTEST, FASTEST)
+  const elapsed = now - state.lastFrameTime
+  if (elapsed < 0.9 * interval) return
+
+  const startedAt = performance.now()
+  state.lastFrameTime = now
+  state.simTime += elapsed / 1000
+  const time = state.simTime
+  for (const fade of stepFades(state, elapsed)) {
+    for (const listener of fadeListeners) guarded(`The end of the ${fade} fade`, () => listener(fade))
+  }
+  beginFrame()
+  for (const painter of painters) {
+    if (painter.view === state.activeView) guarded(painter.canvas, () => paintMonitor(painter, time))
+  }
+  for (const job of jobs) guarded('A job', () => job({ now, time, startedAt }))
+}
+
+let lastCallback = 0
+
+/** The frame callback: it asks for the next one first, so that no failure stops the loop. */
+export function mainLoop(now: number): void {
+  requestAnimationFrame(mainLoop)
+  lastCallback = now
+  renderFrame(now)
+}
+
+/** Runs for the life of the window, also while the system gives a covered or minimised window no callbacks. */
+export function startMainLoop(): void {
+  requestAnimationFrame(mainLoop)
+  setInterval(() => {
+    const now = performance.now()
+    if (now - lastCallback > SILENCE) renderFrame(now)
+  }, 1000 / FASTEST)
+}

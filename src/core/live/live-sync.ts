@@ -1,0 +1,81 @@
+import { countdownSeconds } from '#core/model/countdown'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#core/model/messages'
+import type { ShownState } from '#core/model/shown-state'
+import { getEffectiveProgramScene } from '#core/model/shown-state'
+import { state } from '#core/state/state'
+
+const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+
+export const post = (message: LiveSyncMessage): void => channel.postMessage(message)
+
+export function onMessage(listener: (message: LiveSyncMessage) => void): void {
+  channel.addEventListener('message', ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
+    if (data?.type) listener(data)
+  })
+}
+
+/** All that is on air, as plain data: addresses in place of pictures and players. */
+export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
+  const { logoSource: logo } = live
+  return {
+    type: 'STATE_UPDATE',
+    programScene: getEffectiveProgramScene(live),
+    masterWidth: live.masterWidth,
+    masterHeight: live.masterHeight,
+    screens: live.screens,
+    outputColor: live.outputColor,
+    isBlackout: live.isBlackout,
+    isLogoMode: live.isLogoMode,
+    transitionType: live.transitionType,
+    transitionDuration: live.transitionDuration,
+    logoScene: logo.type === 'preset' ? logo.scene : null,
+    logoDataUrl: logo.type === 'image' ? logo.url : '',
+    logoVideoUrl: logo.type === 'video' ? logo.url : '',
+    logoFitMode: logo.fitMode || 'contain',
+    logoIsBadge: Boolean(logo.isTransparentBadge),
+    showTestCard: live.showTestCard,
+    activeOverlayIds: live.activeOverlayIds,
+    masterOverlaysEnabled: live.masterOverlaysEnabled,
+    presets: live.presets,
+    busRouting: live.busRouting,
+    liveWorshipState: live.liveWorshipState,
+    worshipThemes: live.worshipThemes,
+    secondaryOutputsConfig: live.secondaryOutputsConfig,
+    customSlideTags: live.customSlideTags,
+    streamTextThemes: live.streamTextThemes,
+    streamPipTemplates: live.streamPipTemplates,
+    carouselActive: live.folderSlideshowState.active,
+    streamOutputConfig: live.streamOutputConfig,
+    mainNoticesState: live.mainNoticesState,
+    stageControlState: live.stageControlState,
+    countdownSync: { paused: live.countdownState.paused, elapsedSec: countdownSeconds(live) },
+  }
+}
+
+/** Tells every window what is on air. The second console has only its texts to tell. */
+export function broadcastState(): void {
+  if (!state.IS_COMPANION_CONTROL_WIN) {
+    post(snapshotOf(state))
+    return
+  }
+  post({
+    type: 'COMPANION_SYNC_WORSHIP',
+    liveWorshipState: state.liveWorshipState,
+    worshipThemes: state.worshipThemes,
+    worshipPlaylist: state.worshipPlaylist,
+    songsDb: state.songsDb,
+    freeTextsDb: state.freeTextsDb,
+  })
+}
+
+let isPending = false
+
+/** For sliders and colour drags: one broadcast a display frame, however many changes. */
+export function scheduleLightBroadcastState(): void {
+  if (isPending) return
+  isPending = true
+  requestAnimationFrame(() => {
+    isPending = false
+    broadcastState()
+  })
+}

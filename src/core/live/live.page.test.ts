@@ -1,0 +1,210 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { noLogo } from '#core/model/console-records'
+import { createBaseSolidLayer } from '#core/model/layer-factory'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#core/model/messages'
+import { nothingShown } from '#core/model/shown-state'
+import { actions } from '#core/state/actions'
+import { state } from '#core/state/state'
+import { joinLiveSync } from './control-windows'
+import { addFrameJob, addPainter, renderFrame } from './frame-loop'
+import { broadcastState, scheduleLightBroadcastState } from './live-sync'
+import { toggleBlackout, toggleLogo } from './master-toggles'
+import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
+import { switcher } from './switcher'
+import { takePreviewToProgram } from './take'
+
+/** Another window of the desk that listens. */
+const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+const heard: LiveSyncMessage[] = []
+otherWindow.onmessage = ({ data }) => heard.push(data)
+afterAll(() => otherWindow.close())
+
+const heardTypes = async () => {
+  await new Promise((resolve) => setTimeout(resolve, 30))
+  return heard.map((message) => message.type)
+}
+
+const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
+
+joinLiveSync()
+
+beforeEach(async () => {
+  // What the test before has posted is still on its way.
+  await heardTypes()
+  heard.length = 0
+  Object.assign(state, nothingShown(), {
+    presets: [scene('p'), scene('q'), { ...scene('ov1'), isOverlay: true }, { ...scene('ov2'), isOverlay: true }],
+    previewScene: scene('p'),
+    selectedPreviewPresetId: 'p',
+    programScene: scene('q'),
+    liveProgramPresetId: 'q',
+    IS_COMPANION_CONTROL_WIN: false,
+  })
+  Object.assign(switcher, { type: 'fade', milliseconds: '800' })
+  for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
+})
+
+test('a take swaps preview and program and tells the windows once', async () => {
+  takePreviewToProgram()
+  expect(state).toMatchObject({
+    programScene: scene('p'),
+    liveProgramPresetId: 'p',
+    previewScene: scene('q'),
+    selectedPreviewPresetId: 'q',
+    prevProgramScene: scene('q'),
+    programTransition: 0.001,
+  })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(heard[0]).toMatchObject({ programScene: scene('p'), transitionType: 'fade', transitionDuration: 800 })
+})
+
+test.each([
+  ['fade', '', 800],
+  ['fade', '0', 800],
+  ['push', '20', 50],
+  ['swipe', '3000', 3000],
+  ['cut', '3000', 0],
+] as const)('a %s of "%s" ms takes %d ms', (type, milliseconds, expected) => {
+  Object.assign(switcher, { type, milliseconds })
+  takePreviewToProgram()
+  expect(state.transitionDuration).toBe(expected)
+  expect(state.programTransition).toBe(type === 'cut' ? 1 : 0.001)
+})
+
+test('a take ends logo, blackout and the running video first', async () => {
+  const closeLivePresentation = vi.fn()
+  Object.assign(actions, { closeLivePresentation })
+  Object.assign(state, { isBlackout: true, isLogoMode: true, isEventVideoOnAir: true })
+  takePreviewToProgram()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'STATE_UPDATE'])
+  expect(heard[1]).toEqual({ type: 'VIDEO_SYNC', active: false })
+  expect(heard[2]).toMatchObject({ isBlackout: false, isLogoMode: false })
+  expect(closeLivePresentation).toHaveBeenCalledWith(false)
+})
+
+test('twenty changes in one display frame make one snapshot, built after the last', async () => {
+  for (let hue = 1; hue <= 20; hue++) {
+    state.outputColor = { ...state.outputColor, hue }
+    scheduleLightBroadcastState()
+  }
+  await new Promise((resolve) => requestAnimationFrame(resolve))
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(heard[0]).toMatchObject({ outputColor: { hue: 20 } })
+})
+
+test('the logo travels as addresses, the countdown as seconds', async () => {
+  state.logoSource = {
+    ...noLogo(),
+    type: 'image',
+    url: 'data:image/png,',
+    imageEl: new Image(),
+    isTransparentBadge: true,
+  }
+  state.countdownState = { paused: true, pausedElapsedSec: 75 }
+  broadcastState()
+  await heardTypes()
+  expect(heard[0]).toMatchObject({
+    logoDataUrl: 'data:image/png,',
+    logoVideoUrl: '',
+    logoScene: null,
+    logoIsBadge: true,
+    countdownSync: { paused: true, elapsedSec: 75 },
+  })
+})
+
+test('an overlay goes on air alone or stacked, and its linked background with it', async () => {
+  toggleOverlayLiveNow('ov1')
+  toggleOverlayLiveNow('ov2', true)
+  expect(state.activeOverlayIds).toEqual(['ov1', 'ov2'])
+  toggleOverlayLiveNow('ov2')
+  expect(state.activeOverlayIds).toEqual(['ov2'])
+  toggleOverlayLiveNow('ov2')
+  expect(state.activeOverlayIds).toEqual([])
+  expect(await heardTypes()).toEqual(Array(4).fill('STATE_UPDATE'))
+
+  const preparePresetInPreview = vi.fn()
+  Object.assign(actions, { linkedBackgroundOf: () => 'p', preparePresetInPreview })
+  toggleOverlayLiveNow('ov1')
+  expect(preparePresetInPreview).toHaveBeenCalledWith('p')
+  expect(state.liveProgramPresetId).toBe('p')
+})
+
+test('going to a logo that is not there tells the operator and changes nothing', async () => {
+  const showAlert = vi.fn()
+  Object.assign(actions, { showAlert })
+  toggleLogo()
+  expect(showAlert).toHaveBeenCalledOnce()
+  expect(state.isLogoMode).toBe(false)
+  expect(await heardTypes()).toEqual([])
+})
+
+test('the second console asks and never sends a snapshot', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  takePreviewToProgram()
+  toggleOverlayLiveNow('ov1')
+  setMasterOverlays(false)
+  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
+  expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
+  expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+})
+
+test('the main console answers a new window with the state and what plays, the second one stays silent', async () => {
+  const media = { emitLiveProgramVideoSync: vi.fn(), emitLivePresentationSync: vi.fn() }
+  Object.assign(actions, media)
+  state.isEventVideoOnAir = true
+  otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(media.emitLiveProgramVideoSync).toHaveBeenCalledOnce()
+  expect(media.emitLivePresentationSync).not.toHaveBeenCalled()
+
+  state.IS_COMPANION_CONTROL_WIN = true
+  otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+})
+
+test.each([
+  [30, 60, 30],
+  [24, 60, 20],
+  [60, 60, 30],
+  [30, 144, 28.8],
+])('%d chosen on a %d Hz display draws %d frames a second', (targetFPS, hertz, expected) => {
+  const frames = vi.fn()
+  addFrameJob(frames)
+  Object.assign(state, { targetFPS, lastFrameTime: 0, simTime: 0 })
+  for (let callback = 1; callback <= hertz * 5; callback++) renderFrame((callback * 1000) / hertz)
+  expect(frames.mock.calls.length / 5).toBeCloseTo(expected, 0)
+  expect(state.simTime).toBeCloseTo(5, 1)
+})
+
+test('a failing monitor keeps nothing from the others', () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  for (const id of ['broken', 'sound']) {
+    const canvas = document.createElement('canvas')
+    canvas.id = id
+    document.body.append(canvas)
+  }
+  const sound = vi.fn()
+  addPainter(
+    {
+      view: 'home',
+      canvas: 'broken',
+      paint: () => {
+        throw new Error('no picture')
+      },
+    },
+    { view: 'home', canvas: 'sound', size: () => [64, 36], paint: sound },
+    { view: 'setup', canvas: 'sound', paint: () => expect.unreachable() },
+  )
+  renderFrame(state.lastFrameTime + 40)
+  expect(sound).toHaveBeenCalledWith(expect.anything(), 64, 36, state.simTime)
+  expect(log).toHaveBeenCalled()
+  log.mockRestore()
+})
+
+test('blackout closes what is under it with its own fade', () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  toggleBlackout()
+  toggleBlackout()
+  expect(closeLiveWorshipSong).toHaveBeenCalledOnce()
+})

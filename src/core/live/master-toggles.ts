@@ -1,0 +1,71 @@
+import { actions } from '#core/state/actions'
+import { emitInternalEventForAutomation } from '#core/state/automation'
+import { raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+import { broadcastState } from './live-sync'
+import { readSwitcher } from './switcher'
+
+/** Ends logo mode and blackout because something else goes on air. */
+export function turnOffLogoModeIfActive(): void {
+  const { isLogoMode, isBlackout, logoSource } = state
+  if (!isLogoMode && !isBlackout) return
+  if (isLogoMode) {
+    state.isLogoMode = false
+    logoSource.videoEl?.pause()
+    emitInternalEventForAutomation('on_logo_off')
+  }
+  state.isBlackout = false
+  raise('logo')
+  broadcastState()
+}
+
+export function toggleBlackout(): void {
+  state.isBlackout = !state.isBlackout
+  readSwitcher()
+  if (state.isBlackout) {
+    actions.closeLiveWorshipSong?.()
+    actions.closeLivePresentation?.(false)
+  }
+  emitInternalEventForAutomation(state.isBlackout ? 'on_blackout_on' : 'on_blackout_off', { name: 'Blackout' })
+  raise('logo')
+  broadcastState()
+}
+
+export function toggleLogo(): void {
+  const { logoSource } = state
+  if (logoSource.type === 'none') {
+    actions.showAlert?.(
+      'Primero elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" de abajo a la derecha.',
+    )
+    return
+  }
+  state.isLogoMode = !state.isLogoMode
+  readSwitcher()
+  if (state.isLogoMode) clearForLogo()
+  emitInternalEventForAutomation(state.isLogoMode ? 'on_logo_on' : 'on_logo_off', { name: logoSource.label || 'Logo' })
+  if (logoSource.videoEl) {
+    if (state.isLogoMode) {
+      logoSource.videoEl.currentTime = 0
+      logoSource.videoEl.play().catch(() => {})
+    } else {
+      logoSource.videoEl.pause()
+    }
+  }
+  raise('logo')
+  broadcastState()
+}
+
+/** Texts, decks, videos, loose pictures and carousels go; program audio and overlays stay under the logo. */
+function clearForLogo(): void {
+  actions.closeLiveWorshipSong?.({ skipLogo: true })
+  actions.closeLivePresentation?.(false)
+  actions.stopProgramVideo?.()
+  actions.clearUnpinnedLiveImage?.()
+  actions.stopFolderSlideshow?.()
+}
+
+/** Nothing is broadcast: the flash lives in what the console itself draws. */
+export function flash(): void {
+  state.flashAlpha = 1
+  emitInternalEventForAutomation('on_flash', { name: state.flashStyle })
+}

@@ -1,0 +1,54 @@
+import { spreadStreamFormat } from '#core/bus/overlays'
+import { setCountdown } from '#core/model/countdown'
+import { actions } from '#core/state/actions'
+import { emitInternalEventForAutomation } from '#core/state/automation'
+import { raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+import { broadcastState, post } from './live-sync'
+import { readSwitcher } from './switcher'
+import { takePreviewToProgram } from './take'
+
+/**
+ * Switches an overlay on or off air. Alone it takes the place of all others; stacked it joins or leaves them.
+ * A background linked to it goes on air with it.
+ */
+export function toggleOverlayLiveNow(id: string, stackShift = false): void {
+  const overlay = state.presets.find((preset) => preset.id === id)
+  if (!overlay) return
+  readSwitcher()
+
+  const onAir = state.activeOverlayIds
+  const isTurnedOn = stackShift ? !onAir.includes(id) : !(onAir.length === 1 && onAir[0] === id)
+  if (stackShift) state.activeOverlayIds = isTurnedOn ? [...onAir, id] : onAir.filter((other) => other !== id)
+  else state.activeOverlayIds = isTurnedOn ? [id] : []
+
+  const background = isTurnedOn && actions.linkedBackgroundOf?.(id)
+  if (background) {
+    actions.preparePresetInPreview?.(background)
+    takePreviewToProgram()
+  }
+  spreadStreamFormat(overlay)
+  setCountdown(state, 0, false)
+  emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
+  raise('overlays')
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: id, activeOverlayIds: state.activeOverlayIds })
+  } else {
+    broadcastState()
+  }
+}
+
+/** The switch of all overlays: those on air stay marked and come back with it. */
+export function setMasterOverlays(enabled: boolean): void {
+  state.masterOverlaysEnabled = enabled
+  raise('overlays')
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master_overlays', enabled })
+  else broadcastState()
+}
+
+export function turnOffAllOverlays(): void {
+  state.activeOverlayIds = []
+  raise('overlays')
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
+  else broadcastState()
+}

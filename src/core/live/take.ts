@@ -1,0 +1,49 @@
+import { setCountdown } from '#core/model/countdown'
+import { cloneScene } from '#core/model/layer-factory'
+import { actions } from '#core/state/actions'
+import { emitInternalEventForAutomation } from '#core/state/automation'
+import { raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+import { broadcastState, post } from './live-sync'
+import { turnOffLogoModeIfActive } from './master-toggles'
+import { readSwitcher } from './switcher'
+
+/** A transition that runs, but has nothing to show yet. */
+const STARTED = 0.001
+
+/** Swaps preview and program with the transition chosen in the top bar. */
+export function takePreviewToProgram(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    post({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: state.selectedPreviewPresetId, goLive: true })
+  }
+  readSwitcher()
+  turnOffLogoModeIfActive()
+  if (state.isEventVideoOnAir) stopVideoAtOnce()
+  actions.clearUnpinnedLiveImage?.()
+  actions.closeLivePresentation?.(false)
+
+  const { programScene, liveProgramPresetId } = state
+  state.prevProgramScene = cloneScene(programScene)
+  state.programScene = cloneScene(state.previewScene)
+  state.liveProgramPresetId = state.selectedPreviewPresetId
+  state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
+  setCountdown(state, 0, false)
+  state.previewScene = cloneScene(programScene)
+  state.selectedPreviewPresetId = liveProgramPresetId
+  state.variantsFollow = 'program'
+
+  emitInternalEventForAutomation('on_take_preset', {
+    name: state.programScene.name || '',
+    id: state.liveProgramPresetId,
+  })
+  raise('onAir', 'preview')
+  broadcastState()
+}
+
+/** The new scene takes its place: no fade. */
+function stopVideoAtOnce(): void {
+  state.isEventVideoOnAir = false
+  state.programVideoEl?.pause()
+  post({ type: 'VIDEO_SYNC', active: false })
+  raise('playlist')
+}
