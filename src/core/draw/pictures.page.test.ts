@@ -9,10 +9,10 @@ const picture = (colour: string) => {
   return canvas.toDataURL()
 }
 
-test('a replaced picture is loaded anew', async () => {
+test('a replaced picture is loaded anew, while a copy of the layer still shows the first', async () => {
   const [first, second] = [picture('red'), picture('blue')]
   await vi.waitUntil(() => keptPicture('logo', first))
   expect(keptPicture('logo', second)).toBeUndefined()
-  await vi.waitUntil(() => keptPicture('logo', second))
-  expect(keptPicture('logo')?.src).toBe(second)
+  await vi.waitUntil(() => keptPicture('logo', first) && keptPicture('logo', second))
+  expect(keptPicture('logo', second)?.src).toBe(second)
 })

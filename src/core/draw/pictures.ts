@@ -1,12 +1,8 @@
 import { countLoad } from './loads'
 import { page } from './page'
 
-interface KeptPicture {
-  address: string
-  image: HTMLImageElement
-}
-
-const kept = new Map<string, KeptPicture>()
+/** By key, then by address: copies of a scene share the ids of their layers, yet may show different pictures at once. */
+const kept = new Map<string, Map<string, HTMLImageElement>>()
 
 export const isLoaded = (image: HTMLImageElement): boolean => image.complete && image.naturalWidth > 0
 
@@ -18,21 +14,22 @@ export function loadPicture(address: string): HTMLImageElement {
   return image
 }
 
-/**
- * The picture that a layer keeps under this key, or nothing while it loads.
- * A changed address loads the new picture; without an address a picture kept by hand still serves.
- */
-export function keptPicture(key: string, address?: string): HTMLImageElement | undefined {
-  let entry = kept.get(key)
-  if (address && entry?.address !== address) {
-    entry = { address, image: loadPicture(address) }
-    kept.set(key, entry)
-  }
-  return entry && isLoaded(entry.image) ? entry.image : undefined
+function picturesOf(key: string): Map<string, HTMLImageElement> {
+  const pictures = kept.get(key) ?? new Map<string, HTMLImageElement>()
+  kept.set(key, pictures)
+  return pictures
+}
+
+/** The picture that a layer keeps under this key, or nothing while it loads. Without an address only one kept by hand serves. */
+export function keptPicture(key: string, address = ''): HTMLImageElement | undefined {
+  const pictures = picturesOf(key)
+  const image = pictures.get(address)
+  if (!image && address) pictures.set(address, loadPicture(address))
+  return image && isLoaded(image) ? image : undefined
 }
 
 /** Keeps a picture that the operator has just chosen, beside the address that the record holds now. */
 export function keepPicture(key: string, image: HTMLImageElement, address = ''): void {
-  kept.set(key, { address, image })
+  picturesOf(key).set(address, image)
   countLoad()
 }
