@@ -4,6 +4,16 @@ import { createSurface, resetSurface, type Surface } from './surface'
 /** How much smaller a picture can be blurred without looking different. */
 const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 8 ? 4 : blur >= 2 ? 2 : 1)
 
+/** Gives the surface a reduced size and a frame of w to h to draw in. */
+function beginReduced(scratch: Surface, w: number, h: number, reduction: number): Ctx {
+  const { canvas, ctx } = scratch
+  resetSurface(scratch, Math.max(1, Math.round(w / reduction)), Math.max(1, Math.round(h / reduction)))
+  ctx.scale(canvas.width / w, canvas.height / h)
+  // Thin lines would flicker when only every fourth pixel counts.
+  ctx.imageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
+  return ctx
+}
+
 /**
  * Paints something blurred, at a smaller size where the blur allows it: without a graphics card that takes a fifth
  * of the time. `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
@@ -18,20 +28,40 @@ export function paintBlurred(
   paint: (ctx: Ctx) => void,
 ): HTMLCanvasElement {
   const reduction = reductionFor(blur)
-  const { canvas, ctx } = scratch
-  resetSurface(scratch, Math.max(1, Math.round(w / reduction)), Math.max(1, Math.round(h / reduction)))
+  const ctx = beginReduced(scratch, w, h, reduction)
   ctx.save()
-  ctx.scale(canvas.width / w, canvas.height / h)
-  // Thin lines would flicker when only every fourth pixel counts.
-  ctx.imageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
   ctx.filter = `blur(${blur / reduction}px) ${filters}`
   paint(ctx)
   ctx.restore()
-  return canvas
+  ctx.resetTransform()
+  return scratch.canvas
 }
 
 export const blurredCopy = (scratch: Surface, picture: HTMLCanvasElement, blur: number, filters = '') =>
   paintBlurred(scratch, picture.width, picture.height, blur, filters, (ctx) => ctx.drawImage(picture, 0, 0))
+
+let withEdges: Surface | undefined
+
+/**
+ * Blurs the frame that lies in the middle of a picture, with a margin around it. Where the margin is empty
+ * the frame goes on beyond its edge; it would darken there otherwise.
+ */
+export function blurredFrame(scratch: Surface, picture: HTMLCanvasElement, margin: number, blur: number) {
+  const w = picture.width - 2 * margin
+  const h = picture.height - 2 * margin
+  const reach = Math.ceil(3 * blur)
+  withEdges ??= createSurface(1, 1)
+  const ctx = beginReduced(withEdges, w + 2 * reach, h + 2 * reach, reductionFor(blur))
+  ctx.translate(reach, reach)
+  ctx.drawImage(picture, margin, margin, w, h, -reach, -reach, w + 2 * reach, h + 2 * reach)
+  ctx.clearRect(0, 0, w, h)
+  ctx.drawImage(picture, -margin, -margin)
+
+  const { canvas } = withEdges
+  return paintBlurred(scratch, w, h, blur, '', (on) =>
+    on.drawImage(canvas, -reach, -reach, w + 2 * reach, h + 2 * reach),
+  )
+}
 
 let half: Surface | undefined
 

@@ -1,8 +1,16 @@
+import { blurredCopy, blurredFrame, drawEnlarged } from '#core/draw/blur'
 import { usedColours } from '#core/draw/colours'
 import type { Ctx } from '#core/draw/drawing'
+import { getGlowSprite } from '#core/draw/glow-sprite'
+import { keptDrawing } from '#core/draw/kept-drawings'
+import { page } from '#core/draw/page'
+import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
+import { PALETTES } from '#core/model/palettes'
 import type { ScenePreset } from '#core/model/scene'
-import { dispatchLayerDraw } from './dispatch-layer'
+import { renderFrameVignette } from './frame-style'
+import { applyGlobalSceneTexture } from './global-texture'
+import { renderSingleLayerWithEffects } from './render-layer'
 
 export interface SceneOptions {
   /** Leaves out the layers for which it answers false; masks always apply. */
@@ -12,6 +20,9 @@ export interface SceneOptions {
   isStream?: boolean
 }
 
+const paletteOf = ({ palette }: Readonly<ScenePreset>): readonly string[] =>
+  palette ?? PALETTES[0]?.colors ?? ['#000000']
+
 /** Draws the whole scene over the surface. */
 export function renderSceneToContext(
   ctx: Ctx,
@@ -19,24 +30,103 @@ export function renderSceneToContext(
   h: number,
   scene: Readonly<ScenePreset>,
   time: number,
-  { layerFilter, transparent = false, isStream = false }: SceneOptions = {},
+  { layerFilter, withBrush = false, transparent = false, isStream = false }: SceneOptions = {},
 ): void {
+  page.sceneTarget = ctx.canvas
   ctx.save()
-  if (transparent) ctx.clearRect(0, 0, w, h)
-  else ctx.fillRect(0, 0, w, h)
-  const palette = usedColours(scene.palette ?? ['#020914', '#082f49', '#0369a1', '#bae6fd'], scene.paletteCount)
-  for (const layer of scene.layers) {
-    if (!layer.visible || layerFilter?.(layer) === false) continue
-    ctx.save()
-    ctx.globalAlpha = layer.opacity ?? 1
-    dispatchLayerDraw(ctx, w, h, layer, {
-      palette,
-      time,
-      speed: scene.speed ?? 1,
-      intensity: scene.intensity ?? 1,
-      isStream,
-    })
-    ctx.restore()
+  if (transparent) {
+    ctx.clearRect(0, 0, w, h)
+  } else {
+    ctx.fillStyle = '#000000'
+    ctx.fillRect(0, 0, w, h)
+  }
+
+  const { masterBlur = 0, masterGlow = 0, darkVig = 0 } = scene
+  if (masterBlur > 0 || masterGlow > 0) {
+    // Both work on the picture of all layers together.
+    const all = borrowSurface(w, h)
+    drawLayers(all.ctx, w, h, scene, time, isStream, layerFilter)
+    if (masterBlur > 0) drawBlurred(ctx, all.canvas, masterBlur)
+    else ctx.drawImage(all.canvas, 0, 0)
+    if (masterGlow > 0) addMasterGlow(ctx, all.canvas, masterGlow, masterBlur)
+    giveBack(all)
+  } else {
+    drawLayers(ctx, w, h, scene, time, isStream, layerFilter)
+  }
+
+  if (withBrush) drawBrush(ctx, w, h, paletteOf(scene)[3] ?? '#ffffff')
+  if (darkVig > 0) ctx.drawImage(darkEdge(w, h, darkVig), 0, 0)
+  applyGlobalSceneTexture(ctx, w, h, scene, time)
+  renderFrameVignette(ctx, w, h, scene.vignette)
+  ctx.restore()
+}
+
+/** The filter of brightness, contrast and saturation that the scene lays over each of its layers. */
+const gradeOf = ({ masterBright = 100, masterContrast = 100, masterSat = 100 }: Readonly<ScenePreset>): string =>
+  [
+    masterBright !== 100 && `brightness(${masterBright}%)`,
+    masterContrast !== 100 && `contrast(${masterContrast}%)`,
+    masterSat !== 100 && `saturate(${masterSat}%)`,
+  ]
+    .filter(Boolean)
+    .join(' ')
+
+function drawLayers(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  scene: Readonly<ScenePreset>,
+  time: number,
+  isStream: boolean,
+  layerFilter?: (layer: Layer) => boolean,
+): void {
+  const { layers = [], speed = 1, intensity = 1 } = scene
+  const moment = { palette: usedColours(paletteOf(scene), scene.paletteCount), time, speed, intensity, isStream }
+  const grade = gradeOf(scene)
+  const hasSolo = layers.some((layer) => layer.solo)
+  const shown = layers.filter((layer) => (hasSolo ? layer.solo : layer.visible))
+  shown.forEach((layer, index) => {
+    if (layer.isMask || layerFilter?.(layer) === false) return
+    const masksAbove = shown.slice(index + 1).filter(({ isMask }) => isMask)
+    renderSingleLayerWithEffects(ctx, w, h, layer, masksAbove, moment, grade)
+  })
+}
+
+let soft: Surface | undefined
+
+function drawBlurred(ctx: Ctx, picture: HTMLCanvasElement, blur: number): void {
+  soft ??= createSurface(1, 1)
+  drawEnlarged(ctx, blurredFrame(soft, picture, 0, blur), picture.width, picture.height)
+}
+
+function addMasterGlow(ctx: Ctx, picture: HTMLCanvasElement, glow: number, blurBefore: number): void {
+  soft ??= createSurface(1, 1)
+  const blur = Math.hypot(blurBefore, Math.max(6, 0.32 * glow))
+  const light = blurredCopy(soft, picture, blur, 'brightness(145%)')
+  ctx.save()
+  ctx.globalCompositeOperation = 'lighter'
+  ctx.globalAlpha = Math.min(0.95, glow / 95)
+  drawEnlarged(ctx, light, picture.width, picture.height)
+  ctx.restore()
+}
+
+function drawBrush(ctx: Ctx, w: number, h: number, paletteColour: string): void {
+  ctx.save()
+  for (const { nx, ny, r, usePal, color, opacity = 0.7, blend = 'screen' } of page.brushStrokes) {
+    const radius = (r / 1280) * w
+    ctx.globalAlpha = opacity
+    ctx.globalCompositeOperation = blend
+    const light = getGlowSprite(usePal ? paletteColour : color, 48)
+    ctx.drawImage(light, nx * w - radius, ny * h - radius, 2 * radius, 2 * radius)
   }
   ctx.restore()
 }
+
+const darkEdge = (w: number, h: number, strength: number): HTMLCanvasElement =>
+  keptDrawing(`dark edge ${strength}`, w, h, (ctx) => {
+    const edge = ctx.createRadialGradient(w / 2, h / 2, 0.25 * w, w / 2, h / 2, 0.72 * w)
+    edge.addColorStop(0, 'rgba(0,0,0,0)')
+    edge.addColorStop(1, `rgba(0,0,0,${strength})`)
+    ctx.fillStyle = edge
+    ctx.fillRect(0, 0, w, h)
+  })

@@ -1,0 +1,97 @@
+import { drawEnlarged, paintBlurred } from '#core/draw/blur'
+import type { Ctx } from '#core/draw/drawing'
+import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import { or } from '#core/model/fallback'
+import type { Layer } from '#core/model/layer'
+
+let soft: Surface | undefined
+
+/** Adds the layer's own light around it; answers the surface that now holds the layer. */
+export function addGlow(picture: Surface, { glow = 0, cat }: Readonly<Layer>): Surface {
+  const { width: w, height: h } = picture.canvas
+  const boost = cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1
+  // The blur counts in pixels of a picture of 0.38 the size.
+  const blur = (Math.max(2, Math.round(0.14 * glow)) * w) / Math.max(120, Math.round(0.38 * w))
+  soft ??= createSurface(1, 1)
+  const light = paintBlurred(soft, w, h, blur, 'brightness(175%)', (ctx) => ctx.drawImage(picture.canvas, 0, 0))
+  if (glow > 65) {
+    soft.ctx.globalCompositeOperation = 'lighter'
+    soft.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)
+    soft.ctx.drawImage(light, 0, 0)
+  }
+
+  // The light first: enlarging it is cheaper on an empty surface, and the sum is the same.
+  const lit = borrowSurface(w, h)
+  lit.ctx.globalAlpha = Math.min(1, (glow / 52) * boost)
+  drawEnlarged(lit.ctx, light, w, h)
+  lit.ctx.globalAlpha = 1
+  lit.ctx.globalCompositeOperation = 'lighter'
+  lit.ctx.drawImage(picture.canvas, 0, 0)
+  lit.ctx.globalCompositeOperation = 'source-over'
+  giveBack(picture)
+  return lit
+}
+
+/** Fades the layer out towards an oval edge. */
+export function fadeToOval({ ctx, canvas }: Surface, { layerVignette = 0, layerVignetteOval }: Readonly<Layer>): void {
+  const { width: w, height: h } = canvas
+  const oval = Math.max(0.05, or(layerVignetteOval, 1))
+  const outer = 0.65 * Math.min(w, h)
+  const fade = ctx.createRadialGradient(0, 0, outer * Math.max(0.05, 0.85 - 0.78 * layerVignette), 0, 0, outer)
+  fade.addColorStop(0, 'rgba(0,0,0,0)')
+  fade.addColorStop(1, 'rgba(0,0,0,1)')
+  ctx.save()
+  ctx.beginPath()
+  ctx.rect(0, 0, w, h)
+  ctx.translate(w / 2, h / 2)
+  ctx.scale(oval, 1 / Math.max(0.4, oval))
+  ctx.globalCompositeOperation = 'destination-out'
+  ctx.fillStyle = fade
+  ctx.fill()
+  ctx.restore()
+}
+
+export const isCropped = ({ cropL = 0, cropR = 0, cropT = 0, cropB = 0 }: Readonly<Layer>): boolean =>
+  cropL > 0 || cropR > 0 || cropT > 0 || cropB > 0
+
+/** Cuts the sides off, with a soft edge when the layer has one. */
+export function crop(
+  picture: Surface,
+  { cropL = 0, cropR = 0, cropT = 0, cropB = 0, cropFeather = 0 }: Readonly<Layer>,
+) {
+  const { width: w, height: h } = picture.canvas
+  const [left, top] = [cropL * w, cropT * h]
+  const width = Math.max(1, w - cropR * w - left)
+  const height = Math.max(1, h - cropB * h - top)
+  if (cropFeather <= 0) {
+    const { ctx } = picture
+    ctx.clearRect(0, 0, w, top)
+    ctx.clearRect(0, top + height, w, h)
+    ctx.clearRect(0, 0, left, h)
+    ctx.clearRect(left + width, 0, w, h)
+    return
+  }
+
+  soft ??= createSurface(1, 1)
+  const inset = cropFeather / 2
+  const kept = paintBlurred(soft, w, h, cropFeather, '', (ctx) =>
+    ctx.fillRect(left + inset, top + inset, Math.max(1, width - cropFeather), Math.max(1, height - cropFeather)),
+  )
+  keepUnder(picture, (ctx) => drawEnlarged(ctx, kept, w, h))
+}
+
+/** Keeps what lies under the mask. Cutting out its inverse takes a fraction of the time of "destination-in". */
+export function keepUnder({ canvas, ctx }: Surface, drawMask: (ctx: Ctx) => void): void {
+  const inverse = borrowSurface(canvas.width, canvas.height)
+  inverse.ctx.fillRect(0, 0, canvas.width, canvas.height)
+  inverse.ctx.globalCompositeOperation = 'destination-out'
+  drawMask(inverse.ctx)
+  cutOut(ctx, inverse.canvas)
+  giveBack(inverse)
+}
+
+export function cutOut(ctx: Ctx, mask: HTMLCanvasElement): void {
+  ctx.globalCompositeOperation = 'destination-out'
+  ctx.drawImage(mask, 0, 0)
+  ctx.globalCompositeOperation = 'source-over'
+}

@@ -1,0 +1,61 @@
+import { drawEnlarged, paintBlurred } from '#core/draw/blur'
+import type { Ctx } from '#core/draw/drawing'
+import { keptDrawing } from '#core/draw/kept-drawings'
+import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import type { Layer } from '#core/model/layer'
+import type { SceneMoment } from './dispatch-layer'
+import { cutOut, keepUnder } from './layer-effects'
+import { drawLayerPicture } from './layer-picture'
+import { standsStill } from './stands-still'
+import { stillKey } from './still-key'
+
+/** Lets a mask layer work on the picture below it. Only the shape that the mask draws counts. */
+export function applyMask(picture: Surface, mask: Readonly<Layer>, moment: SceneMoment): void {
+  const { width: w, height: h } = picture.canvas
+  const asMask = { ...moment, intensity: 1, isStream: false }
+  const drawMask = () => drawLayerPicture(mask, w, h, mask.blur ?? 0, asMask)
+  if (standsStill(mask, moment.speed)) {
+    const shape = keptDrawing(stillKey([mask], asMask), w, h, (ctx) => {
+      const drawn = drawMask()
+      ctx.drawImage(drawn.canvas, 0, 0)
+      giveBack(drawn)
+    })
+    maskWith(picture, mask, shape)
+  } else {
+    const drawn = drawMask()
+    maskWith(picture, mask, drawn.canvas)
+    giveBack(drawn)
+  }
+}
+
+function maskWith(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvasElement): void {
+  if (mask.maskEffectType === 'adjust') adjustInside(picture, mask, shape)
+  else if (mask.maskInvert) cutOut(picture.ctx, shape)
+  else keepUnder(picture, (ctx) => ctx.drawImage(shape, 0, 0))
+}
+
+let soft: Surface | undefined
+
+/** Inside the shape the layer shows a turned, enlarged and softened copy of itself over its own picture. */
+function adjustInside(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvasElement): void {
+  const { adjRot = 0, adjScale = 1.15, adjBlur = 0, adjGlow = 0 } = mask
+  const { width: w, height: h } = picture.canvas
+  const drawTurned = (ctx: Ctx) => {
+    ctx.translate(w / 2, h / 2)
+    ctx.rotate((adjRot * Math.PI) / 180)
+    ctx.scale(adjScale, adjScale)
+    ctx.drawImage(picture.canvas, -w / 2, -h / 2)
+  }
+
+  const adjusted = borrowSurface(w, h)
+  if (adjBlur > 0) {
+    soft ??= createSurface(1, 1)
+    drawEnlarged(adjusted.ctx, paintBlurred(soft, w, h, adjBlur, `brightness(${100 + adjGlow}%)`, drawTurned), w, h)
+  } else {
+    drawTurned(adjusted.ctx)
+    adjusted.ctx.resetTransform()
+  }
+  keepUnder(adjusted, (ctx) => ctx.drawImage(shape, 0, 0))
+  picture.ctx.drawImage(adjusted.canvas, 0, 0)
+  giveBack(adjusted)
+}

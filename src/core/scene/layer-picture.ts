@@ -1,0 +1,54 @@
+import { blurredFrame, drawEnlarged } from '#core/draw/blur'
+import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import type { Layer } from '#core/model/layer'
+import { dispatchLayerDraw, type SceneMoment } from './dispatch-layer'
+
+const reported = new Set<string>()
+
+/** Once for each fault: a layer that fails does so in every frame. */
+function reportFault(layer: Readonly<Layer>, error: unknown): void {
+  const text = `${layer.isMask ? 'Mask' : 'Layer'} render error: ${layer.type}`
+  const fault = `${text} ${error}`
+  if (reported.has(fault)) return
+  reported.add(fault)
+  console.warn(text, error)
+}
+
+let blurred: Surface | undefined
+
+/**
+ * The layer in a frame of its own, drawn sharp and then blurred once. A layer that fails shows what it had drawn.
+ * The surface is borrowed.
+ */
+export function drawLayerPicture(
+  layer: Readonly<Layer>,
+  w: number,
+  h: number,
+  blur: number,
+  moment: SceneMoment,
+): Surface {
+  const margin = Math.min(w, Math.ceil(3 * blur))
+  const sharp = borrowSurface(w + 2 * margin, h + 2 * margin)
+  let hasFailed = false
+  sharp.ctx.save()
+  sharp.ctx.translate(margin, margin)
+  try {
+    dispatchLayerDraw(sharp.ctx, w, h, layer, moment)
+  } catch (error) {
+    reportFault(layer, error)
+    hasFailed = true
+  }
+  sharp.ctx.restore()
+  if (blur <= 0 && !hasFailed) return sharp
+
+  // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
+  const picture = borrowSurface(w, h)
+  if (blur > 0) {
+    blurred ??= createSurface(1, 1)
+    drawEnlarged(picture.ctx, blurredFrame(blurred, sharp.canvas, margin, blur), w, h)
+  } else {
+    picture.ctx.drawImage(sharp.canvas, 0, 0)
+  }
+  giveBack(sharp)
+  return picture
+}
