@@ -22,6 +22,7 @@ export interface ProgramView {
   enabledLayers?: Readonly<Record<string, boolean>>
   /** The stream theme that is being designed. */
   forcedTheme?: StreamTextTheme
+  withoutNotices?: boolean
 }
 
 /** Text or an overlay this far faded in counts as activity for the background mask. */
@@ -69,7 +70,7 @@ export function renderProgramComposite(
   }
   if (live.liveWorshipState.active) programSteps.drawWorshipText?.(ctx, w, h, live, time, isStream)
   if (showsOverlays) drawOverlays(ctx, w, h, live, time, isStream, layerFilter)
-  programSteps.drawNotices?.(ctx, w, h, live, time, isStream)
+  if (!view.withoutNotices) programSteps.drawNotices?.(ctx, w, h, live, time, isStream)
 
   if (isStream) {
     programSteps.drawChannelLogo?.(ctx, w, h, live, time, isStream)

@@ -1,7 +1,8 @@
 import type { Ctx } from '#core/draw/drawing'
 import type { ShownState } from '#core/model/shown-state'
 import type { StreamMode, StreamTextTheme } from '#core/model/stream-records'
-import type { BackgroundMask } from '#core/model/text-theme'
+import type { BackgroundMask, WorshipTheme } from '#core/model/text-theme'
+import type { Slide } from '#core/model/worship-records'
 import type { PaintAt } from './moves'
 
 /** The shape inside which the background stays to be seen; lengths in percent of the frame. */
@@ -24,8 +25,19 @@ type Step = (ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, time: n
  */
 export interface ProgramSteps {
   drawWorshipText?: Step
+  /** One slide as the main output shows it. */
+  drawSlideText?: (
+    ctx: Ctx,
+    w: number,
+    h: number,
+    slide: Slide,
+    theme: WorshipTheme,
+    reference: string,
+    styleOverride: string,
+  ) => void
   drawPresentation?: Step
-  drawNotices?: Step
+  /** A settled notice is shown fully in, without its entrance. */
+  drawNotices?: (...frame: [...Parameters<Step>, isSettled?: boolean]) => void
   drawChannelLogo?: Step
   /** Puts media where the stream wants them: over all, in a small window, or nowhere. */
   drawInStreamLayout?: (
