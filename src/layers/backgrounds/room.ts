@@ -1,3 +1,11 @@
 import type { Drawing } from '#core/draw/drawing'
+import { archHall } from './arch-hall'
+import { squareRoom } from './square-room'
+import { steppedCorridor } from './stepped-corridor'
 
-export const room: Drawing = () => {}
+/** A room seen through its open front. */
+export const room: Drawing = (frame) => {
+  if (frame.layer.roomShape === 'arch') archHall(frame)
+  else if (frame.layer.roomShape === 'stepped_corridor') steppedCorridor(frame)
+  else squareRoom(frame)
+}
