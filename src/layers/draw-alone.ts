@@ -48,3 +48,22 @@ export function difference(a: ImageData, b: ImageData): { mean: number; most: nu
   })
   return { mean: sum / a.data.length, most }
 }
+
+/** The edges left, top, right and bottom of all pixels that are painted, or of those that `counts` picks. */
+export function paintedBounds(
+  { data, width, height }: ImageData,
+  counts = (_r: number, _g: number, _b: number, a: number) => a > 127,
+): number[] {
+  const bounds = [width, height, 0, 0]
+  for (let i = 0; i < data.length; i += 4) {
+    const [r = 0, g = 0, b = 0, a = 0] = data.subarray(i, i + 4)
+    if (!counts(r, g, b, a)) continue
+    const x = (i / 4) % width
+    const y = Math.floor(i / 4 / width)
+    bounds[0] = Math.min(bounds[0] ?? x, x)
+    bounds[1] = Math.min(bounds[1] ?? y, y)
+    bounds[2] = Math.max(bounds[2] ?? x, x + 1)
+    bounds[3] = Math.max(bounds[3] ?? y, y + 1)
+  }
+  return bounds
+}
