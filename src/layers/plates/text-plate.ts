@@ -1,3 +1,105 @@
-import type { Drawing } from '#core/draw/drawing'
+import type { Drawing, LayerFrame, Rect } from '#core/draw/drawing'
+import { page } from '#core/draw/page'
+import { clamp, or } from '#core/model/fallback'
+import type { Layer } from '#core/model/layer'
+import { drawItem } from './draw-item'
+import { drawSlot, placeSlot } from './image-slot'
+import { type LaidOutItem, layOutItem, type TextRoom } from './item-layout'
+import { itemsOf, linesOf } from './plate-items'
+import { blockMotion } from './plate-motion'
+import { drawStyledBox } from './styled-box'
 
-export const textPlate: Drawing = () => {}
+/** Texts and a countdown as one block, with a picture beside them and a card behind. */
+export const textPlate: Drawing = (frame) => {
+  if (!frame.isStream) return drawPlate(frame, false)
+
+  const { streamFormatMode, streamOverride } = frame.layer
+  const mode = streamFormatMode || (streamOverride?.enabled ? 'auto_zocalo' : 'full')
+  if (mode === 'main_only') return
+  const hasFormOfItsOwn = mode === 'auto_zocalo' || mode === 'corner_badge' || mode.startsWith('sth_')
+  if (hasFormOfItsOwn && page.drawStreamPlate) page.drawStreamPlate(frame, mode)
+  else drawPlate(frame, mode !== 'full')
+}
+
+function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
+  const { ctx, w, h, layer, time } = frame
+  const unit = h / 720
+  ctx.globalAlpha *= clamp(layer.opacity ?? 1, 0.05, 1)
+  moveBlock(frame)
+
+  const slotSide = layer.imgSide ?? 'right'
+  const safeWidth = Math.max(40, w - (2 * page.safeMargins.x * w) / 100)
+  const slotSize =
+    (inStreamLayout ? Math.min(0.18 * h, 0.14 * safeWidth) : Math.min(0.28 * h, 0.22 * safeWidth)) *
+    clamp(layer.imgScale ?? 1, 0.3, 2.2)
+  const hasCard = layer.blockBoxEnabled !== false
+  const cardPad = (layer.blockBoxPad ?? 26) * unit
+
+  const room: TextRoom = { w, h, unit, safeWidth, taken: hasCard ? cardPad : 0, shiftX: 0, shiftY: 0 }
+  if (layer.showQr && (slotSide === 'right' || slotSide === 'left')) {
+    room.taken += slotSize + 36 * unit
+    room.shiftX = ((slotSize + 22 * unit) / 2) * (slotSide === 'right' ? -1 : 1)
+  }
+  if (layer.showQr && slotSide === 'top') room.shiftY = (slotSize + 18 * unit) / 2
+
+  const items = itemsOf(layer, inStreamLayout)
+  const texts: LaidOutItem[] = []
+  linesOf(items).forEach((lines, index) => {
+    const item = items[index]
+    if (item && lines.length > 0) texts.push(layOutItem(ctx, room, item, lines, index, time))
+  })
+
+  let block = around(texts.map(({ bounds }) => bounds))
+  let slot: Rect | undefined
+  if (layer.showQr) {
+    slot = block?.w
+      ? placeSlot(block, slotSide, slotSize, 22 * unit)
+      : { x: (w - slotSize) / 2, y: (h - slotSize) / 2, w: slotSize, h: slotSize }
+    block = block?.w ? around([block, slot]) : slot
+  }
+
+  if (hasCard && block?.w) {
+    const isWide = layer.blockBoxMode === 'full_width' || (inStreamLayout && layer.streamOverride?.fullWidthBox)
+    const padY = 0.72 * cardPad
+    const across = isWide
+      ? { x: (page.safeMargins.x * w) / 100, w: safeWidth }
+      : { x: block.x - cardPad, w: block.w + 2 * cardPad }
+    drawStyledBox(ctx, { ...across, y: block.y - padY, h: block.h + 2 * padY }, cardStyle(layer, unit))
+  }
+  for (const text of texts) drawItem(ctx, text, frame.colour(3), unit)
+  if (slot) drawSlot(ctx, slot, layer, unit)
+}
+
+/** Places, sizes and moves the whole block about the middle of the frame. */
+function moveBlock({ ctx, w, h, layer, time }: LayerFrame): void {
+  const motion = blockMotion(layer.blockAnim, time)
+  const offsetX = (Number(layer.blockOffX) || 0) + motion.x
+  const offsetY = (Number(layer.blockOffY) || 0) + motion.y
+  const scale = clamp(layer.blockScale ?? 1, 0.35, 2.2) * motion.scale
+  ctx.translate(w / 2 + (offsetX * w) / 1280, h / 2 + (offsetY * h) / 720)
+  ctx.scale(scale, scale)
+  ctx.translate(-w / 2, -h / 2)
+}
+
+const cardStyle = (layer: Readonly<Layer>, unit: number) => ({
+  radius: (layer.blockBoxRadius ?? 18) * unit,
+  fill: or(layer.blockBoxColor, '#090c14'),
+  fillOpacity: layer.blockBoxOp ?? 0.86,
+  gradient: layer.blockBoxGrad ? { to: layer.blockBoxColor2, angle: layer.blockBoxGradAngle } : undefined,
+  shadow: (layer.blockBoxShadow ?? 18) * unit,
+  borderWidth: (layer.blockBorderW ?? 2) * unit,
+  borderColour: layer.blockBorderColor,
+  borderOpacity: layer.blockBorderOp ?? 0.95,
+  borderGlow: (layer.blockBorderGlow ?? 0) * unit,
+  decoration: layer.blockDecor,
+})
+
+/** The smallest rectangle around all of them. */
+function around(rects: readonly Rect[]): Rect | undefined {
+  if (rects.length === 0) return
+  const x = Math.min(...rects.map((rect) => rect.x))
+  const y = Math.min(...rects.map((rect) => rect.y))
+  const right = Math.max(...rects.map((rect) => rect.x + rect.w))
+  const bottom = Math.max(...rects.map((rect) => rect.y + rect.h))
+  return { x, y, w: right - x, h: bottom - y }
+}

@@ -1,0 +1,30 @@
+import { page } from '#core/draw/page'
+import { formatClockSeconds } from '#core/model/clock-text'
+import { or } from '#core/model/fallback'
+import type { Layer } from '#core/model/layer'
+import type { PlacaTextItem } from '#core/model/text-item'
+
+/** What a clock item reads now. All clocks of a window share one countdown. */
+export const countdownText = ({ clockSec, clockFormat }: Readonly<PlacaTextItem>): string =>
+  formatClockSeconds(or(clockSec, 300) - page.countdownSeconds(), clockFormat)
+
+/** The texts of a plate; the stream layout may bring its own, or move and resize the plate's. */
+export function itemsOf(layer: Readonly<Layer>, inStreamLayout: boolean): readonly PlacaTextItem[] {
+  const { textItems = [], streamOverride } = layer
+  if (!inStreamLayout) return textItems
+  if (streamOverride?.enabled && streamOverride.textItems?.length) return streamOverride.textItems
+  return textItems.map((item) =>
+    streamOverride?.enabled || item.streamSize || item.streamY !== undefined
+      ? { ...item, size: item.streamSize || item.size, x: item.streamX ?? item.x, y: item.streamY ?? item.y }
+      : item,
+  )
+}
+
+/** The lines that each item shows. Only the first clock of a plate counts; later ones show their text. */
+export function linesOf(items: readonly PlacaTextItem[]): string[][] {
+  const clock = items.find((item) => item.isClock)
+  return items.map((item) => {
+    const text = item === clock ? countdownText(item) : (item.text ?? '')
+    return (item.uppercase ? text.toUpperCase() : text).split('\n').filter((line) => line !== '')
+  })
+}
