@@ -1,3 +1,6 @@
+import { chance } from '#core/model/chance'
+import { page } from './page'
+
 /** A clip that is sent back just before its end never shows the gap of the decoder starting over. */
 const HEADROOM = 0.045
 
@@ -15,3 +18,37 @@ export function seek(video: HTMLVideoElement, seconds: number): void {
 }
 
 export const hasFrame = (video: HTMLVideoElement): boolean => video.readyState >= 2 && !video.seeking
+
+/** Videos that no picture has asked for during so many milliseconds rest: decoding them would slow down those on air. */
+const REST_AFTER = 3000
+
+const loops = new Map<string, { video: HTMLVideoElement; askedForAt: number }>()
+let isWatching = false
+
+function restUnseen(): void {
+  const playing = [...loops.values()].filter(({ video }) => !video.paused)
+  for (const { video, askedForAt } of playing) {
+    if (chance.monotonic() - askedForAt >= REST_AFTER) video.pause()
+  }
+  isWatching = playing.length > 0
+  if (isWatching) setTimeout(restUnseen, REST_AFTER)
+}
+
+/** The running video of this address, one for all layers that show it. Ask for it with every frame. */
+export function runningLoop(address: string): HTMLVideoElement {
+  let loop = loops.get(address)
+  if (!loop) {
+    const video = document.createElement('video')
+    Object.assign(video, { loop: true, muted: true, playsInline: true, disablePictureInPicture: true })
+    video.src = page.mediaAddress(address)
+    loop = { video, askedForAt: 0 }
+    loops.set(address, loop)
+  }
+  loop.askedForAt = chance.monotonic()
+  if (loop.video.paused) loop.video.play().catch(() => {})
+  if (!isWatching) {
+    isWatching = true
+    setTimeout(restUnseen, REST_AFTER)
+  }
+  return loop.video
+}

@@ -1,0 +1,15 @@
+// Measures the desk without a graphics card: `npm run bench`, or `npm run bench -- scenes` for one of the measurements.
+// Each file in scripts/bench is one: it exports `title` and `measure`, which answers rows for a table and a summary.
+import { readdirSync } from 'node:fs'
+
+const folder = new URL('./bench/', import.meta.url)
+const wanted = process.argv.slice(2)
+const names = readdirSync(folder).map((file) => file.replace('.js', ''))
+
+for (const name of names.filter((each) => wanted.length === 0 || wanted.includes(each))) {
+  const { title, measure } = await import(new URL(`${name}.js`, folder).href)
+  console.log(`\n${title}`)
+  const { rows, summary } = await measure()
+  console.table(rows)
+  if (summary) console.log(summary)
+}
