@@ -1,19 +1,9 @@
 import type { Ctx } from '#core/draw/drawing'
+import { filmGrain, paintGrain } from '#core/draw/grain'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import type { ScenePreset, SceneTexture } from '#core/model/scene'
 
 const TILE = 180
-
-/** The same grain in every window: a fixed number between 0 and 1 for each pixel. */
-function paintGrain(ctx: Ctx, seed: number, pixel: (value: number) => [grey: number, alpha: number]): void {
-  const image = ctx.createImageData(TILE, TILE)
-  for (let i = 0; i < image.data.length; i += 4) {
-    const scattered = Math.sin(i * 12.9898 + seed) * 43758.5453
-    const [grey, alpha] = pixel(scattered - Math.floor(scattered))
-    image.data.set([grey, grey, grey, alpha], i)
-  }
-  ctx.putImageData(image, 0, 0)
-}
 
 function paintLines(ctx: Ctx, colour: string, first: number, step: number, thickness: number): void {
   ctx.fillStyle = colour
@@ -21,8 +11,7 @@ function paintLines(ctx: Ctx, colour: string, first: number, step: number, thick
 }
 
 const paintTexture: Partial<Record<SceneTexture, (ctx: Ctx) => void>> = {
-  film_grain: (ctx) =>
-    paintGrain(ctx, 78.233, (value) => [value > 0.5 ? 255 : 0, Math.round(Math.abs(value - 0.5) * 215)]),
+  film_grain: (ctx) => paintGrain(ctx, 78.233, filmGrain(215)),
   fine_noise: (ctx) => paintGrain(ctx, 19.19, (value) => [Math.round(value * 255), 140]),
   scanlines: (ctx) => {
     paintLines(ctx, 'rgba(0,0,0,0.68)', 0, 4, 2)
