@@ -1,1 +1,4 @@
-document.body.textContent = 'Zolva VJ Studio'
+import '#styles/console.css'
+import { boot } from '#console/boot'
+
+boot()

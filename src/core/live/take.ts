@@ -36,7 +36,7 @@ export function takePreviewToProgram(): void {
     name: state.programScene.name || '',
     id: state.liveProgramPresetId,
   })
-  raise('onAir', 'preview')
+  raise('onAir', 'preview', 'variants')
   broadcastState()
 }
 

@@ -1,8 +1,12 @@
 /** What screens can listen for. Whoever changes something raises its topic and knows no screen. */
 export type Topic =
+  /** The view on screen. */
+  | 'view'
   | 'presets'
   | 'folders'
   | 'preview'
+  /** The scene whose six variants are offered. */
+  | 'variants'
   | 'onAir'
   | 'overlays'
   | 'bank'
@@ -19,6 +23,7 @@ export type Topic =
   | 'editor'
   | 'control'
   | 'storage'
+  | 'status'
 
 type Listener = () => void
 

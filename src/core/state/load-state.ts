@@ -22,9 +22,10 @@ const loadConsole = (stored: Stored) => ({
   lastFrameTime: chance.monotonic(),
   perfRenderScale: readNumber(stored, storedKeys.perfRenderScale) ?? 1,
   homeCenterSubTab: 'presets' as 'presets' | 'media' | 'presentations',
+  homeRightCtxMode: 'presets' as 'presets' | 'media' | 'worship',
   previewScreenCrop: false,
-  /** Whose six variants are offered. */
-  variantsFollow: 'program' as 'preview' | 'program',
+  /** Whose six variants are offered; at start the program's, before anything was taken. */
+  variantsFollow: 'start' as 'start' | 'preview' | 'program',
 })
 
 const startEditor = () => ({

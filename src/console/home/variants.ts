@@ -1,0 +1,80 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { ref } from 'lit-html/directives/ref.js'
+import { keepDrawn } from '#console/keep-drawn'
+import { showThumbnail } from '#console/thumbnails'
+import { isClosedVideoPresetScene } from '#core/model/closed-video'
+import { cloneScene } from '#core/model/layer-factory'
+import type { ScenePreset } from '#core/model/scene'
+import { buildVariantsForScene } from '#core/model/variants'
+import { on, raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+
+const THUMBNAIL_TIME = 2.2
+
+let base: ScenePreset
+let variants: ScenePreset[] = []
+
+/** The scene on program as it is stored, since what is on air may be a variant itself. */
+const storedProgram = () =>
+  state.presets.find((preset) => preset.id === state.liveProgramPresetId) ?? state.programScene
+
+/** While a variant stands in preview, its scene stays the base and takes over the new colours. */
+function preparedBase(): ScenePreset {
+  const { previewScene } = state
+  return previewScene.variantName ? { ...base, palette: previewScene.palette } : previewScene
+}
+
+function rebuild(): void {
+  base = state.variantsFollow === 'preview' ? preparedBase() : storedProgram()
+  variants = isClosedVideoPresetScene(base) ? [] : buildVariantsForScene(base)
+}
+
+/** Prepares a variant in the colours of the preview, and with it the scene that it belongs to. */
+function pick(index: number): void {
+  const variant = variants[index]
+  if (!variant) return
+  state.activeVariantIdx = index
+  const palette = [...(state.previewScene.palette ?? [])]
+  state.previewScene = cloneScene({ ...variant, palette })
+  if (state.variantsFollow !== 'preview') state.selectedPreviewPresetId = state.liveProgramPresetId
+  raise('preview')
+}
+
+const title = () => {
+  const name = base.name.slice(0, 18)
+  if (state.variantsFollow === 'preview') return `6 Variantes (Previo: ${name})`
+  return state.variantsFollow === 'program' ? `6 Variantes (En VIVO: ${name})` : '6 Variantes (Siguiendo a VIVO)'
+}
+
+const card = (variant: ScenePreset, index: number) => html`
+  <button
+    class=${classMap({ 'variant-card': true, active: index === state.activeVariantIdx })}
+    aria-pressed=${index === state.activeVariantIdx}
+    @click=${() => pick(index)}
+  >
+    <canvas
+      width="200"
+      height="112"
+      ${ref((canvas) => canvas && showThumbnail(canvas as HTMLCanvasElement, { scene: variant, time: THUMBNAIL_TIME }))}
+    ></canvas>
+    <span>${variant.variantName}</span>
+  </button>
+`
+
+const strip = () => html`
+  <div class="section-head">
+    <h2 id="variantsTrackingTitle">${title()}</h2>
+    <span id="activeVariantLabel">${variants[state.activeVariantIdx]?.variantName ?? ''}</span>
+  </div>
+  <div class="variants-grid" id="variantsGrid">${variants.map(card)}</div>
+`
+
+export function mountVariants(root: HTMLElement): void {
+  on('variants', rebuild)
+  rebuild()
+  keepDrawn(root, ['variants', 'preview'], () => {
+    root.hidden = variants.length === 0
+    return strip()
+  })
+}
