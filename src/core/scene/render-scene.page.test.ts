@@ -85,11 +85,11 @@ test.each<[string, Partial<ScenePreset>, Seen[]]>([
   ],
   [
     'a soft edge lies around the cut',
-    { layers: [solid('#ffffff', { cropL: 0.5, cropFeather: 40 })] },
+    { layers: [solid('#ffffff', { cropL: 0.5, cropFeather: 20 })] },
     [
-      [[60, 90], black],
-      [[180, 90], grey],
-      [[240, 90], white],
+      [[100, 90], black],
+      [[170, 90], grey],
+      [[235, 90], white],
     ],
   ],
   [

@@ -33,25 +33,29 @@ export function renderSceneToContext(
   { layerFilter, withBrush = false, transparent = false, isStream = false }: SceneOptions = {},
 ): void {
   page.sceneTarget = ctx.canvas
-  ctx.save()
-  if (transparent) {
-    ctx.clearRect(0, 0, w, h)
-  } else {
-    ctx.fillStyle = '#000000'
-    ctx.fillRect(0, 0, w, h)
+  const { masterBlur = 0, masterGlow = 0, darkVig = 0 } = scene
+  const drawPicture = (on: Ctx) => {
+    if (transparent) {
+      on.clearRect(0, 0, w, h)
+    } else {
+      on.fillStyle = '#000000'
+      on.fillRect(0, 0, w, h)
+    }
+    drawLayers(on, w, h, scene, time, isStream, layerFilter)
   }
 
-  const { masterBlur = 0, masterGlow = 0, darkVig = 0 } = scene
+  ctx.save()
   if (masterBlur > 0 || masterGlow > 0) {
     // Both work on the picture of all layers together.
     const all = borrowSurface(w, h)
-    drawLayers(all.ctx, w, h, scene, time, isStream, layerFilter)
+    drawPicture(all.ctx)
+    ctx.clearRect(0, 0, w, h)
     if (masterBlur > 0) drawBlurred(ctx, all.canvas, masterBlur)
     else ctx.drawImage(all.canvas, 0, 0)
     if (masterGlow > 0) addMasterGlow(ctx, all.canvas, masterGlow, masterBlur)
     giveBack(all)
   } else {
-    drawLayers(ctx, w, h, scene, time, isStream, layerFilter)
+    drawPicture(ctx)
   }
 
   if (withBrush) drawBrush(ctx, w, h, paletteOf(scene)[3] ?? '#ffffff')
