@@ -2,7 +2,8 @@ import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#core/
 import { actions } from '#core/state/actions'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
-import { broadcastState, onMessage } from './live-sync'
+import { store } from '#core/state/store'
+import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
 import { setMasterOverlays, turnOffAllOverlays } from './overlays'
 import { takePreviewToProgram } from './take'
 
@@ -19,6 +20,11 @@ export function joinLiveSync(): void {
       takeOverWorship(message)
     }
   })
+  // The second console may have stored a scene that is on air.
+  store.onChange((_keys, elsewhere) => {
+    if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
+  })
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'REQUEST_FULL_SYNC' })
 }
 
 /** The whole state, and then what plays. */
