@@ -13,9 +13,11 @@ export const videoLoop: Drawing = (frame) => {
   const { w, layer } = frame
   const source = layer.loopId ? page.loopSource?.(layer.loopId) : undefined
   const address = source?.url || layer.loopUrl
+  // The layer's own frame may be half as wide as the picture it goes to.
+  const width = page.sceneTarget?.width ?? w
   const isHovered = page.hoveredCard !== undefined && page.hoveredCard === page.sceneTarget
 
-  if (address && (w > THUMBNAIL_WIDTH || isHovered)) {
+  if (address && (width > THUMBNAIL_WIDTH || isHovered)) {
     const video = runningLoop(address)
     wrapBeforeEnd(video, layer.trimIn)
     if (hasFrame(video)) {

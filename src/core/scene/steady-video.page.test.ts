@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest'
+import { createSurface } from '#core/draw/surface'
+import { recordTestClip } from '#core/draw/test-clip'
+import { drawVideoWithZeroGlitchCache } from './steady-video'
+
+test('a video that jumps keeps showing its last frame, at any size', async () => {
+  const video = document.createElement('video')
+  const redAt = (w: number, h: number) => {
+    const { ctx } = createSurface(w, h)
+    const hasDrawn = drawVideoWithZeroGlitchCache(ctx, w, h, video, {}, 'logo')
+    return [hasDrawn, (ctx.getImageData(w / 2, h / 2, 1, 1).data[0] ?? 0) > 200]
+  }
+  expect(redAt(64, 36)).toEqual([false, false])
+
+  video.src = await recordTestClip()
+  await vi.waitUntil(() => redAt(64, 36)[0])
+  expect(redAt(64, 36)).toEqual([true, true])
+
+  Object.defineProperty(video, 'seeking', { value: true })
+  expect(redAt(320, 180)).toEqual([true, true])
+})

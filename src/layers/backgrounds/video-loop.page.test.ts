@@ -1,0 +1,64 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { runningLoop } from '#core/draw/looping-video'
+import { page } from '#core/draw/page'
+import { createSurface } from '#core/draw/surface'
+import { recordTestClip } from '#core/draw/test-clip'
+import type { Layer } from '#core/model/layer'
+import { drawAlone, pixelAt } from '#layers/draw-alone'
+import { videoLoop } from './video-loop'
+
+const green = createSurface(16, 9)
+green.ctx.fillStyle = '#00ff00'
+green.ctx.fillRect(0, 0, 16, 9)
+const poster = green.canvas.toDataURL()
+
+let clip = ''
+beforeAll(async () => {
+  clip = await recordTestClip()
+})
+afterEach(() => Object.assign(page, { sceneTarget: undefined, hoveredCard: undefined, loopSource: undefined }))
+
+const seen = (w: number, fields: Partial<Layer>) => {
+  const [r = 0, g = 0] = pixelAt(drawAlone(videoLoop, fields, { w, h: 200 }), w / 2, 100)
+  return r > 200 ? 'video' : g > 200 ? 'poster' : 'note'
+}
+
+test('a thumbnail shows the poster and starts nothing, until the pointer is on it', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
+  const layer = { loopUrl: clip, thumbDataUrl: poster }
+  page.sceneTarget = createSurface(320, 180).canvas
+  await vi.waitUntil(() => seen(320, layer) === 'poster')
+  expect(play).not.toHaveBeenCalled()
+
+  page.hoveredCard = page.sceneTarget
+  await vi.waitUntil(() => seen(320, layer) === 'video')
+  page.hoveredCard = undefined
+  expect(seen(320, layer)).toBe('poster')
+})
+
+test('a blurred loop runs in a monitor, though its own frame is small', async () => {
+  page.sceneTarget = createSurface(640, 360).canvas
+  await vi.waitUntil(() => seen(320, { loopUrl: clip }) === 'video')
+})
+
+test('the media bank names the clip; without one there is a note', async () => {
+  page.loopSource = (id) => (id === 'known' ? { url: clip } : undefined)
+  await vi.waitUntil(() => seen(640, { loopId: 'known' }) === 'video')
+  expect(seen(640, { loopId: 'gone' })).toBe('note')
+})
+
+test.each([
+  ['speed', { speed: 9 }, 5, { playbackRate: 4, currentTime: 5 }],
+  ['no speed', { speed: 0 }, 5, { playbackRate: 1, currentTime: 5 }],
+  ['a part that begins later', { trimIn: 0.6 }, 5, { playbackRate: 1, currentTime: 6 }],
+  ['a part that ended', { trimOut: 0.4 }, 5, { playbackRate: 1, currentTime: 0 }],
+  ['a part without length', { trimIn: 0.6, trimOut: 0.6 }, 5, { playbackRate: 1, currentTime: 5 }],
+])('the layer steers its clip: %s', (name, fields, currentTime, expected) => {
+  const address = `data:video/webm,${name}`
+  const video = runningLoop(address)
+  for (const [key, value] of Object.entries({ readyState: 4, duration: 10, seeking: false, currentTime })) {
+    Object.defineProperty(video, key, { value, writable: true })
+  }
+  drawAlone(videoLoop, { loopUrl: address, ...fields }, { w: 640, h: 360 })
+  expect(video).toMatchObject(expected)
+})
