@@ -1,3 +1,35 @@
-import type { Drawing } from '#core/draw/drawing'
+import type { Drawing, LayerFrame } from '#core/draw/drawing'
+import { radians, wrap } from '#core/model/fallback'
 
-export const gradient: Drawing = () => {}
+const STOPS = 16
+
+function geometry({ ctx, w, h, layer, time, overscan }: LayerFrame, cycles: number, shift: number): CanvasGradient {
+  const angle = radians(layer.gradAngle ?? 45)
+  if (layer.gradType === 'radial') {
+    const x = w * (0.5 + 0.15 * Math.sin(0.6 * time))
+    const y = h * (0.5 + 0.15 * Math.cos(0.5 * time))
+    return ctx.createRadialGradient(x, y, 0, w / 2, h / 2, (0.85 * Math.max(w, h)) / cycles)
+  }
+  if (layer.gradType === 'conic' && 'createConicGradient' in ctx) {
+    return ctx.createConicGradient(angle + 2 * Math.PI * shift, w / 2, h / 2)
+  }
+  const reach = (0.5 * Math.hypot(overscan.w, overscan.h)) / cycles
+  const [dx, dy] = [reach * Math.cos(angle), reach * Math.sin(angle)]
+  return ctx.createLinearGradient(w / 2 - dx, h / 2 - dy, w / 2 + dx, h / 2 + dy)
+}
+
+/** The layer's colours as a ramp that travels: straight, from a wandering centre, around it, or there and back. */
+export const gradient: Drawing = (frame) => {
+  const { ctx, layer, time, overscan, ramp } = frame
+  const cycles = Math.max(0.2, layer.rampScale ?? 1)
+  const shift = (0.25 * (layer.rampShift ?? 1) * time) % 1
+
+  const fill = geometry(frame, cycles, shift)
+  for (let stop = 0; stop <= STOPS; stop++) {
+    const position = (stop / STOPS) * cycles + shift
+    const thereAndBack = Math.abs(wrap(2 * position, 2) - 1)
+    fill.addColorStop(stop / STOPS, ramp(layer.gradType === 'mirror' ? thereAndBack : position))
+  }
+  ctx.fillStyle = fill
+  ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+}
