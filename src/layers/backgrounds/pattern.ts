@@ -1,3 +1,91 @@
-import type { Drawing } from '#core/draw/drawing'
+import { applyDepthOfField } from '#core/draw/depth-of-field'
+import type { Drawing, LayerFrame } from '#core/draw/drawing'
+import { withStops } from '#core/draw/gradient'
+import { keptPicture } from '#core/draw/pictures'
+import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { or, radians, wrap } from '#core/model/fallback'
+import { getProceduralPattern } from './pattern-tiles'
 
-export const pattern: Drawing = () => {}
+/** Moves the surface so that what is drawn in the frame lies in a plane, tilted, turned and brought nearer. */
+function tiltPlane({ ctx, w, h, layer, time }: LayerFrame): void {
+  const pitch = radians(layer.patRotX ?? 0)
+  const yaw = radians(layer.patRotY ?? 0)
+  const zoom = layer.patPosZ ?? 1
+  ctx.translate(w / 2, h / 2)
+  ctx.scale(zoom, zoom)
+  ctx.rotate(radians((layer.patRotZ ?? 0) + (layer.autoRotSpeed ?? 0) * time))
+  ctx.transform(
+    Math.max(0.25, Math.cos(yaw)),
+    0.35 * Math.sin(pitch),
+    0.45 * Math.sin(yaw),
+    Math.max(0.25, Math.cos(pitch)),
+    0,
+    0,
+  )
+  ctx.translate(-w / 2, -h / 2)
+}
+
+let reduced: Surface | undefined
+
+/** A small tile is reduced once before it fills the plane: its lines stay even, and filling takes a third of the time. */
+function atSize(tile: HTMLCanvasElement | HTMLImageElement, size: number): HTMLCanvasElement | HTMLImageElement {
+  if (size >= tile.width) return tile
+  reduced ??= createSurface(1, 1)
+  resetSurface(reduced, size, size)
+  reduced.ctx.imageSmoothingQuality = 'medium'
+  reduced.ctx.drawImage(tile, 0, 0, size, size)
+  return reduced.canvas
+}
+
+function fillWithTiles({ ctx, w, h, layer, time }: LayerFrame): void {
+  const name = or(layer.patPreset, 'hexagons')
+  const size = Math.max(1, Math.round(w / or(layer.patTile, 2.5)))
+  const tile = atSize((name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name), size)
+
+  const drift = (layer.patDrift ?? 0.4) * time
+  const circling = layer.noiseSpeed ?? 0
+  const sway = circling > 0 ? 0.5 * size : 0
+  const x = wrap(45 * drift + sway * Math.sin(circling * time), size)
+  const y = wrap(25 * drift + sway * Math.cos(0.8 * circling * time), size)
+
+  const tiles = ctx.createPattern(tile, 'repeat')
+  if (!tiles) return
+  tiles.setTransform(
+    new DOMMatrix().translate(Math.floor(x), Math.floor(y)).scale(size / tile.width, size / tile.height),
+  )
+  ctx.fillStyle = tiles
+  // Far enough for a distant plane seen at a slant.
+  const reach = 4 * Math.max(w, h)
+  ctx.fillRect(w / 2 - reach, h / 2 - reach, 2 * reach, 2 * reach)
+}
+
+/** A tile repeated over a plane that drifts and turns, tinted with the layer's colours. */
+export const pattern: Drawing = (frame) => {
+  const { ctx, w, h, layer, overscan, colour } = frame
+  ctx.save()
+  tiltPlane(frame)
+  fillWithTiles(frame)
+  ctx.restore()
+
+  const tint = layer.tintBlend ?? 0.6
+  if (tint > 0) {
+    ctx.save()
+    ctx.globalCompositeOperation = 'multiply'
+    ctx.globalAlpha = tint
+    ctx.fillStyle = colour(2)
+    ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+    ctx.restore()
+  }
+
+  applyDepthOfField(frame)
+
+  const vignette = layer.patVignette ?? 0
+  if (vignette > 0.01) {
+    ctx.fillStyle = withStops(
+      ctx.createRadialGradient(w / 2, h / 2, 0.18 * w, w / 2, h / 2, 0.68 * w),
+      [0, 'transparent'],
+      [1, `rgba(0,0,0,${vignette})`],
+    )
+    ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+  }
+}
