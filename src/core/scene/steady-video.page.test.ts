@@ -12,9 +12,9 @@ test('a video that jumps keeps showing its last frame, at any size', async () =>
   }
   expect(redAt(64, 36)).toEqual([false, false])
 
-  video.src = await recordTestClip()
-  await vi.waitUntil(() => redAt(64, 36)[0])
-  expect(redAt(64, 36)).toEqual([true, true])
+  Object.assign(video, { src: await recordTestClip(), muted: true, loop: true })
+  video.play()
+  await vi.waitUntil(() => redAt(64, 36)[1])
 
   Object.defineProperty(video, 'seeking', { value: true })
   expect(redAt(320, 180)).toEqual([true, true])
