@@ -1,0 +1,40 @@
+import type { Drawing } from '#core/draw/drawing'
+import { withStops } from '#core/draw/gradient'
+import { reliefRings, ringPath } from './relief-rings'
+
+/** Soft round waves with a bright core. */
+export const sonicRipples: Drawing = (frame) => {
+  const { ctx, layer, time, colour } = frame
+  const rings = reliefRings(frame, 0.5)
+  const { x, y, ringWidth } = rings
+  const lightAngle = ((layer.lightAngle ?? -65) * Math.PI) / 180
+  const offset = 0.16 * ringWidth * (layer.reliefDepth ?? 1)
+  const [litX, litY] = [x + offset * Math.cos(lightAngle), y + offset * Math.sin(lightAngle)]
+  const core = ringWidth * (0.65 + 0.12 * Math.sin(4 * time))
+
+  for (const position of rings.positions) {
+    const outer = position * ringWidth
+    if (outer < core) continue
+    const inner = Math.max(0, outer - 1.08 * ringWidth)
+    ctx.fillStyle = withStops(
+      ctx.createRadialGradient(litX, litY, 0.85 * inner, x, y, outer),
+      [0, colour(0)],
+      [0.28, colour(1)],
+      [0.56, colour(3)],
+      [0.82, colour(2)],
+      [1, colour(0)],
+    )
+    ringPath(frame, rings, inner - 2, outer)
+    ctx.fill()
+  }
+
+  ctx.fillStyle = withStops(
+    ctx.createRadialGradient(x - 0.15 * core, y - 0.15 * core, 0.06 * core, x, y, core),
+    [0, colour(0)],
+    [0.22, '#ffffff'],
+    [0.6, colour(2)],
+    [1, colour(0)],
+  )
+  ringPath(frame, rings, 0, core)
+  ctx.fill()
+}
