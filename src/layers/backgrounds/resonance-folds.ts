@@ -1,3 +1,48 @@
 import type { Drawing } from '#core/draw/drawing'
+import { withStops } from '#core/draw/gradient'
+import { or } from '#core/model/fallback'
+import { elementAlpha, vary } from './elements'
 
-export const resonanceFolds: Drawing = () => {}
+/** The first of the later folds under which this one no longer shows, if there is one. */
+function hiddenUnder(alphas: readonly number[], fold: number): number | undefined {
+  let shows = 1
+  for (let over = fold + 1; over < alphas.length; over++) {
+    shows *= 1 - (alphas[over] ?? 0)
+    if (shows < 1 / 256) return over
+  }
+  return undefined
+}
+
+/** Soft folds with wavy tops, each lying over the one above it. */
+export const resonanceFolds: Drawing = (frame) => {
+  const { ctx, h, layer, time, overscan, colour } = frame
+  const count = or(layer.folds, 16)
+  const pitch = overscan.h / count
+  const height = layer.waveAmp ?? 55
+  const warp = layer.warpDistort ?? 1.2
+  const right = overscan.x + overscan.w
+
+  const baseOf = (fold: number) => h / 2 + (fold - count / 2) * pitch * (layer.foldSpacing ?? 1)
+  const alphas = Array.from({ length: count }, (_, fold) =>
+    elementAlpha(frame, 0.78 * vary.alpha(17 * fold, layer.randOpacity ?? 0.2)),
+  )
+  for (const [fold, alpha] of alphas.entries()) {
+    const base = baseOf(fold)
+    const hidden = hiddenUnder(alphas, fold)
+    const bottom = hidden === undefined ? overscan.y + overscan.h : baseOf(hidden) + 1.45 * height
+    ctx.beginPath()
+    ctx.moveTo(overscan.x, bottom)
+    for (let x = overscan.x; x <= right; x += 28) {
+      const wave = Math.sin(0.008 * warp * x + 1.3 * time + 0.6 * fold) + 0.45 * Math.cos(0.018 * x - time + fold)
+      ctx.lineTo(x, base + height * wave)
+    }
+    ctx.lineTo(right, bottom)
+    ctx.globalAlpha = alpha
+    ctx.fillStyle = withStops(
+      ctx.createLinearGradient(0, base - height, 0, base + 1.4 * pitch * (layer.foldThickness ?? 1.2)),
+      [0, colour(fold)],
+      [1, colour(0)],
+    )
+    ctx.fill()
+  }
+}
