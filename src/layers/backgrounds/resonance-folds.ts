@@ -20,7 +20,7 @@ export const resonanceFolds: Drawing = (frame) => {
   const pitch = overscan.h / count
   const height = layer.waveAmp ?? 55
   const warp = layer.warpDistort ?? 1.2
-  const right = overscan.x + overscan.w
+  const [right, bottom] = [overscan.x + overscan.w, overscan.y + overscan.h]
 
   const baseOf = (fold: number) => h / 2 + (fold - count / 2) * pitch * (layer.foldSpacing ?? 1)
   const alphas = Array.from({ length: count }, (_, fold) =>
@@ -29,14 +29,14 @@ export const resonanceFolds: Drawing = (frame) => {
   for (const [fold, alpha] of alphas.entries()) {
     const base = baseOf(fold)
     const hidden = hiddenUnder(alphas, fold)
-    const bottom = hidden === undefined ? overscan.y + overscan.h : baseOf(hidden) + 1.45 * height
+    const end = hidden === undefined ? bottom : Math.min(bottom, baseOf(hidden) + 1.45 * height)
     ctx.beginPath()
-    ctx.moveTo(overscan.x, bottom)
+    ctx.moveTo(overscan.x, end)
     for (let x = overscan.x; x <= right; x += 28) {
       const wave = Math.sin(0.008 * warp * x + 1.3 * time + 0.6 * fold) + 0.45 * Math.cos(0.018 * x - time + fold)
       ctx.lineTo(x, base + height * wave)
     }
-    ctx.lineTo(right, bottom)
+    ctx.lineTo(right, end)
     ctx.globalAlpha = alpha
     ctx.fillStyle = withStops(
       ctx.createLinearGradient(0, base - height, 0, base + 1.4 * pitch * (layer.foldThickness ?? 1.2)),
