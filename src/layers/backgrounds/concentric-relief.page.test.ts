@@ -134,6 +134,16 @@ test('rings reach the far side of the frame from a centre outside it', () => {
   expect(Math.max(...farSide)).toBeGreaterThan(150)
 })
 
+test('rings go on where a moved layer uncovers more than its frame', () => {
+  const moved: Drawing = (frame) => {
+    frame.ctx.translate(160, 0)
+    concentricRelief(frame)
+  }
+  const picture = drawAlone(moved, { ringCount: 18 })
+  const uncovered = Array.from({ length: 150 }, (_, x) => pixelAt(picture, x, 90)[0] ?? 0)
+  expect(Math.max(...uncovered)).toBeGreaterThan(150)
+})
+
 test('grain drifts 97 pixels a second across and 61 down, over the whole frame', () => {
   const onGrey: Drawing = (frame) => {
     frame.ctx.fillStyle = '#808080'

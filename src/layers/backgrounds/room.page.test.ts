@@ -40,6 +40,18 @@ test('the light turns with the time when asked, and is back after a full turn', 
   expect(difference(at(0, false), at(3, false)).most).toBe(0)
 })
 
+test.each([190, 204, 215])('the end of the arch has no hard edge in light from %i°', (lightAngle) => {
+  const picture = drawAlone(room, { roomShape: 'arch', lightAngle }, { w: 640, h: 360 })
+  const along = [...Array(60).keys()]
+  for (const line of [
+    along.map((i) => pixelAt(picture, 290 + i, 170)),
+    along.map((i) => pixelAt(picture, 320, 140 + i)),
+  ]) {
+    const steps = line.slice(1).map(([grey = 0], i) => Math.abs(grey - (line[i]?.[0] ?? 0)))
+    expect(Math.max(...steps)).toBeLessThan(5)
+  }
+})
+
 /** The corridor as whole rectangles, one over the other. */
 const rectangles: Drawing = ({ ctx, w, h, time, colour }) => {
   ctx.strokeStyle = 'rgba(0,0,0,0.48)'
