@@ -2,7 +2,7 @@ import type { Ctx } from './drawing'
 import { createSurface, resetSurface, type Surface } from './surface'
 
 /** How much smaller a picture can be blurred without looking different. */
-const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 8 ? 4 : blur >= 2 ? 2 : 1)
+const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 8 ? 4 : 2)
 
 /** Gives the surface a reduced size and a frame of w to h to draw in. */
 function beginReduced(scratch: Surface, w: number, h: number, reduction: number): Ctx {
@@ -15,8 +15,8 @@ function beginReduced(scratch: Surface, w: number, h: number, reduction: number)
 }
 
 /**
- * Paints something blurred, at a smaller size where the blur allows it: without a graphics card that takes a fifth
- * of the time. `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
+ * Paints something blurred, at a smaller size: without a graphics card that takes a fifth of the time.
+ * `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
  * Further filters, such as a brightness, may follow the blur. Draw the answered picture enlarged.
  */
 export function paintBlurred(
@@ -26,11 +26,13 @@ export function paintBlurred(
   blur: number,
   filters: string,
   paint: (ctx: Ctx) => void,
+  reduction = reductionFor(blur),
 ): HTMLCanvasElement {
-  const reduction = reductionFor(blur)
   const ctx = beginReduced(scratch, w, h, reduction)
+  // Reducing and enlarging alone soften by half a reduced pixel.
+  const blurLeft = Math.sqrt(Math.max(0, (blur / reduction) ** 2 - 0.25))
   ctx.save()
-  ctx.filter = `blur(${blur / reduction}px) ${filters}`
+  ctx.filter = [blurLeft > 0.2 && `blur(${blurLeft}px)`, filters].filter(Boolean).join(' ') || 'none'
   paint(ctx)
   ctx.restore()
   ctx.resetTransform()
@@ -50,17 +52,19 @@ export function blurredFrame(scratch: Surface, picture: HTMLCanvasElement, margi
   const w = picture.width - 2 * margin
   const h = picture.height - 2 * margin
   const reach = Math.ceil(3 * blur)
+  const [wide, high] = [w + 2 * reach, h + 2 * reach]
   withEdges ??= createSurface(1, 1)
-  const ctx = beginReduced(withEdges, w + 2 * reach, h + 2 * reach, reductionFor(blur))
-  ctx.translate(reach, reach)
-  ctx.drawImage(picture, margin, margin, w, h, -reach, -reach, w + 2 * reach, h + 2 * reach)
-  ctx.clearRect(0, 0, w, h)
-  ctx.drawImage(picture, -margin, -margin)
-
   const { canvas } = withEdges
-  return paintBlurred(scratch, w, h, blur, '', (on) =>
-    on.drawImage(canvas, -reach, -reach, w + 2 * reach, h + 2 * reach),
-  )
+  const ctx = beginReduced(withEdges, wide, high, reductionFor(blur))
+  ctx.drawImage(picture, reach - margin, reach - margin)
+  ctx.rect(0, 0, wide, high)
+  ctx.rect(reach, reach, w, h)
+  ctx.clip('evenodd')
+  ctx.globalCompositeOperation = 'destination-over'
+  const [unitX, unitY] = [canvas.width / wide, canvas.height / high]
+  ctx.drawImage(canvas, reach * unitX, reach * unitY, w * unitX, h * unitY, 0, 0, wide, high)
+
+  return paintBlurred(scratch, w, h, blur, '', (on) => on.drawImage(canvas, -reach, -reach, wide, high))
 }
 
 let half: Surface | undefined
@@ -76,8 +80,13 @@ export function drawEnlarged(ctx: Ctx, copy: HTMLCanvasElement, w: number, h: nu
   }
   half ??= createSurface(1, 1)
   resetSurface(half, Math.ceil(w / 2), Math.ceil(h / 2))
+  const alpha = ctx.globalAlpha
+  // Here it costs a quarter of what it would cost below.
+  half.ctx.globalAlpha = alpha
   half.ctx.drawImage(copy, 0, 0, half.canvas.width, half.canvas.height)
+  ctx.globalAlpha = 1
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(half.canvas, 0, 0, w, h)
   ctx.imageSmoothingEnabled = true
+  ctx.globalAlpha = alpha
 }

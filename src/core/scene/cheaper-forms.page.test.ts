@@ -89,7 +89,7 @@ test.each([1, 3, 5, 12, 40])('a layer blurred by %d', (blur) => {
   add(blurred, plain(figure), `blur(${blur}px)`)
   const apart = difference(asScene({ layers: [{ ...figure, blur }] }), onBlack(blurred))
   expect(apart.mean).toBeLessThan(1)
-  expect(apart.most).toBeLessThan(32)
+  expect(apart.most).toBeLessThan(40)
 })
 
 test('a scene with a master glow', () => {

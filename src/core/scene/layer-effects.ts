@@ -13,7 +13,15 @@ export function addGlow(picture: Surface, { glow = 0, cat }: Readonly<Layer>): S
   // The blur counts in pixels of a picture of 0.38 the size.
   const blur = (Math.max(2, Math.round(0.14 * glow)) * w) / Math.max(120, Math.round(0.38 * w))
   soft ??= createSurface(1, 1)
-  const light = paintBlurred(soft, w, h, blur, 'brightness(175%)', (ctx) => ctx.drawImage(picture.canvas, 0, 0))
+  const light = paintBlurred(
+    soft,
+    w,
+    h,
+    blur,
+    'brightness(175%)',
+    (ctx) => ctx.drawImage(picture.canvas, 0, 0),
+    blur < 16 ? 4 : 8,
+  )
   if (glow > 65) {
     soft.ctx.globalCompositeOperation = 'lighter'
     soft.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)
