@@ -213,6 +213,7 @@ export const themes: ScenePreset[] = [
         name: 'Placa Ofrendas + QR',
         glow: 12,
         showQr: true,
+        blockOffX: 150,
         textItems: [
           {
             id: 't1',
