@@ -1,3 +1,16 @@
+import { applyDepthOfField } from '#core/draw/depth-of-field'
 import type { Drawing } from '#core/draw/drawing'
+import { keptPicture } from '#core/draw/pictures'
+import { or } from '#core/model/fallback'
+import { renderFlagHardwareGPU } from './flag/cloth'
+import { getFlagTexture } from './flag/painted-flag'
+import { drawFlagSlices } from './flag/slices'
 
-export const flagMesh: Drawing = () => {}
+/** A flag, or the operator's own picture, as a cloth in the wind. */
+export const flagMesh: Drawing = (frame) => {
+  const { layer } = frame
+  const ownPicture = layer.countryCode === 'CUSTOM' ? keptPicture(layer.id) : undefined
+  const picture = ownPicture ?? getFlagTexture(or(layer.countryCode, 'AR'))
+  if (!renderFlagHardwareGPU(frame, picture)) drawFlagSlices(frame, picture)
+  applyDepthOfField(frame)
+}

@@ -1,0 +1,165 @@
+import type { LayerFrame } from '#core/draw/drawing'
+import { clamp, or } from '#core/model/fallback'
+import { fragmentShader, vertexShader } from './cloth-shaders'
+
+/** The cloth on the graphics interface. All flags of the window share it, one after another. */
+interface ClothGL {
+  gl: WebGLRenderingContext
+  program: WebGLProgram
+  /** Columns of the mesh that the buffer holds now. */
+  columns: number
+  vertexCount: number
+  textures: WeakMap<TexImageSource, WebGLTexture>
+}
+
+const floatsPerVertex = 7
+
+/** Two triangles a cell; each corner carries its place, its mark and the centre of its triangle. */
+export function clothMesh(columns: number, rows: number): Float32Array {
+  const mesh = new Float32Array(columns * rows * 6 * floatsPerVertex)
+  let end = 0
+  const triangle = (...corners: [u: number, v: number][]) => {
+    const centre = [0, 1].map((axis) => corners.reduce((sum, corner) => sum + (corner[axis] ?? 0), 0) / 3)
+    corners.forEach((corner, i) => {
+      mesh.set([...corner, i === 0 ? 1 : 0, i === 1 ? 1 : 0, i === 2 ? 1 : 0, ...centre], end)
+      end += floatsPerVertex
+    })
+  }
+  for (let r = 0; r < rows; r++) {
+    for (let c = 0; c < columns; c++) {
+      const [left, right, top, bottom] = [c / columns, (c + 1) / columns, r / rows, (r + 1) / rows]
+      triangle([left, top], [right, top], [left, bottom])
+      triangle([right, top], [right, bottom], [left, bottom])
+    }
+  }
+  return mesh
+}
+
+function compile(gl: WebGLRenderingContext, type: number, source: string): WebGLShader {
+  const shader = gl.createShader(type)
+  if (!shader) throw new Error('The graphics interface makes no shader')
+  gl.shaderSource(shader, source)
+  gl.compileShader(shader)
+  if (!gl.getShaderParameter(shader, gl.COMPILE_STATUS)) throw new Error(gl.getShaderInfoLog(shader) ?? '')
+  return shader
+}
+
+function setUp(gl: WebGLRenderingContext): ClothGL {
+  const program = gl.createProgram()
+  gl.attachShader(program, compile(gl, gl.VERTEX_SHADER, vertexShader))
+  gl.attachShader(program, compile(gl, gl.FRAGMENT_SHADER, fragmentShader))
+  gl.linkProgram(program)
+  if (!gl.getProgramParameter(program, gl.LINK_STATUS)) throw new Error(gl.getProgramInfoLog(program) ?? '')
+  gl.useProgram(program)
+  gl.enable(gl.DEPTH_TEST)
+
+  gl.bindBuffer(gl.ARRAY_BUFFER, gl.createBuffer())
+  for (const [name, size, offset] of [
+    ['knot', 2, 0],
+    ['corner', 3, 2],
+    ['centre', 2, 5],
+  ] as const) {
+    const location = gl.getAttribLocation(program, name)
+    gl.enableVertexAttribArray(location)
+    gl.vertexAttribPointer(location, size, gl.FLOAT, false, 4 * floatsPerVertex, 4 * offset)
+  }
+  return { gl, program, columns: 0, vertexCount: 0, textures: new WeakMap() }
+}
+
+function trySetUp(gl: WebGLRenderingContext): ClothGL | null {
+  try {
+    return setUp(gl)
+  } catch (error) {
+    console.warn('Flags are drawn without the graphics interface:', error)
+    return null
+  }
+}
+
+let state: ClothGL | null | undefined
+
+/** The cloth of this window, or nothing where the graphics interface does not serve. */
+export function getFlagWebGLState(): ClothGL | null {
+  if (state !== undefined) return state
+  const canvas = document.createElement('canvas')
+  const gl = canvas.getContext('webgl')
+  state = gl && trySetUp(gl)
+  if (gl) {
+    // A lost context comes back only to those who ask for it.
+    canvas.addEventListener('webglcontextlost', (event) => event.preventDefault())
+    canvas.addEventListener('webglcontextrestored', () => {
+      state = trySetUp(gl)
+    })
+  }
+  return state
+}
+
+function useMesh(cloth: ClothGL, columns: number): void {
+  if (cloth.columns === columns) return
+  const { gl } = cloth
+  const mesh = clothMesh(columns, Math.max(6, Math.round(0.62 * columns)))
+  gl.bufferData(gl.ARRAY_BUFFER, mesh, gl.STATIC_DRAW)
+  cloth.columns = columns
+  cloth.vertexCount = mesh.length / floatsPerVertex
+}
+
+const isPowerOfTwo = (size: number): boolean => Math.log2(size) % 1 === 0
+
+function useTexture({ gl, textures }: ClothGL, picture: HTMLCanvasElement | HTMLImageElement): void {
+  const known = textures.get(picture)
+  if (known) {
+    gl.bindTexture(gl.TEXTURE_2D, known)
+    return
+  }
+  const texture = gl.createTexture()
+  gl.bindTexture(gl.TEXTURE_2D, texture)
+  gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, picture)
+  if (isPowerOfTwo(picture.width) && isPowerOfTwo(picture.height)) {
+    gl.generateMipmap(gl.TEXTURE_2D)
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR_MIPMAP_LINEAR)
+  } else {
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE)
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE)
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR)
+  }
+  textures.set(picture, texture)
+}
+
+const radians = (degrees: number): number => (degrees * Math.PI) / 180
+
+/** Draws the cloth with its light; false when the graphics interface is not there, and nothing is drawn. */
+export function renderFlagHardwareGPU(frame: LayerFrame, picture: HTMLCanvasElement | HTMLImageElement): boolean {
+  const cloth = getFlagWebGLState()
+  if (!cloth || cloth.gl.isContextLost()) return false
+
+  const { ctx, w, h, layer, time } = frame
+  const { gl, program } = cloth
+  const { canvas } = gl
+  if (canvas.width !== w || canvas.height !== h) Object.assign(canvas, { width: w, height: h })
+  gl.viewport(0, 0, w, h)
+  gl.clear(gl.COLOR_BUFFER_BIT | gl.DEPTH_BUFFER_BIT)
+  useMesh(cloth, clamp(Math.round(or(layer.polyCols, 32)), 8, 80))
+  useTexture(cloth, picture)
+
+  const set = (name: string, value: number) => gl.uniform1f(gl.getUniformLocation(program, name), value)
+  const blown = time * (layer.windSpeed ?? 1.2)
+  // The phases stay small, or the waves would jerk after some hours.
+  gl.uniform2f(gl.getUniformLocation(program, 'wind'), (2.8 * blown) % (2 * Math.PI), (1.9 * blown) % (2 * Math.PI))
+  gl.uniform3f(
+    gl.getUniformLocation(program, 'turn'),
+    radians(layer.rotX ?? 14),
+    radians(layer.rotY ?? -18),
+    radians(layer.rotZ ?? 0),
+  )
+  set('amplitude', (layer.waveHeight ?? 1.15) * 0.22)
+  set('aspect', w / Math.max(1, h))
+  set('facets', layer.flatPolys === false ? 0 : 1)
+  set('gloss', layer.specIntensity ?? 1.05)
+  set('shadow', layer.flagShadow ?? 0.65)
+  set('brightness', (layer.flagBright ?? 100) / 100)
+  set('contrast', (layer.flagContrast ?? 108) / 100)
+  set('grid', layer.showGrid ? 1 : 0)
+
+  gl.drawArrays(gl.TRIANGLES, 0, cloth.vertexCount)
+  ctx.drawImage(canvas, 0, 0, w, h)
+  return true
+}
