@@ -19,6 +19,9 @@ const blankPage = {
   },
 }
 
+/** The browser complains that it draws without a graphics card, which is what these pages are for. */
+const isAboutMissingCard = (/** @type {string} */ text) => /GL Driver Message|software WebGL/.test(text)
+
 /**
  * A headless page that can import every source file, drawing without a graphics card.
  * @param {{ width?: number, height?: number }} [viewport]
@@ -42,7 +45,8 @@ export async function openBrowserPage({ width = 1280, height = 720 } = {}) {
   })
   const page = await browser.newPage()
   page.on('console', (message) => {
-    if (message.type() === 'error' || message.type() === 'warn') console.error(`[page] ${message.text()}`)
+    const isFault = message.type() === 'error' || message.type() === 'warn'
+    if (isFault && !isAboutMissingCard(message.text())) console.error(`[page] ${message.text()}`)
   })
   page.on('pageerror', (error) => console.error(`[page] ${error}`))
   await page.goto(new URL('/blank', server.resolvedUrls?.local[0]).href)

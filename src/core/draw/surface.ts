@@ -27,17 +27,20 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
 
 /** So many surfaces of one size rest before the first of them is used again. */
 const RESTING = 4
-/** Sizes nobody has asked for since so many others are forgotten. */
-const SIZES = 24
+/** Pixels that rest in all, about 160 MB. */
+const ROOM = 40_000_000
+
+/** Resting surfaces by size, the size used last at the end. */
 const shelves = new Map<string, Surface[]>()
+let resting = 0
+
+const pixelsOf = ({ canvas }: Surface): number => canvas.width * canvas.height
 
 function shelfFor(w: number, h: number): Surface[] {
   const size = `${w}x${h}`
   const shelf = shelves.get(size) ?? []
   shelves.delete(size)
   shelves.set(size, shelf)
-  const [oldest] = shelves.keys()
-  if (shelves.size > SIZES && oldest) shelves.delete(oldest)
   return shelf
 }
 
@@ -48,10 +51,19 @@ function shelfFor(w: number, h: number): Surface[] {
 export function borrowSurface(w: number, h: number): Surface {
   const shelf = shelfFor(w, h)
   const rested = shelf.length >= RESTING ? shelf.shift() : undefined
-  rested?.ctx.reset()
-  return rested ?? createSurface(w, h)
+  if (!rested) return createSurface(w, h)
+  resting -= pixelsOf(rested)
+  rested.ctx.reset()
+  return rested
 }
 
 export function giveBack(surface: Surface): void {
-  shelfFor(surface.canvas.width, surface.canvas.height).push(surface)
+  const own = shelfFor(surface.canvas.width, surface.canvas.height)
+  own.push(surface)
+  resting += pixelsOf(surface)
+  for (const [size, shelf] of shelves) {
+    if (resting <= ROOM || shelf === own) break
+    shelves.delete(size)
+    for (const forgotten of shelf) resting -= pixelsOf(forgotten)
+  }
 }

@@ -1,31 +1,23 @@
 import { drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
-import { keptDrawing } from '#core/draw/kept-drawings'
 import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { SceneMoment } from './dispatch-layer'
 import { cutOut, keepUnder } from './layer-effects'
 import { drawLayerPicture } from './layer-picture'
-import { standsStill } from './stands-still'
-import { stillKey } from './still-key'
+import { withPictureOf } from './still-layers'
 
 /** Lets a mask layer work on the picture below it. Only the shape that the mask draws counts. */
 export function applyMask(picture: Surface, mask: Readonly<Layer>, moment: SceneMoment): void {
   const { width: w, height: h } = picture.canvas
   const asMask = { ...moment, intensity: 1, isStream: false }
-  const drawMask = () => drawLayerPicture(mask, w, h, mask.blur ?? 0, asMask)
-  if (standsStill(mask, moment.speed)) {
-    const shape = keptDrawing(stillKey([mask], asMask), w, h, (ctx) => {
-      const drawn = drawMask()
-      ctx.drawImage(drawn.canvas, 0, 0)
-      giveBack(drawn)
-    })
-    maskWith(picture, mask, shape)
-  } else {
-    const drawn = drawMask()
-    maskWith(picture, mask, drawn.canvas)
-    giveBack(drawn)
-  }
+  withPictureOf(
+    [mask],
+    asMask,
+    { w, h },
+    () => drawLayerPicture(mask, w, h, mask.blur ?? 0, asMask),
+    (shape) => maskWith(picture, mask, shape),
+  )
 }
 
 function maskWith(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvasElement): void {

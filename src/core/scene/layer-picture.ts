@@ -27,7 +27,8 @@ export function drawLayerPicture(
   blur: number,
   moment: SceneMoment,
 ): Surface {
-  const margin = Math.min(w, Math.ceil(3 * blur))
+  // In large steps, so that a blur that is being set needs few sizes of surface.
+  const margin = Math.min(w, 32 * Math.ceil((3 * blur) / 32))
   const sharp = borrowSurface(w + 2 * margin, h + 2 * margin)
   let hasFailed = false
   sharp.ctx.save()

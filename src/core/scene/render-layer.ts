@@ -1,5 +1,4 @@
 import type { Ctx } from '#core/draw/drawing'
-import { keptDrawing } from '#core/draw/kept-drawings'
 import { page } from '#core/draw/page'
 import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import { clamp, or } from '#core/model/fallback'
@@ -8,8 +7,7 @@ import type { SceneMoment } from './dispatch-layer'
 import { addGlow, crop, fadeToOval, isCropped } from './layer-effects'
 import { applyMask } from './layer-masks'
 import { drawLayerPicture } from './layer-picture'
-import { standsStill } from './stands-still'
-import { stillKey } from './still-key'
+import { withPictureOf } from './still-layers'
 
 /** Below this a layer is not to be seen and costs nothing. */
 const SEEN = 0.005
@@ -57,20 +55,13 @@ export function renderSingleLayerWithEffects(
     const scale = bufferScale(layer)
     const width = Math.max(160, Math.round(w * scale))
     const height = Math.max(90, Math.round(h * scale))
-    const draw = () => drawWithEffects(layer, width, height, scale, masksAbove, moment, grade)
-    if ([layer, ...masksAbove].every((each) => standsStill(each, moment.speed))) {
-      const key = stillKey([layer, ...masksAbove], moment) + scale + grade
-      const kept = keptDrawing(key, width, height, (ctx) => {
-        const drawn = draw()
-        ctx.drawImage(drawn.canvas, 0, 0)
-        giveBack(drawn)
-      })
-      target.drawImage(kept, 0, 0, w, h)
-    } else {
-      const drawn = draw()
-      target.drawImage(drawn.canvas, 0, 0, w, h)
-      giveBack(drawn)
-    }
+    withPictureOf(
+      [layer, ...masksAbove],
+      moment,
+      { w: width, h: height, treatment: `${scale} ${grade}` },
+      () => drawWithEffects(layer, width, height, scale, masksAbove, moment, grade),
+      (picture) => target.drawImage(picture, 0, 0, w, h),
+    )
   }
   target.restore()
 }

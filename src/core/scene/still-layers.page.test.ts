@@ -4,7 +4,7 @@ import type { Layer } from '#core/model/layer'
 import { difference, pixelAt } from '#layers/draw-alone'
 import { dispatchLayerDraw } from './dispatch-layer'
 import { renderSceneToContext } from './render-scene'
-import { standsStill } from './stands-still'
+import { standsStill } from './still-layers'
 
 const [W, H] = [320, 180]
 const palette = ['#102030', '#804020', '#c08040', '#ffffff']
@@ -23,6 +23,7 @@ const drawAt = (drawn: Layer, time: number) => {
   return ctx.getImageData(0, 0, W, H)
 }
 
+const inHall = { speed: 1, isStream: false }
 const text = { id: 't', text: 'PAZ', size: 80 }
 
 test.each<[boolean, Partial<Layer>]>([
@@ -51,13 +52,13 @@ test.each<[boolean, Partial<Layer>]>([
 ])('standing still is %s for %j', (isStill, fields) => {
   const drawn = layer(fields)
   const apart = difference(drawAt(drawn, 1), drawAt(drawn, 2.3))
-  expect({ said: standsStill(drawn, 1), seen: apart.most === 0 }).toEqual({ said: isStill, seen: isStill })
+  expect({ said: standsStill(drawn, inHall), seen: apart.most === 0 }).toEqual({ said: isStill, seen: isStill })
 })
 
 test('clocks and videos run on while a layer has no speed', () => {
   const clock = { ...text, isClock: true }
-  expect(standsStill(layer({ type: 'placa_text', speed: 0, textItems: [clock] }), 1)).toBe(false)
-  expect(standsStill(layer({ type: 'gen_videoloop', speed: 0 }), 1)).toBe(false)
+  expect(standsStill(layer({ type: 'placa_text', speed: 0, textItems: [clock] }), inHall)).toBe(false)
+  expect(standsStill(layer({ type: 'gen_videoloop', speed: 0 }), inHall)).toBe(false)
 })
 
 test('a still layer is drawn anew when it changes, and when its picture has arrived', async () => {
