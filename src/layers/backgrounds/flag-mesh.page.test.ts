@@ -42,6 +42,16 @@ test.each([
   expect(getFlagWebGLState()?.vertexCount).toBe(6 * cells)
 })
 
+test('a flag that is drawn smaller for want of a graphics card looks like one at full size', () => {
+  const cloth = getFlagWebGLState()
+  if (!cloth) throw new Error('No cloth')
+  const at = (widest: number) => {
+    cloth.widest = widest
+    return drawAlone(flagMesh, { countryCode: 'BR' }, { w: 1920, h: 1080 })
+  }
+  expect(difference(at(1920), at(960)).mean).toBeLessThan(1)
+})
+
 test('facets have faint edges and the grid bright ones', () => {
   const black = { ...flat, countryCode: 'DE', polyCols: 8 }
   const smooth = drawAlone(flagMesh, black)
