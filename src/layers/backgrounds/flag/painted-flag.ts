@@ -49,7 +49,7 @@ function threeRowsWithDisc(ctx: Ctx, flag: CountryFlag): void {
   disc(ctx, [256, 160], 28, flag.emblem)
 }
 
-/** Stripes with a corner field as tall as the upper half of them. Answers nothing for the emblem on it. */
+/** Stripes with a corner field as tall as the upper half of them. */
 function stripesAndCanton(ctx: Ctx, { c1, c2, c3 }: CountryFlag, count: number): void {
   const pitch = 320 / count
   for (let i = 0; i < count; i++) {
