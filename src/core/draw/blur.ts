@@ -1,13 +1,23 @@
 import type { Ctx } from './drawing'
 import { createSurface, resetSurface, type Surface } from './surface'
 
-/** How much smaller a picture can be blurred without looking different. */
+interface Softness {
+  blur: number
+  /** Filters that follow the blur, such as a brightness. */
+  filters?: string
+  /** How much smaller the blurred picture is; by itself as small as nobody sees. */
+  reduction?: number
+}
+
 const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 8 ? 4 : 2)
 
+let soft: Surface | undefined
+let withEdges: Surface | undefined
+
 /** Gives the surface a reduced size and a frame of w to h to draw in. */
-function beginReduced(scratch: Surface, w: number, h: number, reduction: number): Ctx {
-  const { canvas, ctx } = scratch
-  resetSurface(scratch, Math.max(1, Math.round(w / reduction)), Math.max(1, Math.round(h / reduction)))
+function beginReduced(surface: Surface, w: number, h: number, reduction: number): Ctx {
+  const { canvas, ctx } = surface
+  resetSurface(surface, Math.max(1, Math.round(w / reduction)), Math.max(1, Math.round(h / reduction)))
   ctx.scale(canvas.width / w, canvas.height / h)
   // Thin lines would flicker when only every fourth pixel counts.
   ctx.imageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
@@ -17,54 +27,55 @@ function beginReduced(scratch: Surface, w: number, h: number, reduction: number)
 /**
  * Paints something blurred, at a smaller size: without a graphics card that takes a fifth of the time.
  * `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
- * Further filters, such as a brightness, may follow the blur. Draw the answered picture enlarged.
+ * Draw the answered picture enlarged, before anything else is blurred.
  */
 export function paintBlurred(
-  scratch: Surface,
   w: number,
   h: number,
-  blur: number,
-  filters: string,
+  { blur, filters = '', reduction = reductionFor(blur) }: Softness,
   paint: (ctx: Ctx) => void,
-  reduction = reductionFor(blur),
-): HTMLCanvasElement {
-  const ctx = beginReduced(scratch, w, h, reduction)
+): Surface {
+  soft ??= createSurface(1, 1)
+  const ctx = beginReduced(soft, w, h, reduction)
   // Reducing and enlarging alone soften by half a reduced pixel.
   const blurLeft = Math.sqrt(Math.max(0, (blur / reduction) ** 2 - 0.25))
   ctx.save()
-  ctx.filter = [blurLeft > 0.2 && `blur(${blurLeft}px)`, filters].filter(Boolean).join(' ') || 'none'
+  ctx.filter = `${blurLeft > 0.2 ? `blur(${blurLeft}px) ` : ''}${filters}` || 'none'
   paint(ctx)
   ctx.restore()
   ctx.resetTransform()
-  return scratch.canvas
+  return soft
 }
 
-export const blurredCopy = (scratch: Surface, picture: HTMLCanvasElement, blur: number, filters = '') =>
-  paintBlurred(scratch, picture.width, picture.height, blur, filters, (ctx) => ctx.drawImage(picture, 0, 0))
-
-let withEdges: Surface | undefined
+/** Where a frame goes on beyond its edges: its mirror images, as the factor for each axis and the place in frames. */
+const mirrored = [-1, 0, 1]
+  .flatMap((column) => [-1, 0, 1].map((row) => ({ column, row })))
+  .filter(({ column, row }) => column || row)
 
 /**
- * Blurs the frame that lies in the middle of a picture, with a margin around it. Where the margin is empty
- * the frame goes on beyond its edge; it would darken there otherwise.
+ * Blurs a picture, or the frame inside its margin. Where there is nothing beyond the frame's edge, the frame goes on
+ * as in a mirror: it would darken there otherwise.
  */
-export function blurredFrame(scratch: Surface, picture: HTMLCanvasElement, margin: number, blur: number) {
+export function blurredFrame(picture: HTMLCanvasElement, softness: Softness, margin = 0): Surface {
   const w = picture.width - 2 * margin
   const h = picture.height - 2 * margin
+  const { blur, reduction = reductionFor(blur) } = softness
   const reach = Math.ceil(3 * blur)
   const [wide, high] = [w + 2 * reach, h + 2 * reach]
   withEdges ??= createSurface(1, 1)
   const { canvas } = withEdges
-  const ctx = beginReduced(withEdges, wide, high, reductionFor(blur))
-  ctx.drawImage(picture, reach - margin, reach - margin)
-  ctx.rect(0, 0, wide, high)
-  ctx.rect(reach, reach, w, h)
-  ctx.clip('evenodd')
+  const ctx = beginReduced(withEdges, wide, high, reduction)
+  ctx.translate(reach, reach)
+  ctx.drawImage(picture, -margin, -margin)
   ctx.globalCompositeOperation = 'destination-over'
-  const [unitX, unitY] = [canvas.width / wide, canvas.height / high]
-  ctx.drawImage(canvas, reach * unitX, reach * unitY, w * unitX, h * unitY, 0, 0, wide, high)
-
-  return paintBlurred(scratch, w, h, blur, '', (on) => on.drawImage(canvas, -reach, -reach, wide, high))
+  for (const { column, row } of mirrored) {
+    ctx.save()
+    ctx.translate(column > 0 ? 2 * w : 0, row > 0 ? 2 * h : 0)
+    ctx.scale(column ? -1 : 1, row ? -1 : 1)
+    ctx.drawImage(picture, margin, margin, w, h, 0, 0, w, h)
+    ctx.restore()
+  }
+  return paintBlurred(w, h, softness, (on) => on.drawImage(canvas, -reach, -reach, wide, high))
 }
 
 let half: Surface | undefined
@@ -73,7 +84,7 @@ let half: Surface | undefined
  * Draws a blurred copy over the frame. Smoothing is dear by the pixel, so a strongly reduced copy
  * is smoothed up to half the size only; from there on every pixel counts four times.
  */
-export function drawEnlarged(ctx: Ctx, copy: HTMLCanvasElement, w: number, h: number): void {
+export function drawEnlarged(ctx: Ctx, { canvas: copy }: Surface, w: number, h: number): void {
   if (copy.width * 3 > w) {
     ctx.drawImage(copy, 0, 0, w, h)
     return

@@ -1,8 +1,8 @@
 import { clamp, or } from '#core/model/fallback'
-import { blurredCopy, drawEnlarged } from './blur'
+import { blurredFrame, drawEnlarged } from './blur'
 import type { Ctx, LayerFrame } from './drawing'
 import { page } from './page'
-import { createSurface, type Surface } from './surface'
+import type { Surface } from './surface'
 
 const pink = (alpha: number) => `rgba(236,72,153,${alpha})`
 const cyan = (alpha: number) => `rgba(6,182,212,${alpha})`
@@ -35,18 +35,15 @@ function alongAxis(ctx: Ctx, { from, to }: FocusAxis, stops: [at: number, colour
   return ramp
 }
 
-let scratch: Surface | undefined
-
 /** The surface's picture, blurred, and absent where the focus lies. */
-function outOfFocus({ canvas }: Ctx, axis: FocusAxis, amount: number): HTMLCanvasElement {
+function outOfFocus({ canvas }: Ctx, axis: FocusAxis, amount: number): Surface {
   const strength = Math.max(2, Math.round(amount * 64))
   const secondBlur = strength > 24 ? Math.round((strength - 20) * 0.75) : 0
-  scratch ??= createSurface(1, 1)
-  const copy = blurredCopy(scratch, canvas, Math.hypot(Math.min(36, strength), secondBlur))
+  const copy = blurredFrame(canvas, { blur: Math.hypot(Math.min(36, strength), secondBlur) })
 
-  const { ctx } = scratch
+  const { ctx } = copy
   const { focus, halfBand } = axis
-  ctx.scale(copy.width / canvas.width, copy.height / canvas.height)
+  ctx.scale(copy.canvas.width / canvas.width, copy.canvas.height / canvas.height)
   ctx.globalCompositeOperation = 'destination-in'
   ctx.fillStyle = alongAxis(ctx, axis, [
     [0, 'rgba(0,0,0,1)'],

@@ -110,7 +110,7 @@ export function renderFrameVignette(ctx: Ctx, w: number, h: number, style: Reado
     const sharp = createSurface(w + 2 * margin, h + 2 * margin)
     sharp.ctx.translate(margin, margin)
     drawStyle(sharp.ctx, w, h, style)
-    drawEnlarged(on, blurredFrame(createSurface(1, 1), sharp.canvas, margin, blur), w, h)
+    drawEnlarged(on, blurredFrame(sharp.canvas, { blur }, margin), w, h)
   })
   ctx.drawImage(kept, 0, 0)
 }

@@ -1,37 +1,31 @@
-import { drawEnlarged, paintBlurred } from '#core/draw/blur'
+import { blurredFrame, drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
-import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import { or } from '#core/model/fallback'
 import type { Layer } from '#core/model/layer'
 
-let soft: Surface | undefined
+/** A layer so blurred that it is enlarged without smoothing, which would cost much and change nothing. */
+export const isSoft = ({ blur = 0 }: Readonly<Layer>): boolean => blur >= 8
 
 /** Adds the layer's own light around it; answers the surface that now holds the layer. */
-export function addGlow(picture: Surface, { glow = 0, cat }: Readonly<Layer>): Surface {
+export function addGlow(picture: Surface, layer: Readonly<Layer>): Surface {
+  const { glow = 0, cat } = layer
   const { width: w, height: h } = picture.canvas
   const boost = cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1
   // The blur counts in pixels of a picture of 0.38 the size.
   const blur = (Math.max(2, Math.round(0.14 * glow)) * w) / Math.max(120, Math.round(0.38 * w))
-  soft ??= createSurface(1, 1)
-  const light = paintBlurred(
-    soft,
-    w,
-    h,
-    blur,
-    'brightness(175%)',
-    (ctx) => ctx.drawImage(picture.canvas, 0, 0),
-    blur < 16 ? 4 : 8,
-  )
+  const light = blurredFrame(picture.canvas, { blur, filters: 'brightness(175%)', reduction: blur < 16 ? 4 : 8 })
   if (glow > 65) {
-    soft.ctx.globalCompositeOperation = 'lighter'
-    soft.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)
-    soft.ctx.drawImage(light, 0, 0)
+    light.ctx.globalCompositeOperation = 'lighter'
+    light.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)
+    light.ctx.drawImage(light.canvas, 0, 0)
   }
 
   // The light first: enlarging it is cheaper on an empty surface, and the sum is the same.
   const lit = borrowSurface(w, h)
   lit.ctx.globalAlpha = Math.min(1, (glow / 52) * boost)
-  drawEnlarged(lit.ctx, light, w, h)
+  if (isSoft(layer)) lit.ctx.drawImage(light.canvas, 0, 0, w, h)
+  else drawEnlarged(lit.ctx, light, w, h)
   lit.ctx.globalAlpha = 1
   lit.ctx.globalCompositeOperation = 'lighter'
   lit.ctx.drawImage(picture.canvas, 0, 0)
@@ -80,9 +74,8 @@ export function crop(
     return
   }
 
-  soft ??= createSurface(1, 1)
   const inset = cropFeather / 2
-  const kept = paintBlurred(soft, w, h, cropFeather, '', (ctx) =>
+  const kept = paintBlurred(w, h, { blur: cropFeather }, (ctx) =>
     ctx.fillRect(left + inset, top + inset, Math.max(1, width - cropFeather), Math.max(1, height - cropFeather)),
   )
   keepUnder(picture, (ctx) => drawEnlarged(ctx, kept, w, h))

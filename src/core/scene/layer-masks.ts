@@ -1,6 +1,6 @@
 import { drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
-import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { SceneMoment } from './dispatch-layer'
 import { cutOut, keepUnder } from './layer-effects'
@@ -26,8 +26,6 @@ function maskWith(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvasElem
   else keepUnder(picture, (ctx) => ctx.drawImage(shape, 0, 0))
 }
 
-let soft: Surface | undefined
-
 /** Inside the shape the layer shows a turned, enlarged and softened copy of itself over its own picture. */
 function adjustInside(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvasElement): void {
   const { adjRot = 0, adjScale = 1.15, adjBlur = 0, adjGlow = 0 } = mask
@@ -41,8 +39,8 @@ function adjustInside(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvas
 
   const adjusted = borrowSurface(w, h)
   if (adjBlur > 0) {
-    soft ??= createSurface(1, 1)
-    drawEnlarged(adjusted.ctx, paintBlurred(soft, w, h, adjBlur, `brightness(${100 + adjGlow}%)`, drawTurned), w, h)
+    const softness = { blur: adjBlur, filters: `brightness(${100 + adjGlow}%)` }
+    drawEnlarged(adjusted.ctx, paintBlurred(w, h, softness, drawTurned), w, h)
   } else {
     drawTurned(adjusted.ctx)
     adjusted.ctx.resetTransform()

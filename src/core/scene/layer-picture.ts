@@ -1,5 +1,5 @@
-import { blurredFrame, drawEnlarged } from '#core/draw/blur'
-import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import { blurredFrame } from '#core/draw/blur'
+import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { dispatchLayerDraw, type SceneMoment } from './dispatch-layer'
 
@@ -13,8 +13,6 @@ function reportFault(layer: Readonly<Layer>, error: unknown): void {
   reported.add(fault)
   console.warn(text, error)
 }
-
-let blurred: Surface | undefined
 
 /**
  * The layer in a frame of its own, drawn sharp and then blurred once. A layer that fails shows what it had drawn.
@@ -45,8 +43,7 @@ export function drawLayerPicture(
   // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
   const picture = borrowSurface(w, h)
   if (blur > 0) {
-    blurred ??= createSurface(1, 1)
-    drawEnlarged(picture.ctx, blurredFrame(blurred, sharp.canvas, margin, blur), w, h)
+    picture.ctx.drawImage(blurredFrame(sharp.canvas, { blur }, margin).canvas, 0, 0, w, h)
   } else {
     picture.ctx.drawImage(sharp.canvas, 0, 0)
   }

@@ -1,7 +1,6 @@
 import { drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
 import { isLoaded } from '#core/draw/pictures'
-import { createSurface, type Surface } from '#core/draw/surface'
 import { or } from '#core/model/fallback'
 import type { MediaClipSettings } from '#core/model/media-records'
 
@@ -21,8 +20,6 @@ function sizeOf(source: MediaSource): [width: number, height: number] {
   if (source instanceof HTMLImageElement) return [source.naturalWidth, source.naturalHeight]
   return [source.width, source.height]
 }
-
-let backdrop: Surface | undefined
 
 /** Puts a video, a picture or a canvas into the frame, on black. A source that is not ready leaves the frame as it is. */
 export function drawMediaVideoWithFit(
@@ -48,8 +45,7 @@ export function drawMediaVideoWithFit(
   ctx.fillRect(0, 0, w, h)
 
   if (fitMode === 'blur_mirror') {
-    backdrop ??= createSurface(1, 1)
-    const blurred = paintBlurred(backdrop, w, h, 24, 'brightness(62%) saturate(125%)', (on) => {
+    const blurred = paintBlurred(w, h, { blur: 24, filters: 'brightness(62%) saturate(125%)' }, (on) => {
       on.translate(w / 2, h / 2)
       drawCentred(on, width * cover * 1.18, height * cover * 1.18)
     })

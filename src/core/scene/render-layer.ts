@@ -4,7 +4,7 @@ import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import { clamp, or } from '#core/model/fallback'
 import type { Layer } from '#core/model/layer'
 import type { SceneMoment } from './dispatch-layer'
-import { addGlow, crop, fadeToOval, isCropped } from './layer-effects'
+import { addGlow, crop, fadeToOval, isCropped, isSoft } from './layer-effects'
 import { applyMask } from './layer-masks'
 import { drawLayerPicture } from './layer-picture'
 import { withPictureOf } from './still-layers'
@@ -55,6 +55,7 @@ export function renderSingleLayerWithEffects(
     const scale = bufferScale(layer)
     const width = Math.max(160, Math.round(w * scale))
     const height = Math.max(90, Math.round(h * scale))
+    target.imageSmoothingEnabled = !isSoft(layer) || isCropped(layer) || masksAbove.length > 0
     withPictureOf(
       [layer, ...masksAbove],
       moment,

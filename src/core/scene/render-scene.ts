@@ -1,10 +1,10 @@
-import { blurredCopy, blurredFrame, drawEnlarged } from '#core/draw/blur'
+import { blurredFrame, drawEnlarged } from '#core/draw/blur'
 import { usedColours } from '#core/draw/colours'
 import type { Ctx } from '#core/draw/drawing'
 import { getGlowSprite } from '#core/draw/glow-sprite'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import { page } from '#core/draw/page'
-import { borrowSurface, createSurface, giveBack, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { PALETTES } from '#core/model/palettes'
 import type { ScenePreset } from '#core/model/scene'
@@ -50,7 +50,7 @@ export function renderSceneToContext(
     const all = borrowSurface(w, h)
     drawPicture(all.ctx)
     ctx.clearRect(0, 0, w, h)
-    if (masterBlur > 0) drawBlurred(ctx, all.canvas, masterBlur)
+    if (masterBlur > 0) drawEnlarged(ctx, blurredFrame(all.canvas, { blur: masterBlur }), w, h)
     else ctx.drawImage(all.canvas, 0, 0)
     if (masterGlow > 0) addMasterGlow(ctx, all.canvas, masterGlow, masterBlur)
     giveBack(all)
@@ -96,21 +96,12 @@ function drawLayers(
   })
 }
 
-let soft: Surface | undefined
-
-function drawBlurred(ctx: Ctx, picture: HTMLCanvasElement, blur: number): void {
-  soft ??= createSurface(1, 1)
-  drawEnlarged(ctx, blurredFrame(soft, picture, 0, blur), picture.width, picture.height)
-}
-
 function addMasterGlow(ctx: Ctx, picture: HTMLCanvasElement, glow: number, blurBefore: number): void {
-  soft ??= createSurface(1, 1)
   const blur = Math.hypot(blurBefore, Math.max(6, 0.32 * glow))
-  const light = blurredCopy(soft, picture, blur, 'brightness(145%)')
   ctx.save()
   ctx.globalCompositeOperation = 'lighter'
   ctx.globalAlpha = Math.min(0.95, glow / 95)
-  drawEnlarged(ctx, light, picture.width, picture.height)
+  drawEnlarged(ctx, blurredFrame(picture, { blur, filters: 'brightness(145%)' }), picture.width, picture.height)
   ctx.restore()
 }
 
