@@ -1,3 +1,48 @@
-import type { Drawing } from '#core/draw/drawing'
+import type { Drawing, LayerFrame } from '#core/draw/drawing'
+import { withStops } from '#core/draw/gradient'
+import { keptDrawing } from '#core/draw/kept-drawings'
+import { or } from '#core/model/fallback'
+import { elementAlpha } from '#layers/backgrounds/elements'
 
-export const horizon: Drawing = () => {}
+/**
+ * Gives all that is drawn colours from left to right. Strokes that each have this gradient look the same
+ * and take three times as long.
+ */
+function tint({ ctx, overscan, colour }: LayerFrame): void {
+  const [edge, middle] = [colour(2), colour(3)]
+  const width = Math.ceil(overscan.w)
+  const strip = keptDrawing(`horizon ${edge} ${middle}`, width, 64, (on) => {
+    on.fillStyle = withStops(on.createLinearGradient(0, 0, width, 0), [0, edge], [0.5, middle], [1, edge])
+    on.fillRect(0, 0, width, 64)
+  })
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'source-atop'
+  for (let y = overscan.y; y < overscan.y + overscan.h; y += 64) {
+    ctx.drawImage(strip, Math.round(overscan.x), Math.round(y))
+  }
+}
+
+/** Wide beams of light, bent away from the middle of the frame, that pulse and sway. */
+export const horizon: Drawing = (frame) => {
+  const { ctx, w, h, layer, time, overscan, colour } = frame
+  const count = or(layer.streakCount, 22)
+  const thickness = or(layer.thickness, 12)
+
+  ctx.strokeStyle = colour(3)
+  for (let i = 0; i < count; i++) {
+    const place = (2 * i) / count - 1
+    const offset = 0.55 * h * place
+    const bend = 0.45 * h * place * (layer.curveAmt ?? 0.7)
+    const sway = 0.25 * h * (layer.waveTwist ?? 0.3) * Math.cos(1.1 * time + 0.4 * i)
+    const pulse = 0.5 + 0.5 * Math.sin(1.6 * (layer.freq ?? 1.2) * time + 0.6 * i)
+    const end = h / 2 + offset - bend + sway
+
+    ctx.lineWidth = Math.max(2, thickness * (0.4 + 1.4 * pulse))
+    ctx.globalAlpha = elementAlpha(frame, 0.25 + 0.45 * pulse)
+    ctx.beginPath()
+    ctx.moveTo(overscan.x, end)
+    ctx.quadraticCurveTo(w / 2, h / 2 + 0.25 * offset - sway, overscan.x + overscan.w, end)
+    ctx.stroke()
+  }
+  tint(frame)
+}
