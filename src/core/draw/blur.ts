@@ -9,7 +9,7 @@ interface Softness {
   reduction?: number
 }
 
-const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 8 ? 4 : 2)
+const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 3 ? 4 : 2)
 
 let soft: Surface | undefined
 let withEdges: Surface | undefined
