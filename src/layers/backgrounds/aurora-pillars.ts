@@ -1,7 +1,7 @@
 import type { Drawing } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from './elements'
+import { elementAlpha, vary } from '#layers/elements'
 
 /** Pillars of light that rise from the lower edge and fade upwards. */
 export const auroraPillars: Drawing = (frame) => {

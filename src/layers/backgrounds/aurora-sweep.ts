@@ -2,7 +2,7 @@ import { colorWithAlpha } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from './elements'
+import { elementAlpha } from '#layers/elements'
 import { paintSoftly } from './soft-light'
 
 /** Long tilted glows that sway across a diagonal ramp of the layer's colours. */

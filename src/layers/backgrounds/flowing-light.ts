@@ -1,8 +1,8 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
+import { elementAlpha } from '#layers/elements'
 import { auroraSweep } from './aurora-sweep'
-import { elementAlpha } from './elements'
 import { paintSoftly } from './soft-light'
 
 /** Large soft lights that drift through each other. */

@@ -1,7 +1,7 @@
 import type { Ctx, Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { clamp, or } from '#core/model/fallback'
-import { elementAlpha, vary } from './elements'
+import { elementAlpha, vary } from '#layers/elements'
 
 function fillTube(ctx: Ctx, centre: number, top: number, width: number, height: number): void {
   ctx.beginPath()

@@ -2,7 +2,7 @@ import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
 import { clamp, or } from '#core/model/fallback'
-import { visibleArea } from './visible-area'
+import { visibleArea } from '#layers/visible-area'
 
 /** Where threads of the net cross. */
 interface Knot {

@@ -3,7 +3,7 @@ import type { Drawing } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from './elements'
+import { elementAlpha } from '#layers/elements'
 
 /** A star on the horizon of a dark sea throws fans of coloured light over the whole sky. */
 export const prismHorizon: Drawing = (frame) => {

@@ -1,7 +1,7 @@
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from './elements'
+import { elementAlpha, vary } from '#layers/elements'
 
 /** The first of the later folds under which this one no longer shows, if there is one. */
 function hiddenUnder(alphas: readonly number[], fold: number): number | undefined {

@@ -1,7 +1,7 @@
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from './elements'
+import { elementAlpha } from '#layers/elements'
 import { prismHorizon } from './prism-horizon'
 import { paintSoftly } from './soft-light'
 

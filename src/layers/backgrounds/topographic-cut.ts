@@ -1,7 +1,7 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from './elements'
+import { elementAlpha, vary } from '#layers/elements'
 
 /** Walls cut out of the ground, each with a lit rim and a dark ledge. */
 export const topographicCut: Drawing = (frame) => {

@@ -1,7 +1,7 @@
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 import { lifeFade } from './life'
 
 /** Rounded blocks in a grid whose rows and columns sway against each other. */

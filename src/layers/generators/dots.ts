@@ -1,7 +1,7 @@
 import type { Drawing } from '#core/draw/drawing'
 import { getGlowSprite } from '#core/draw/glow-sprite'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 import { lifeFade } from './life'
 
 /** Soft dots that drift to the right, bob, and come and go. */

@@ -2,7 +2,7 @@ import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 
 /**
  * Gives all that is drawn colours from left to right. Strokes that each have this gradient look the same

@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#core/draw/drawing'
 import { or, wrap } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 import { turnedLetters } from './turned-letters'
 
 interface Ring {

@@ -1,7 +1,7 @@
 import type { LayerFrame } from '#core/draw/drawing'
 import { strokeOutline } from '#core/draw/text-outline'
 import { clamp, or } from '#core/model/fallback'
-import { visibleArea } from '#layers/backgrounds/visible-area'
+import { visibleArea } from '#layers/visible-area'
 
 /** What the styles of a word share. */
 export interface Lettering extends LayerFrame {

@@ -1,6 +1,6 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { or, radians } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 import { drawStreak, type Point, type Streak } from './streak'
 
 type Fall = (frame: LayerFrame, lineWidth: number, trail: number) => (index: number) => Streak

@@ -1,7 +1,7 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { getGlowSprite } from '#core/draw/glow-sprite'
 import { or, radians, wrap } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 import { lifeFade } from './life'
 
 interface Star {

@@ -1,6 +1,6 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { or, radians } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 import { lifeFade } from './life'
 import { addRing } from './ring-shapes'
 

@@ -1,6 +1,6 @@
 import type { Drawing } from '#core/draw/drawing'
 import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from '#layers/backgrounds/elements'
+import { elementAlpha, vary } from '#layers/elements'
 import { lifeFade } from './life'
 
 /** Lines across the frame, each a wave that warps and fades on its own. */

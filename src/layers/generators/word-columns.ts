@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#core/draw/drawing'
 import { or, radians, wrap } from '#core/model/fallback'
-import { elementAlpha } from '#layers/backgrounds/elements'
+import { elementAlpha } from '#layers/elements'
 
 /** Columns of words that roll upwards, or stand in rows that sway. */
 export function wordColumns(frame: LayerFrame, text: string): void {
