@@ -11,6 +11,9 @@ interface Softness {
 
 const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 3 ? 4 : 2)
 
+/** More blur than this leaves nothing to see, and the browser draws nothing at all. */
+const within = (w: number, blur: number) => Math.min(w / 3, blur)
+
 let soft: Surface | undefined
 let withEdges: Surface | undefined
 
@@ -38,7 +41,7 @@ export function paintBlurred(
   soft ??= createSurface(1, 1)
   const ctx = beginReduced(soft, w, h, reduction)
   // Reducing and enlarging alone soften by half a reduced pixel.
-  const blurLeft = Math.sqrt(Math.max(0, (blur / reduction) ** 2 - 0.25))
+  const blurLeft = Math.sqrt(Math.max(0, (within(w, blur) / reduction) ** 2 - 0.25))
   ctx.save()
   ctx.filter = `${blurLeft > 0.2 ? `blur(${blurLeft}px) ` : ''}${filters}` || 'none'
   paint(ctx)
@@ -47,8 +50,8 @@ export function paintBlurred(
   return soft
 }
 
-/** Where a frame goes on beyond its edges: its mirror images, as the factor for each axis and the place in frames. */
-const mirrored = [-1, 0, 1]
+/** The neighbours of a frame on all sides; each is its mirror image. */
+const neighbours = [-1, 0, 1]
   .flatMap((column) => [-1, 0, 1].map((row) => ({ column, row })))
   .filter(({ column, row }) => column || row)
 
@@ -60,7 +63,7 @@ export function blurredFrame(picture: HTMLCanvasElement, softness: Softness, mar
   const w = picture.width - 2 * margin
   const h = picture.height - 2 * margin
   const { blur, reduction = reductionFor(blur) } = softness
-  const reach = Math.ceil(3 * blur)
+  const reach = Math.ceil(3 * within(w, blur))
   const [wide, high] = [w + 2 * reach, h + 2 * reach]
   withEdges ??= createSurface(1, 1)
   const { canvas } = withEdges
@@ -68,7 +71,7 @@ export function blurredFrame(picture: HTMLCanvasElement, softness: Softness, mar
   ctx.translate(reach, reach)
   ctx.drawImage(picture, -margin, -margin)
   ctx.globalCompositeOperation = 'destination-over'
-  for (const { column, row } of mirrored) {
+  for (const { column, row } of neighbours) {
     ctx.save()
     ctx.translate(column > 0 ? 2 * w : 0, row > 0 ? 2 * h : 0)
     ctx.scale(column ? -1 : 1, row ? -1 : 1)

@@ -1,6 +1,7 @@
 import type { Ctx } from '#core/draw/drawing'
 import { filmGrain, paintGrain } from '#core/draw/grain'
 import { keptDrawing } from '#core/draw/kept-drawings'
+import { clamp } from '#core/model/fallback'
 import type { ScenePreset, SceneTexture } from '#core/model/scene'
 
 const TILE = 180
@@ -52,7 +53,7 @@ export const getGlobalTextureTile = (texture: SceneTexture, size = TILE): HTMLCa
 export function applyGlobalSceneTexture(ctx: Ctx, w: number, h: number, scene: Readonly<ScenePreset>, time: number) {
   const { texType = 'none', texAmt = 0, texScale = 1, texAnim } = scene
   if (texType === 'none' || texAmt <= 0.01) return
-  const size = Math.round(TILE * Math.max(0.4, texScale))
+  const size = Math.round(TILE * clamp(texScale, 0.4, 8))
   const tile = getGlobalTextureTile(texType, size)
   const isMoving = (texType === 'film_grain' || texType === 'fine_noise') && texAnim !== false
   const offsetX = isMoving ? Math.floor((113 * time) % size) : 0

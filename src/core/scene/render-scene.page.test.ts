@@ -287,3 +287,9 @@ test('a layer that fails shows what it had drawn, and the others go on', () => {
   ])
   expect(warn.mock.calls).toEqual([['Layer render error: gen_videoloop', expect.any(Error)]])
 })
+
+test('a blur beyond all bounds leaves a picture', () => {
+  const layers = [solid('#ffffff', { blur: 1e9, cropL: 0.1 })]
+  expectColours(draw({ layers }), [[centre, white]])
+  expectColours(draw({ layers, masterBlur: 1e9, masterGlow: 1e9 }), [[centre, white]])
+})
