@@ -41,7 +41,8 @@ function drawLogoFrame(
     if (isLogoMode && videoEl.paused) videoEl.play().catch(() => {})
     drawVideoWithZeroGlitchCache(ctx, w, h, videoEl, fit, 'main_logo_vid')
   } else if (type === 'image' && imageEl) {
-    if (logoSource.isTransparentBadge) drawBadge(ctx, w, h, imageEl)
+    // While it loads, the logo hides the program all the same.
+    if (logoSource.isTransparentBadge || !isLoaded(imageEl)) drawBadge(ctx, w, h, imageEl)
     else drawMediaVideoWithFit(ctx, w, h, imageEl, fit)
   } else if (scene) {
     // A scene with glow draws onto itself, so it needs a surface that does not move.

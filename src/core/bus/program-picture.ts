@@ -3,6 +3,7 @@ import type { Layer } from '#core/model/layer'
 import type { ShownState } from '#core/model/shown-state'
 import type { StreamTextTheme } from '#core/model/stream-records'
 import { getActiveWorshipTheme } from '#core/model/text-theme'
+import { drawBlackout } from './blackout'
 import { drawFlash } from './flash'
 import { drawLogo } from './logo'
 import type { PaintAt } from './moves'
@@ -76,12 +77,7 @@ export function renderProgramComposite(
     programSteps.drawChannelLogo?.(ctx, w, h, live, time, isStream)
   } else {
     drawLogo(ctx, w, h, live, time, layerFilter)
-    if (live.blackoutAlpha > SEEN) {
-      ctx.globalAlpha = live.blackoutAlpha
-      ctx.fillStyle = '#000000'
-      ctx.fillRect(0, 0, w, h)
-      ctx.globalAlpha = 1
-    }
+    drawBlackout(ctx, w, h, live)
   }
   drawFlash(ctx, w, h, live, time)
   ctx.restore()

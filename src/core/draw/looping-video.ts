@@ -34,14 +34,19 @@ function restUnseen(): void {
   if (isWatching) setTimeout(restUnseen, REST_AFTER)
 }
 
+/** A silent player of a stored address that starts over by itself. */
+export function loopingVideo(address: string): HTMLVideoElement {
+  const video = document.createElement('video')
+  Object.assign(video, { loop: true, muted: true, playsInline: true, disablePictureInPicture: true })
+  video.src = page.mediaAddress(address)
+  return video
+}
+
 /** The running video of this address, one for all layers that show it. Ask for it with every frame. */
 export function runningLoop(address: string): HTMLVideoElement {
   let loop = loops.get(address)
   if (!loop) {
-    const video = document.createElement('video')
-    Object.assign(video, { loop: true, muted: true, playsInline: true, disablePictureInPicture: true })
-    video.src = page.mediaAddress(address)
-    loop = { video, askedForAt: 0 }
+    loop = { video: loopingVideo(address), askedForAt: 0 }
     loops.set(address, loop)
   }
   loop.askedForAt = chance.monotonic()
