@@ -1,0 +1,232 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { stepFades } from '#core/bus/fades'
+import { programSteps } from '#core/bus/program-steps'
+import { createSurface } from '#core/draw/surface'
+import { recordTestClip } from '#core/draw/test-clip'
+import { snapshotOf } from '#core/live/live-sync'
+import { chance } from '#core/model/chance'
+import { noLogo } from '#core/model/console-records'
+import { countdownSeconds } from '#core/model/countdown'
+import { createBaseSolidLayer } from '#core/model/layer-factory'
+import { livePresentationAtStart } from '#core/model/media-records'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#core/model/messages'
+import { nothingShown, type ShownState } from '#core/model/shown-state'
+import { followConsole, type OnAir } from './follow-console'
+import { drawMasterOutput } from './master-output'
+import { stepMedia } from './media-on-air'
+
+const [W, H] = [160, 90]
+const red = [255, 0, 0]
+const green = [0, 255, 0]
+const blue = [0, 0, 255]
+const black = [0, 0, 0]
+
+/** The console's end of the channel. */
+const desk = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+const heard: LiveSyncMessage[] = []
+desk.onmessage = ({ data }) => heard.push(data)
+afterAll(() => desk.close())
+
+let onAir: OnAir
+beforeEach(() => {
+  heard.length = 0
+  onAir = followConsole()
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  for (const step of Object.keys(programSteps)) delete programSteps[step as keyof typeof programSteps]
+})
+
+const tell = async (...messages: LiveSyncMessage[]) => {
+  for (const message of messages) desk.postMessage(message)
+  await new Promise((resolve) => setTimeout(resolve, 30))
+}
+
+const solid = (id: string, colour: string) => ({ id, name: id, layers: [createBaseSolidLayer(colour)] })
+const presets = [
+  { ...solid('green', ''), isOverlay: true, layers: [{ ...createBaseSolidLayer('#00ff00'), isBase: false }] },
+]
+const update = (changes: Partial<ShownState>) =>
+  snapshotOf({ ...nothingShown(), presets, programScene: solid('blue', '#0000ff'), ...changes })
+
+/** The colour in the middle of the window after so many milliseconds. */
+const seenAfter = (elapsed: number): number[] => {
+  stepFades(onAir.live, elapsed)
+  stepMedia(onAir.media)
+  const { ctx } = createSurface(W, H)
+  drawMasterOutput(ctx, W, H, onAir, 0)
+  return [...ctx.getImageData(W / 2, H / 2, 1, 1).data.slice(0, 3)]
+}
+
+const picture = (colour: string, w = W, h = H) => {
+  const { canvas, ctx } = createSurface(w, h)
+  ctx.fillStyle = colour
+  ctx.fillRect(0, 0, w, h)
+  return canvas.toDataURL()
+}
+
+const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
+  type: 'VIDEO_SYNC',
+  active: true,
+  name: '',
+  url: '',
+  currentTime: 0,
+  duration: 10,
+  effectiveDur: 10,
+  elapsedSec: 0,
+  remSec: 10,
+  progressPct: 0,
+  paused: true,
+  audioEnabled: false,
+  loopItem: false,
+  speed: 1,
+  scale: 1,
+  scaleX: 1,
+  scaleY: 1,
+  rot: 0,
+  posX: 0,
+  posY: 0,
+  fitMode: 'cover',
+  visualEnabled: true,
+  vuLevel: 0,
+  ...changes,
+})
+
+test('it asks once, is black until it knows more, and then shows the program', async () => {
+  await tell()
+  expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }])
+  expect(seenAfter(16)).toEqual(black)
+  await tell(update({}))
+  expect(seenAfter(16)).toEqual(blue)
+})
+
+test.each<[string, Partial<ShownState>, number[], number[]]>([
+  ['a new scene shows at once', { programScene: solid('red', '#ff0000') }, red, red],
+  ['an overlay shows at once', { activeOverlayIds: ['green', 'gone'] }, green, green],
+  ['unless all are switched off', { activeOverlayIds: ['green'], masterOverlaysEnabled: false }, blue, blue],
+  ['blackout fades', { isBlackout: true }, [0, 0, 128], black],
+  ['and cuts with a cut', { isBlackout: true, transitionType: 'cut', transitionDuration: 0 }, black, black],
+  [
+    'it is black whatever the calibration',
+    { isBlackout: true, outputColor: { opacity: 0.5, brightness: 100, contrast: 50, hue: 0 } },
+    [16, 16, 48],
+    black,
+  ],
+  [
+    'the logo fades, also after a push',
+    {
+      isLogoMode: true,
+      transitionType: 'push',
+      logoSource: { ...noLogo(), type: 'preset', scene: solid('red', '#ff0000') },
+    },
+    [128, 0, 128],
+    red,
+  ],
+  [
+    'a logo that is still loading hides the program',
+    { isLogoMode: true, logoSource: { ...noLogo(), type: 'image', url: 'missing.png' } },
+    [3, 3, 131],
+    [5, 5, 7],
+  ],
+  [
+    'screens of this bus may miss the program',
+    { busRouting: { program: { LED: false }, media: {}, overlays: {} } },
+    black,
+    black,
+  ],
+  [
+    'output opacity dims',
+    { outputColor: { opacity: 0.5, brightness: 100, contrast: 100, hue: 0 } },
+    [0, 0, 128],
+    [0, 0, 128],
+  ],
+])('%s', async (_, changes, halfWay, atTheEnd) => {
+  await tell(update({ transitionDuration: 200, ...changes }))
+  const difference = (seen: number[], expected: number[]) =>
+    Math.max(...seen.map((value, channel) => Math.abs(value - (expected[channel] ?? 0))))
+  expect(difference(seenAfter(100), halfWay)).toBeLessThan(3)
+  seenAfter(100)
+  expect(difference(seenAfter(100), atTheEnd)).toBeLessThan(3)
+})
+
+test('what a snapshot lacks stays as it was', async () => {
+  await tell(update({ isBlackout: true, logoSource: { ...noLogo(), type: 'image', url: picture('#ff0000') } }))
+  const { logoSource } = onAir.live
+  const {
+    logoDataUrl: _url,
+    isBlackout: _blackout,
+    ...rest
+  } = update({ countdownState: { paused: true, pausedElapsedSec: 75 } })
+  await tell({ ...rest, liveWorshipState: null } as LiveSyncMessage)
+  expect(onAir.live).toMatchObject({ isBlackout: true, logoSource, liveWorshipState: { active: false } })
+  expect(countdownSeconds(onAir.live)).toBe(75)
+})
+
+test('overlays lie over notices, and notices over the text and the media', async () => {
+  const cover = (colour: string) => (ctx: CanvasRenderingContext2D, w: number, h: number) => {
+    ctx.fillStyle = colour
+    ctx.fillRect(0, 0, w, h)
+  }
+  Object.assign(programSteps, { drawWorshipText: cover('#ffffff'), drawNotices: cover('#ff0000') })
+  const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
+  await tell(update({ liveWorshipState }))
+  expect(seenAfter(16)).toEqual(red)
+  await tell(update({ liveWorshipState, activeOverlayIds: ['green'] }))
+  expect(seenAfter(16)).toEqual(green)
+})
+
+test('a picture stays until the next one has arrived, and goes at once', async () => {
+  const image = (url: string): LiveSyncMessage => ({ ...video({ url }), type: 'IMAGE_SYNC' }) as LiveSyncMessage
+  await tell(update({}), image(picture('#ff0000')))
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+  await tell()
+  desk.postMessage(image(picture('#00ff00', 4000, 2250)))
+  const seen = new Set<string>()
+  while (!seen.has(String(green))) {
+    seen.add(String(seenAfter(16)))
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  expect([...seen]).toEqual([String(red), String(green)])
+  await tell({ type: 'IMAGE_SYNC', active: false })
+  expect(seenAfter(16)).toEqual(blue)
+})
+
+test('a slide shows until its deck closes', async () => {
+  const state = { ...livePresentationAtStart(), active: true, curSlideUrl: picture('#ff0000') }
+  await tell(update({}), { type: 'PRES_SYNC', state })
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+  await tell({ type: 'PRES_SYNC', state: { ...state, closing: true } })
+  expect(seenAfter(16)).toEqual(blue)
+})
+
+test('a camera shows its latest still and loads no address', async () => {
+  await tell(update({}), video({ isLiveStream: true, url: 'live://1' }))
+  await tell({ type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl: picture('#ff0000') })
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+  expect(onAir.media.player.src).toBe('')
+})
+
+test('a video follows the console and fades out in its time', async () => {
+  const url = await recordTestClip()
+  await tell(update({}), video({ url }))
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+
+  const { player } = onAir.media
+  const jumps = vi.spyOn(player, 'currentTime', 'set')
+  await tell(video({ url, currentTime: player.currentTime + 0.3 }))
+  expect(jumps).not.toHaveBeenCalled()
+  await tell(video({ url, currentTime: player.currentTime + 0.4, paused: false }))
+  expect(jumps).toHaveBeenCalledOnce()
+
+  let now = 1000
+  vi.spyOn(chance, 'monotonic').mockImplementation(() => now)
+  await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 1200 })
+  now += 600
+  expect(seenAfter(16)[0]).toBeCloseTo(127, -1)
+  await tell(video({ url, paused: false }))
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 1200 })
+  now += 1200
+  expect(seenAfter(16)).toEqual(blue)
+  expect(player.paused).toBe(true)
+})

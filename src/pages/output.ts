@@ -1,0 +1,13 @@
+import '#styles/output.css'
+import { loadTypeFamilies } from '#core/draw/type-families'
+import { APP_VERSION } from '#core/model/product'
+import { followConsole } from '#outputs/window/follow-console'
+import { drawMasterOutput } from '#outputs/window/master-output'
+import { fillPage } from '#outputs/window/page-of-window'
+import { runWindow } from '#outputs/window/run-window'
+
+document.title = `ZOLVA VJ · OUTPUT 1 MASTER (${APP_VERSION})`
+const onAir = followConsole()
+fillPage(onAir.live)
+loadTypeFamilies()
+runWindow(document.querySelector('canvas') as HTMLCanvasElement, onAir, drawMasterOutput)
