@@ -25,6 +25,15 @@ export function joinLiveSync(): void {
     if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
   })
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'REQUEST_FULL_SYNC' })
+  else announceStart()
+}
+
+/** Outputs outlive a console that starts anew, and would go on showing what it played before. */
+function announceStart(): void {
+  broadcastState()
+  for (const type of ['VIDEO_SYNC', 'AUDIO_SYNC', 'IMAGE_SYNC', 'LIVE_FRAME_SYNC'] as const)
+    post({ type, active: false })
+  post({ type: 'PRES_SYNC', state: { active: false } })
 }
 
 /** The whole state, and then what plays. */
