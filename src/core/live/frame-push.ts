@@ -1,0 +1,74 @@
+import { drawProgramPicture } from '#core/bus/frame-pictures'
+import type { Ctx } from '#core/draw/drawing'
+import { borrowSurface, giveBack } from '#core/draw/surface'
+import { chance } from '#core/model/chance'
+import { state } from '#core/state/state'
+import { masterSize } from '#outputs/draw/master-size'
+import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/draw/screen-slices'
+import type { EncodedFrame, FrameToEncode } from './frame-encoder'
+import type { Moment } from './frame-loop'
+
+/** Milliseconds from one frame to the next. */
+const PAUSE = 50
+/** A viewer that has not asked for so long is gone. */
+const PATIENCE = 5000
+
+let pushedAt = 0
+let encoder: Worker | undefined
+/** A key whose last frame is still being encoded sits out. */
+const beingEncoded = new Set<string>()
+
+/** Hands the outputs that somebody on the network watches to the host, as encoded pictures. A job of the frame loop. */
+export function pushActiveBrowserAndNdiFrames({ now, time }: Pick<Moment, 'now' | 'time'>): void {
+  if (state.IS_COMPANION_CONTROL_WIN || !window.morvaneDesktop || now - pushedAt < PAUSE) return
+  const watched = watchedOutputs()
+  if (watched.size === 0) return
+  pushedAt = now
+  for (const outKey of watched) {
+    if (!beingEncoded.has(outKey)) pushFrame(outKey, time)
+  }
+}
+
+function watchedOutputs(): Set<string> {
+  const { ndiEnabledState, browserOutActiveSubscribers } = state
+  const now = chance.wallClock()
+  return new Set([
+    ...Object.keys(ndiEnabledState).filter((key) => ndiEnabledState[key]),
+    ...Object.keys(browserOutActiveSubscribers).filter(
+      (key) => now - (browserOutActiveSubscribers[key] ?? 0) < PATIENCE,
+    ),
+  ])
+}
+
+function pushFrame(outKey: string, time: number): void {
+  const [masterWidth, masterHeight] = masterSize(state)
+  const w = Math.min(1920, Math.max(1280, masterWidth))
+  const h = Math.max(720, Math.round((w * masterHeight) / masterWidth))
+  const surface = borrowSurface(w, h)
+  drawOutput(surface.ctx, w, h, outKey, time)
+  beingEncoded.add(outKey)
+  createImageBitmap(surface.canvas).then(
+    (picture) => encode({ outKey, picture, mime: outKey === 'stream' ? 'image/png' : 'image/jpeg' }),
+    () => beingEncoded.delete(outKey),
+  )
+  giveBack(surface)
+}
+
+/** What a key names; an unknown one stays black. */
+function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number): void {
+  if (outKey === 'main') renderRealOutputCrop(ctx, w, h, state, time)
+  if (outKey === 'stream') drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' })
+  const screen = state.screens.find(({ id }) => outKey === `screen/${id}`)
+  if (screen) renderSingleScreenSlice(ctx, w, h, state, { ...screen, x: 0, y: 0, w: 1, h: 1 }, time)
+}
+
+function encode(frame: FrameToEncode): void {
+  if (!encoder) {
+    encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
+    encoder.onmessage = ({ data: { imgBuf, ...frame } }: MessageEvent<EncodedFrame>) => {
+      beingEncoded.delete(frame.outKey)
+      if (imgBuf) window.morvaneDesktop?.pushOutputFrame({ ...frame, imgBuf, rgbaBuf: null })
+    }
+  }
+  encoder.postMessage(frame, [frame.picture])
+}
