@@ -52,6 +52,7 @@ export function drawMediaVideoWithFit(
     drawEnlarged(ctx, blurred, w, h)
   }
 
+  ctx.imageSmoothingQuality = 'high'
   ctx.translate(w / 2 + (posX * w) / 1280, h / 2 + (posY * h) / 720)
   ctx.rotate((rot * Math.PI) / 180)
   ctx.scale(scale * scaleX, scale * scaleY)
