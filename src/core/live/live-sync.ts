@@ -68,14 +68,24 @@ export function broadcastState(): void {
   })
 }
 
-let isPending = false
+/** A library full of pictures is dear to send: sliders take a fifth of the console's time for it at the most. */
+const SHARE = 5
 
-/** For sliders and colour drags: one broadcast a display frame, however many changes. */
+let isPending = false
+let restsUntil = 0
+
+/** For sliders and colour drags: at most one broadcast a display frame, however many changes. */
 export function scheduleLightBroadcastState(): void {
   if (isPending) return
   isPending = true
-  requestAnimationFrame(() => {
+  requestAnimationFrame(function tell() {
+    const startedAt = performance.now()
+    if (startedAt < restsUntil) {
+      requestAnimationFrame(tell)
+      return
+    }
     isPending = false
     broadcastState()
+    restsUntil = startedAt + SHARE * (performance.now() - startedAt)
   })
 }

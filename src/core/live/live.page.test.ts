@@ -27,6 +27,7 @@ const heardTypes = async () => {
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
 
 joinLiveSync()
+const heardAtStart = await heardTypes()
 
 beforeEach(async () => {
   // What the test before has posted is still on its way.
@@ -42,6 +43,17 @@ beforeEach(async () => {
   })
   Object.assign(switcher, { type: 'fade', milliseconds: '800' })
   for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
+})
+
+test('a console that starts tells the windows that outlived the one before', () => {
+  expect(heardAtStart).toEqual([
+    'STATE_UPDATE',
+    'VIDEO_SYNC',
+    'AUDIO_SYNC',
+    'IMAGE_SYNC',
+    'LIVE_FRAME_SYNC',
+    'PRES_SYNC',
+  ])
 })
 
 test('a take swaps preview and program and tells the windows once', async () => {
