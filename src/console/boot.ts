@@ -1,6 +1,7 @@
 import { loadTypeFamilies } from '#core/draw/type-families'
 import { joinLiveSync } from '#core/live/control-windows'
-import { startMainLoop } from '#core/live/frame-loop'
+import { addFrameJob, startMainLoop } from '#core/live/frame-loop'
+import { pushActiveBrowserAndNdiFrames } from '#core/live/frame-push'
 import { offerSwitcherActions } from '#core/live/switcher-actions'
 import { reportLoad } from '#core/live/telemetry'
 import { actions } from '#core/state/actions'
@@ -24,6 +25,7 @@ export const bootSteps: readonly (readonly [name: string, run: () => void])[] = 
   ['monitor shape', updateMonitorAspectRatioCSS],
   ['other windows', joinLiveSync],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
+  ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],
 ]

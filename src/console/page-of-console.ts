@@ -1,5 +1,6 @@
 import { type Page, page } from '#core/draw/page'
 import { countdownSeconds } from '#core/model/countdown'
+import { mediaAddress } from '#core/model/media-address'
 import { state } from '#core/state/state'
 
 /** What drawings read of this window, as it is at each moment. */
@@ -17,6 +18,7 @@ const ofConsole: Partial<Page> = {
     return state.activeDofPreviewLayerId ?? undefined
   },
   countdownSeconds: () => countdownSeconds(state),
+  mediaAddress,
   loopSource: (id) => state.videoLoopsBank.find((item) => item.id === id),
 }
 
