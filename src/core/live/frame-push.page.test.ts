@@ -97,11 +97,13 @@ test('an output waits for its last frame and for its turn', async () => {
   for (let frame = 0; frame < 5; frame++) runFrame()
   await settle()
   expect(pushed).toHaveLength(1)
+  runFrame()
+  await arrived(2)
   runFrame(49)
   await settle()
-  expect(pushed).toHaveLength(1)
+  expect(pushed).toHaveLength(2)
   runFrame(1)
-  await arrived(2)
+  await arrived(3)
 })
 
 test('the second console pushes nothing', async () => {

@@ -14,30 +14,27 @@ const PAUSE = 50
 const PATIENCE = 5000
 
 let pushedAt = 0
-let encoder: Worker | undefined
-/** A key whose last frame is still being encoded sits out. */
+const encoders = new Map<string, Worker>()
+/** An output whose last frame is still being encoded sits out. */
 const beingEncoded = new Set<string>()
 
 /** Hands the outputs that somebody on the network watches to the host, as encoded pictures. A job of the frame loop. */
 export function pushActiveBrowserAndNdiFrames({ now, time }: Pick<Moment, 'now' | 'time'>): void {
   if (state.IS_COMPANION_CONTROL_WIN || !window.morvaneDesktop || now - pushedAt < PAUSE) return
-  const watched = watchedOutputs()
-  if (watched.size === 0) return
+  const due = watchedOutputs().filter((outKey) => !beingEncoded.has(outKey))
+  if (due.length === 0) return
   pushedAt = now
-  for (const outKey of watched) {
-    if (!beingEncoded.has(outKey)) pushFrame(outKey, time)
-  }
+  for (const outKey of due) pushFrame(outKey, time)
 }
 
-function watchedOutputs(): Set<string> {
+function watchedOutputs(): string[] {
   const { ndiEnabledState, browserOutActiveSubscribers } = state
   const now = chance.wallClock()
-  return new Set([
-    ...Object.keys(ndiEnabledState).filter((key) => ndiEnabledState[key]),
-    ...Object.keys(browserOutActiveSubscribers).filter(
-      (key) => now - (browserOutActiveSubscribers[key] ?? 0) < PATIENCE,
-    ),
-  ])
+  const networkOutputs = Object.keys(ndiEnabledState).filter((key) => ndiEnabledState[key])
+  const seenOutputs = Object.keys(browserOutActiveSubscribers).filter(
+    (key) => now - (browserOutActiveSubscribers[key] ?? 0) < PATIENCE,
+  )
+  return [...new Set([...networkOutputs, ...seenOutputs])]
 }
 
 function pushFrame(outKey: string, time: number): void {
@@ -63,12 +60,16 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
 }
 
 function encode(frame: FrameToEncode): void {
-  if (!encoder) {
-    encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
-    encoder.onmessage = ({ data: { imgBuf, ...frame } }: MessageEvent<EncodedFrame>) => {
-      beingEncoded.delete(frame.outKey)
-      if (imgBuf) window.morvaneDesktop?.pushOutputFrame({ ...frame, imgBuf, rgbaBuf: null })
-    }
-  }
+  const encoder = encoders.get(frame.outKey) ?? startEncoder()
+  encoders.set(frame.outKey, encoder)
   encoder.postMessage(frame, [frame.picture])
+}
+
+function startEncoder(): Worker {
+  const encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
+  encoder.onmessage = ({ data: { imgBuf, ...frame } }: MessageEvent<EncodedFrame>) => {
+    beingEncoded.delete(frame.outKey)
+    if (imgBuf) window.morvaneDesktop?.pushOutputFrame({ ...frame, imgBuf, rgbaBuf: null })
+  }
+  return encoder
 }
