@@ -15,6 +15,15 @@ test('a topic is delivered once, after the task that raised it', async () => {
   expect([folders.mock.calls.length, both.mock.calls.length]).toEqual([1, 1])
 })
 
+test('listeners run in the order in which they came, whatever was raised first', async () => {
+  const order: string[] = []
+  on('variants', () => order.push('work out'))
+  on(['preview', 'variants'], () => order.push('draw'))
+  raise('preview', 'variants')
+  await delivered()
+  expect(order).toEqual(['work out', 'draw'])
+})
+
 test('a screen that fails keeps no other from hearing; what it raises is delivered next', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   const [decks, logo] = [vi.fn(), vi.fn()]

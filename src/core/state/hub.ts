@@ -4,6 +4,8 @@ export type Topic =
   | 'view'
   | 'presets'
   | 'folders'
+  /** What the catalogue shows of the scenes, and which of them are selected. */
+  | 'catalogue'
   | 'preview'
   /** The scene whose six variants are offered. */
   | 'variants'
@@ -27,15 +29,15 @@ export type Topic =
 
 type Listener = () => void
 
-const listeners = new Map<Topic, Set<Listener>>()
+const listeners: { topics: readonly Topic[]; listener: Listener }[] = []
 const raised = new Set<Topic>()
 
-/** Listens to one topic or several; a listener of several runs once, whichever of them were raised. */
+/**
+ * Listens to one topic or several; a listener of several runs once, whichever of them were raised.
+ * Listeners run in the order in which they came, so that what a screen draws can be worked out before.
+ */
 export function on(topics: Topic | readonly Topic[], listener: Listener): void {
-  for (const topic of typeof topics === 'string' ? [topics] : topics) {
-    const set = listeners.get(topic) ?? new Set()
-    listeners.set(topic, set.add(listener))
-  }
+  listeners.push({ topics: typeof topics === 'string' ? [topics] : topics, listener })
 }
 
 /** Tells the listeners at the end of the current task, once however often it was raised. */
@@ -45,9 +47,9 @@ export function raise(...topics: Topic[]): void {
 }
 
 function deliver(): void {
-  const due = new Set([...raised].flatMap((topic) => [...(listeners.get(topic) ?? [])]))
+  const due = listeners.filter(({ topics }) => topics.some((topic) => raised.has(topic)))
   raised.clear()
-  for (const listener of due) {
+  for (const { listener } of due) {
     try {
       listener()
     } catch (error) {
