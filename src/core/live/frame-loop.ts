@@ -25,6 +25,8 @@ export interface Painter {
 
 const FASTEST = 30
 const SILENCE = 100
+/** Milliseconds that the monitors wait at most for the answer to a click: a key held down clicks on and on. */
+const LONGEST_WAIT = 50
 
 const painters: Painter[] = []
 const jobs: ((moment: Moment) => void)[] = []
@@ -78,17 +80,29 @@ export function renderFrame(now: number): void {
 }
 
 let lastCallback = 0
+let isAnswering = false
 
 /** The frame callback: it asks for the next one first, so that no failure stops the loop. */
 export function mainLoop(now: number): void {
   requestAnimationFrame(mainLoop)
   lastCallback = now
-  renderFrame(now)
+  if (!isAnswering || now - state.lastFrameTime > LONGEST_WAIT) renderFrame(now)
+  isAnswering = false
 }
 
 /** Runs for the life of the window, also while the system gives a covered or minimised window no callbacks. */
 export function startMainLoop(): void {
   requestAnimationFrame(mainLoop)
+  // What a click or key did shows before the monitors go on: without a graphics card their next picture takes 30 ms.
+  for (const input of ['pointerdown', 'click', 'keydown']) {
+    addEventListener(
+      input,
+      () => {
+        isAnswering = true
+      },
+      true,
+    )
+  }
   setInterval(() => {
     const now = performance.now()
     if (now - lastCallback > SILENCE) renderFrame(now)
