@@ -1,6 +1,7 @@
 import { overlayLayers } from '#core/bus/overlays'
 import { loadsSoFar } from '#core/draw/loads'
 import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { addFrameJob } from '#core/live/frame-loop'
 import type { ScenePreset } from '#core/model/scene'
 import { renderSceneToContext } from '#core/scene/render-scene'
 
@@ -11,34 +12,57 @@ export interface Thumbnail {
   background?: ScenePreset
 }
 
-/** Milliseconds of a frame that may go into thumbnails; one is always drawn. */
-const BUDGET = 8
+/** Thumbnails are drawn until a frame has taken so many milliseconds, and one in any case. */
+const BUSY = 20
 const KEPT = 240
 
 /** Finished pictures by what they show, the last used at the end. */
 const finished = new Map<string, HTMLCanvasElement>()
-const wanted = new Map<HTMLCanvasElement, { thumbnail: Thumbnail; key: string }>()
+/** What each canvas is to show, and the key of the picture that it holds. */
+const asked = new WeakMap<HTMLCanvasElement, Thumbnail>()
 const shown = new WeakMap<HTMLCanvasElement, string>()
-const inSight = new WeakSet<Element>()
-let isWorking = false
+const inSight = new Set<HTMLCanvasElement>()
+const due = new Set<HTMLCanvasElement>()
 
 const watcher = new IntersectionObserver(
   (entries) => {
-    for (const { target, isIntersecting } of entries) {
-      if (isIntersecting) inSight.add(target)
-      else inSight.delete(target)
+    for (const { target, isIntersecting } of entries as (IntersectionObserverEntry & { target: HTMLCanvasElement })[]) {
+      if (isIntersecting) {
+        inSight.add(target)
+        bring(target)
+      } else {
+        inSight.delete(target)
+        due.delete(target)
+      }
     }
-    work()
   },
   { rootMargin: '200px' },
 )
 
-/** Pictures and videos arrive later than the record that names them. */
-const namesPictures = (json: string): boolean => /"(pngDataUrl|qrDataUrl|thumbDataUrl|loopUrl)":"./.test(json)
+interface Look {
+  json: string
+  /** Pictures and videos arrive later than the record that names them. */
+  namesPictures: boolean
+}
 
-function keyOf(canvas: HTMLCanvasElement, thumbnail: Thumbnail): string {
-  const json = JSON.stringify(thumbnail)
-  return `${canvas.width}x${canvas.height} ${namesPictures(json) ? loadsSoFar() : ''} ${json}`
+/** What the picture of a scene depends on. Records are replaced, not changed, so it is worked out once for each. */
+const looks = new WeakMap<ScenePreset, Look>()
+
+function lookOf(scene: ScenePreset): Look {
+  let look = looks.get(scene)
+  if (!look) {
+    const json = JSON.stringify({ ...scene, name: undefined, folder: undefined, favorite: undefined })
+    look = { json, namesPictures: /"(pngDataUrl|qrDataUrl|thumbDataUrl|loopUrl)":"./.test(json) }
+    looks.set(scene, look)
+  }
+  return look
+}
+
+function keyOf({ width, height }: HTMLCanvasElement, { scene, time, background }: Thumbnail): string {
+  const look = lookOf(scene)
+  const under = background && lookOf(background)
+  const loads = look.namesPictures || under?.namesPictures ? loadsSoFar() : ''
+  return `${width}x${height} ${time} ${loads} ${look.json}${under?.json ?? ''}`
 }
 
 /**
@@ -46,16 +70,22 @@ function keyOf(canvas: HTMLCanvasElement, thumbnail: Thumbnail): string {
  * else within the next frames, and only when the canvas is in sight, so that the page never stops.
  */
 export function showThumbnail(canvas: HTMLCanvasElement, thumbnail: Thumbnail): void {
+  const isNew = !asked.has(canvas)
+  asked.set(canvas, thumbnail)
+  if (isNew) watcher.observe(canvas)
+  if (isNew || inSight.has(canvas)) bring(canvas)
+}
+
+function bring(canvas: HTMLCanvasElement): void {
+  const thumbnail = asked.get(canvas)
+  if (!thumbnail) return
   const key = keyOf(canvas, thumbnail)
   const picture = finished.get(key)
-  if (shown.get(canvas) === key || picture) {
-    wanted.delete(canvas)
-    if (picture) put(canvas, key, picture)
-    return
+  if (picture) {
+    put(canvas, key, picture)
+  } else if (shown.get(canvas) !== key && inSight.has(canvas)) {
+    due.add(canvas)
   }
-  watcher.observe(canvas)
-  wanted.set(canvas, { thumbnail, key })
-  work()
 }
 
 /** Draws the scene as it is at this time, whatever is kept. */
@@ -65,6 +95,7 @@ export function drawLive(canvas: HTMLCanvasElement, { scene, background, time }:
 }
 
 function put(canvas: HTMLCanvasElement, key: string, picture: HTMLCanvasElement): void {
+  due.delete(canvas)
   // The last used stays longest.
   finished.delete(key)
   finished.set(key, picture)
@@ -96,33 +127,28 @@ function paint(canvas: HTMLCanvasElement, scene: ScenePreset, time: number, back
   ctx.drawImage(overlaySurface.canvas, 0, 0)
 }
 
-function work(): void {
-  if (isWorking) return
-  isWorking = true
-  requestAnimationFrame(() => {
-    isWorking = false
-    drawWanted()
-  })
-}
-
-function drawWanted(): void {
-  const start = performance.now()
-  for (const [canvas, { thumbnail, key }] of wanted) {
-    if (!canvas.isConnected) {
-      wanted.delete(canvas)
-      watcher.unobserve(canvas)
-      continue
-    }
-    if (!inSight.has(canvas)) continue
-    if (performance.now() - start > BUDGET) {
-      work()
-      return
-    }
-    wanted.delete(canvas)
+function drawDue(until: number): void {
+  for (const canvas of due) {
+    due.delete(canvas)
+    const thumbnail = asked.get(canvas)
+    if (!thumbnail) continue
     const { canvas: picture } = createSurface(canvas.width, canvas.height)
     paint(picture, thumbnail.scene, thumbnail.time, thumbnail.background)
-    put(canvas, key, picture)
+    put(canvas, keyOf(canvas, thumbnail), picture)
     const [oldest] = finished.keys()
     if (finished.size > KEPT && oldest !== undefined) finished.delete(oldest)
+    if (performance.now() > until) return
   }
 }
+
+let loads = 0
+
+addFrameJob(({ startedAt }) => {
+  // What was drawn before its pictures arrived is drawn again with them.
+  if (loads !== loadsSoFar()) {
+    loads = loadsSoFar()
+    for (const canvas of inSight) bring(canvas)
+  }
+  // Texts drawn before their type families arrive would stay in another one.
+  if (document.fonts.status === 'loaded') drawDue(startedAt + BUSY)
+})
