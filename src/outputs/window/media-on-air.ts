@@ -56,7 +56,9 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       return
     }
     case 'LIVE_FRAME_SYNC':
-      showNext(media.liveFrame, message.active ? message.frameUrl : '')
+      // A camera that fades out keeps its last still.
+      if (message.active) showNext(media.liveFrame, message.frameUrl)
+      else if (!media.fadeOut) showNext(media.liveFrame, '')
   }
 }
 
@@ -99,6 +101,7 @@ function stopVideo(media: MediaOnAir, fadeOutMs = 0): void {
   media.video = undefined
   media.fadeOut = undefined
   media.frameBefore = undefined
+  showNext(media.liveFrame, '')
 }
 
 /** How much of the program video is to be seen, 0 to 1. */

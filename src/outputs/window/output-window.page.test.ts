@@ -199,11 +199,15 @@ test('a slide shows until its deck closes', async () => {
   expect(seenAfter(16)).toEqual(blue)
 })
 
-test('a camera shows its latest still and loads no address', async () => {
+test('a camera shows its latest still, also while it fades out, and loads no address', async () => {
   await tell(update({}), video({ isLiveStream: true, url: 'live://1' }))
   await tell({ type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl: picture('#ff0000') })
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
   expect(onAir.media.player.src).toBe('')
+  await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 5000 }, { type: 'LIVE_FRAME_SYNC', active: false })
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await tell({ type: 'VIDEO_SYNC', active: false })
+  expect(seenAfter(16)).toEqual(blue)
 })
 
 test('a video follows the console and fades out in its time', async () => {
