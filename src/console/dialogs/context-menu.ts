@@ -10,14 +10,30 @@ const WIDTH = 235
 const MARGIN = 10
 
 let menu: HTMLElement | undefined
+/** What had the keyboard before the menu. */
+let before: HTMLElement | null = null
 
-const close = () => menu?.classList.remove('open')
+function close(): void {
+  if (!menu?.classList.contains('open')) return
+  const hadKeyboard = menu.contains(document.activeElement)
+  menu.classList.remove('open')
+  if (hadKeyboard) before?.focus()
+}
+
+function walk(event: KeyboardEvent): void {
+  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
+  if (!step) return
+  event.preventDefault()
+  const entries = [...(event.currentTarget as HTMLElement).querySelectorAll('button')]
+  entries.at((entries.indexOf(event.target as HTMLButtonElement) + step) % entries.length)?.focus()
+}
 
 function createMenu(): HTMLElement {
   const element = document.createElement('div')
   element.id = 'zolvaUniversalCtxMenu'
   element.className = 'zolva-ctx-menu'
   element.setAttribute('role', 'menu')
+  element.addEventListener('keydown', walk)
   document.body.append(element)
   document.addEventListener('click', close)
   window.addEventListener('blur', close)
@@ -57,5 +73,7 @@ export function openZolvaUniversalContextMenu(
   const height = Math.min(340, (actionsList.length || 1) * 34 + 36)
   menu.style.left = `${Math.min(window.innerWidth - WIDTH - MARGIN, Math.max(8, event.clientX))}px`
   menu.style.top = `${Math.min(window.innerHeight - height - MARGIN, Math.max(8, event.clientY))}px`
+  before = document.activeElement as HTMLElement | null
   menu.classList.add('open')
+  menu.querySelector('button')?.focus()
 }

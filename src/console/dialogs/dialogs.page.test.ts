@@ -78,6 +78,26 @@ test('the context menu stays inside the window and closes without acting', async
   expect(chosen).toHaveBeenCalledOnce()
 })
 
+test('the context menu takes the keyboard and gives it back', async () => {
+  const [first, second] = [vi.fn(), vi.fn()]
+  const card = document.createElement('button')
+  document.body.append(card)
+  card.focus()
+  const open = () =>
+    openZolvaUniversalContextMenu(new MouseEvent('contextmenu'), 'Fondo', [
+      { label: 'Preparar', onClick: first },
+      { label: 'Eliminar', onClick: second },
+    ])
+  open()
+  await userEvent.keyboard('{Escape}')
+  expect(document.activeElement).toBe(card)
+  open()
+  await userEvent.keyboard('{ArrowDown}{Enter}')
+  expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1])
+  expect(document.activeElement).toBe(card)
+  card.remove()
+})
+
 test.each([
   { name: 'a plain drag takes what it touches', ctrlKey: false, to: 150, expected: ['a', 'b'] },
   { name: 'with Ctrl it adds', ctrlKey: true, to: 150, expected: ['a', 'b', 'x'] },
