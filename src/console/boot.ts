@@ -7,6 +7,7 @@ import { reportLoad } from '#core/live/telemetry'
 import { actions } from '#core/state/actions'
 import { state } from '#core/state/state'
 import { showAlert } from './dialogs/messages'
+import { getLinkedBgForOverlay } from './home/catalogue/layer-links'
 import { updateMonitorAspectRatioCSS } from './home/monitors'
 import { preparePresetInPreview } from './home/prepare-preset'
 import { fillPage } from './page-of-console'
@@ -32,7 +33,11 @@ export const bootSteps: readonly (readonly [name: string, run: () => void])[] = 
 
 function offerActions(): void {
   offerSwitcherActions()
-  Object.assign(actions, { preparePresetInPreview, showAlert })
+  Object.assign(actions, {
+    preparePresetInPreview,
+    showAlert,
+    linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
+  } satisfies Partial<typeof actions>)
 }
 
 export function boot(): void {

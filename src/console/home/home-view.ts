@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html'
 import { element } from '#console/element'
+import { mountCatalogue } from './catalogue/catalogue'
 import { mountContextPanel } from './context-panel'
 import { mountHomeTabs } from './home-tabs'
 import { mountMonitors } from './monitors'
@@ -41,6 +42,7 @@ const layout = html`
 export function mountHomeView(root: HTMLElement): void {
   render(layout, root)
   mountHomeTabs(element('homeTabs'))
+  mountCatalogue()
   mountMonitors(element('homeMonitors'))
   mountTakeBar(element('homeTakeBar'))
   mountContextPanel(element('homeContextPills'))

@@ -1,3 +1,5 @@
+import type { MediaBankItem } from '#core/model/media-records'
+
 /**
  * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
  * asks of one that stands above it. Whoever knows how puts its function here when the page starts;
@@ -17,6 +19,8 @@ export interface Actions {
   linkedBackgroundOf: (overlayId: string) => string | undefined
   /** Tells the operator something that stops what they asked for. */
   showAlert: (text: string) => void
+  /** Stores how a clip of the media bank is filed and plays, under its name. */
+  saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 
   closeLiveWorshipSong: (options?: { skipLogo: boolean }) => void
   closeLivePresentation: (immediate?: boolean) => void

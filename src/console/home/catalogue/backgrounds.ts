@@ -1,0 +1,145 @@
+import { html } from 'lit-html'
+import { repeat } from 'lit-html/directives/repeat.js'
+import { openZolvaUniversalContextMenu } from '#console/dialogs/context-menu'
+import { attachWindowsLassoSelection } from '#console/dialogs/lasso'
+import { askConfirm } from '#console/dialogs/messages'
+import { preparePresetInPreview } from '#console/home/prepare-preset'
+import { takePreviewToProgram } from '#core/live/take'
+import type { ScenePreset } from '#core/model/scene'
+import { raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+import { type CardButton, card } from './card'
+import { answerCards, type CardAnswers } from './card-grid'
+import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from './layer-links'
+import { deleteScenes, fileScenes, stepCatalogPresetInVisibleList } from './library'
+import { catalogueSection, type Section } from './section'
+import { selectedCatalogPresetIds, selectNothingFrom, selectRangeTo, toggleSelected } from './selection'
+import { selectionBar } from './selection-bar'
+import { shownBackgrounds, shownEmptyScene } from './shown-scenes'
+import { backgroundFormat } from './stream-format'
+
+const section: Section = {
+  id: 'loopsCatalogSection',
+  toggleId: 'toggleLoopsSecBtn',
+  storageKey: 'zolvavj_collapse_loops_v65',
+  title: '🌌 LOOPS & FONDOS',
+  countId: 'presetsCountLabel',
+  grid: 'presetGrid',
+  slider: { id: 'mosaicScaleSlider', label: '🔍 Fondos:', start: 160, most: 280 },
+}
+
+const step = (delta: number) => (scene: ScenePreset) =>
+  stepCatalogPresetInVisibleList(shownBackgrounds(), scene.id, delta)
+
+/** After the prepared scene was deleted, another one stands ready. */
+async function deleteSingleCatalogPresetOrLoop(scene: ScenePreset): Promise<void> {
+  if (!(await askConfirm(`¿Eliminar "${scene.name}" de Loops & Fondos?`))) return
+  deleteScenes([scene])
+  if (scene.id !== state.selectedPreviewPresetId) return
+  const next = state.presets.find(({ isOverlay, isPinnedEmpty }) => !isOverlay && !isPinnedEmpty) ?? state.presets[0]
+  if (next) preparePresetInPreview(next.id)
+}
+
+const favourite: CardButton = {
+  act: 'fav',
+  icon: '★',
+  title: 'Marcar como Favorito',
+  run: (scene) => fileScenes([scene], { favorite: !scene.favorite }),
+}
+
+const buttons: CardButton[] = [
+  { act: 'mvPrevPr', icon: '◀', title: 'Mover antes (o arrastrá la tarjeta)', run: step(-1) },
+  { act: 'mvNextPr', icon: '▶', title: 'Mover después (o arrastrá la tarjeta)', run: step(1) },
+  favourite,
+  { act: 'delPr', icon: '✕', title: 'Eliminar este Loop / Fondo', run: deleteSingleCatalogPresetOrLoop },
+]
+
+function prepareAndTake({ id }: ScenePreset): void {
+  preparePresetInPreview(id, true)
+  takePreviewToProgram()
+}
+
+const answers: CardAnswers = {
+  buttons,
+  click({ id, isPinnedEmpty }, { shiftKey, ctrlKey, metaKey }) {
+    if (!isPinnedEmpty) {
+      if (shiftKey && selectRangeTo(id)) return
+      if (ctrlKey || metaKey) {
+        if (selectedOverlayForLinkId) linkOverlayToBackground(selectedOverlayForLinkId, id)
+        else toggleSelected(id)
+        return
+      }
+    }
+    selectNothingFrom(isPinnedEmpty ? '' : id)
+    preparePresetInPreview(id, true)
+  },
+  doubleClick(scene, { shiftKey, ctrlKey, metaKey }) {
+    // Two quick clicks that select or link take nothing.
+    if (!shiftKey && !ctrlKey && !metaKey) prepareAndTake(scene)
+  },
+  openMenu: (scene, event) =>
+    openZolvaUniversalContextMenu(event, `🌌 ${scene.name}`, [
+      { label: '🔴 Lanzar directo a VIVO', onClick: () => prepareAndTake(scene) },
+      { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(scene.id, true) },
+      { label: '⬅ Mover antes', onClick: () => step(-1)(scene) },
+      { label: '➡ Mover después', onClick: () => step(1)(scene) },
+      { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
+    ]),
+  clickBeside: () => selectOverlayForLink(null),
+}
+
+function badgeOf({ id, isPinnedEmpty }: ScenePreset): string {
+  if (id === state.liveProgramPresetId) return '● VIVO'
+  if (id === state.selectedPreviewPresetId) return '👁 PREVIO'
+  return isPinnedEmpty ? '📌 FIJO · LIMPIAR' : '▶ Hover'
+}
+
+const backgroundCard = (scene: ScenePreset, isShown: boolean) =>
+  card(scene, isShown, {
+    marks: {
+      'in-program': scene.id === state.liveProgramPresetId,
+      'in-preview': scene.id === state.selectedPreviewPresetId && scene.id !== state.liveProgramPresetId,
+      'selected-multi-card': selectedCatalogPresetIds.has(scene.id),
+    },
+    badge: badgeOf(scene),
+    buttons: scene.isPinnedEmpty ? [favourite] : buttons,
+    caption: backgroundFormat,
+  })
+
+export function backgroundsSection() {
+  const shown = new Set([...shownEmptyScene(), ...shownBackgrounds()])
+  return catalogueSection(
+    section,
+    `${shown.size} fondos/placas · Clic prepara en Previo`,
+    html`
+      <span
+        class="section-hint"
+        title="Podés seleccionar varios con Shift+Clic, Ctrl+Clic o arrastrando un recuadro con el mouse"
+      >
+        🖱 Arrastrá o Shift+Clic = Selección múltiple
+      </span>
+    `,
+    html`
+      <div class="card-grid" id="presetGrid">
+        ${repeat(
+          state.presets.filter(({ isOverlay }) => !isOverlay),
+          ({ id }) => id,
+          (scene) => backgroundCard(scene, shown.has(scene)),
+        )}
+        ${shown.size === 0 ? html`<p class="grid-empty">Ningún fondo coincide con la búsqueda.</p>` : ''}
+      </div>
+      ${selectionBar()}
+    `,
+  )
+}
+
+export function answerBackgrounds(grid: HTMLElement): void {
+  answerCards(grid, answers)
+  attachWindowsLassoSelection(
+    grid,
+    '.preset-card:not(.pinned-empty, [hidden])',
+    'data-pcard-id',
+    selectedCatalogPresetIds,
+    () => raise('catalogue'),
+  )
+}

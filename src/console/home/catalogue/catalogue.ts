@@ -1,0 +1,39 @@
+import { html } from 'lit-html'
+import { element } from '#console/element'
+import { keepDrawn } from '#console/keep-drawn'
+import { on } from '#core/state/hub'
+import { answerBackgrounds, backgroundsSection } from './backgrounds'
+import { keepOneReachable } from './card-keys'
+import { foldersBlock } from './folders'
+import { moveHoveredCard } from './hovered-card'
+import { answerOverlays, overlaysSection } from './overlays'
+import { searchFor } from './shown-scenes'
+
+const searchBox = () => html`
+  <input
+    class="field"
+    id="presetSearch"
+    type="search"
+    placeholder="Buscar overlay o loop..."
+    aria-label="Buscar overlay o loop"
+    @input=${({ target }: Event) => searchFor((target as HTMLInputElement).value)}
+  />
+`
+
+/** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
+export function mountCatalogue(): void {
+  keepDrawn(element('homeFoldersBlock'), ['folders', 'presets'], foldersBlock)
+  keepDrawn(element('homePresetsHeaderTools'), [], searchBox)
+  const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
+  keepDrawn(element('homeSubPresetsPane'), changes, () => html`${overlaysSection()}${backgroundsSection()}`)
+
+  const grids = [element('overlayGrid'), element('presetGrid')]
+  answerOverlays(element('overlayGrid'))
+  answerBackgrounds(element('presetGrid'))
+  const keepReachable = () => {
+    for (const grid of grids) keepOneReachable(grid)
+  }
+  on(changes, keepReachable)
+  keepReachable()
+  moveHoveredCard()
+}

@@ -1,0 +1,105 @@
+import { html } from 'lit-html'
+import { repeat } from 'lit-html/directives/repeat.js'
+import { openZolvaUniversalContextMenu } from '#console/dialogs/context-menu'
+import { askConfirm } from '#console/dialogs/messages'
+import { preparePresetInPreview } from '#console/home/prepare-preset'
+import { toggleOverlayLiveNow, turnOffAllOverlays } from '#core/live/overlays'
+import type { ScenePreset } from '#core/model/scene'
+import { state } from '#core/state/state'
+import { type CardButton, card } from './card'
+import { answerCards, type CardAnswers } from './card-grid'
+import { getLinkedBgForOverlay, selectedOverlayForLinkId, selectOverlayForLink } from './layer-links'
+import { deleteScenes, fileScenes, stepCatalogPresetInVisibleList } from './library'
+import { catalogueSection, type Section } from './section'
+import { shownOverlays } from './shown-scenes'
+import { overlayFormat } from './stream-format'
+
+const section: Section = {
+  id: 'overlaysCatalogSection',
+  toggleId: 'toggleOverlaysSecBtn',
+  storageKey: 'zolvavj_collapse_overlays_v65',
+  title: '💬 OVERLAYS DE TEXTO',
+  countId: 'overlaysCountLabel',
+  grid: 'overlayGrid',
+  slider: { id: 'overlayMosaicScaleSlider', label: '🔍 Overlays:', start: 150, most: 260 },
+}
+
+const isOnAir = ({ id }: ScenePreset) => state.activeOverlayIds.includes(id)
+
+const step = (delta: number) => (overlay: ScenePreset) =>
+  stepCatalogPresetInVisibleList(shownOverlays(), overlay.id, delta)
+
+const buttons: CardButton[] = [
+  { act: 'mvPrevOv', icon: '◀', title: 'Mover antes (o arrastrá la tarjeta)', run: step(-1) },
+  { act: 'mvNextOv', icon: '▶', title: 'Mover después (o arrastrá la tarjeta)', run: step(1) },
+  {
+    act: 'fav',
+    icon: '★',
+    title: 'Marcar como Favorito',
+    run: (overlay) => fileScenes([overlay], { favorite: !overlay.favorite }),
+  },
+]
+
+async function askToDelete(overlay: ScenePreset): Promise<void> {
+  if (await askConfirm(`¿Eliminar el Overlay "${overlay.name}"?`)) deleteScenes([overlay])
+}
+
+const answers: CardAnswers = {
+  buttons,
+  click({ id }) {
+    selectOverlayForLink(id)
+    preparePresetInPreview(id, true)
+  },
+  doubleClick: ({ id }, { shiftKey }) => toggleOverlayLiveNow(id, shiftKey),
+  openMenu: (overlay, event) =>
+    openZolvaUniversalContextMenu(event, `💬 ${overlay.name}`, [
+      {
+        label: isOnAir(overlay) ? '⏹ Apagar Overlay en VIVO' : '🔴 Encender Overlay en VIVO',
+        onClick: () => toggleOverlayLiveNow(overlay.id),
+      },
+      { label: '⬅ Mover antes', onClick: () => step(-1)(overlay) },
+      { label: '➡ Mover después', onClick: () => step(1)(overlay) },
+      { label: '🗑 Eliminar Overlay', danger: true, onClick: () => askToDelete(overlay) },
+    ]),
+  clickBeside: () => selectOverlayForLink(null),
+}
+
+const overlayCard = (overlay: ScenePreset, isShown: boolean) =>
+  card(overlay, isShown, {
+    marks: {
+      'active-overlay': isOnAir(overlay),
+      'in-preview': overlay.id === state.selectedPreviewPresetId,
+      'linked-item-card': getLinkedBgForOverlay(overlay.id) !== undefined,
+      'selected-link-target': overlay.id === selectedOverlayForLinkId,
+    },
+    badge: isOnAir(overlay) ? '🔴 VIVO (2 Clics Apagar)' : '👁 1 Clic Previo · 2 Clics VIVO',
+    buttons,
+    caption: overlayFormat,
+  })
+
+export function overlaysSection() {
+  const shown = new Set(shownOverlays())
+  return catalogueSection(
+    section,
+    `${shown.size} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
+    html`<button class="btn btn-xs" id="clearActiveOverlaysBtn" @click=${turnOffAllOverlays}>Apagar Todos</button>`,
+    html`
+      <div class="card-grid" id="overlayGrid">
+        ${repeat(
+          state.presets.filter(({ isOverlay }) => isOverlay),
+          ({ id }) => id,
+          (overlay) => overlayCard(overlay, shown.has(overlay)),
+        )}
+        ${
+          shown.size === 0
+            ? html`<p class="grid-empty">
+                No hay Overlays en esta carpeta. Marcá <b>"💬 Es Overlay"</b> en el Editor para guardar uno aquí.
+              </p>`
+            : ''
+        }
+      </div>
+    `,
+  )
+}
+
+export const answerOverlays = (grid: HTMLElement): void => answerCards(grid, answers)
