@@ -88,6 +88,7 @@ function mirror(update: StateUpdate): void {
     update
   Object.assign(state, {
     programScene,
+    liveProgramPresetId: programScene.id,
     presets,
     activeOverlayIds,
     masterOverlaysEnabled,
