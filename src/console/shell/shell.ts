@@ -23,12 +23,23 @@ function showActiveView(): void {
   for (const { view } of views) element(`view-${view}`).classList.toggle('active', view === state.activeView)
 }
 
+/** The browser would open a file that is dropped where nothing takes it, in place of the desk or over it. */
+function refuseStrayFiles(): void {
+  window.addEventListener('dragover', (event) => {
+    if (event.defaultPrevented || !event.dataTransfer) return
+    event.preventDefault()
+    event.dataTransfer.dropEffect = 'none'
+  })
+  window.addEventListener('drop', (event) => event.preventDefault())
+}
+
 /** The frame around all screens: navigation, one view at a time, and how the machine is doing. */
 export function mountShell(): void {
   render(frame, document.body)
   mountTopBar(element('topBar'))
   mountStatusBar(element('statusBar'))
   mountHomeView(element('view-home'))
+  refuseStrayFiles()
   on('view', showActiveView)
   showActiveView()
 }
