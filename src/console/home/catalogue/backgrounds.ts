@@ -9,9 +9,10 @@ import type { ScenePreset } from '#core/model/scene'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { type CardButton, card } from './card'
+import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { answerCards, type CardAnswers } from './card-grid'
 import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from './layer-links'
-import { deleteScenes, fileScenes, stepCatalogPresetInVisibleList } from './library'
+import { deleteScenes } from './library'
 import { catalogueSection, type Section } from './section'
 import { selectedCatalogPresetIds, selectNothingFrom, selectRangeTo, toggleSelected } from './selection'
 import { selectionBar } from './selection-bar'
@@ -28,9 +29,6 @@ const section: Section = {
   slider: { id: 'mosaicScaleSlider', label: '🔍 Fondos:', start: 160, most: 280 },
 }
 
-const step = (delta: number) => (scene: ScenePreset) =>
-  stepCatalogPresetInVisibleList(shownBackgrounds(), scene.id, delta)
-
 /** After the prepared scene was deleted, another one stands ready. */
 async function deleteSingleCatalogPresetOrLoop(scene: ScenePreset): Promise<void> {
   if (!(await askConfirm(`¿Eliminar "${scene.name}" de Loops & Fondos?`))) return
@@ -40,17 +38,9 @@ async function deleteSingleCatalogPresetOrLoop(scene: ScenePreset): Promise<void
   if (next) preparePresetInPreview(next.id)
 }
 
-const favourite: CardButton = {
-  act: 'fav',
-  icon: '★',
-  title: 'Marcar como Favorito',
-  run: (scene) => fileScenes([scene], { favorite: !scene.favorite }),
-}
-
 const buttons: CardButton[] = [
-  { act: 'mvPrevPr', icon: '◀', title: 'Mover antes (o arrastrá la tarjeta)', run: step(-1) },
-  { act: 'mvNextPr', icon: '▶', title: 'Mover después (o arrastrá la tarjeta)', run: step(1) },
-  favourite,
+  ...stepButtons('mvPrevPr', 'mvNextPr', shownBackgrounds),
+  favouriteButton,
   { act: 'delPr', icon: '✕', title: 'Eliminar este Loop / Fondo', run: deleteSingleCatalogPresetOrLoop },
 ]
 
@@ -81,17 +71,16 @@ const answers: CardAnswers = {
     openZolvaUniversalContextMenu(event, `🌌 ${scene.name}`, [
       { label: '🔴 Lanzar directo a VIVO', onClick: () => prepareAndTake(scene) },
       { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(scene.id, true) },
-      { label: '⬅ Mover antes', onClick: () => step(-1)(scene) },
-      { label: '➡ Mover después', onClick: () => step(1)(scene) },
+      ...stepEntries(scene, shownBackgrounds),
       { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
     ]),
   clickBeside: () => selectOverlayForLink(null),
 }
 
-function badgeOf({ id, isPinnedEmpty }: ScenePreset): string {
+function badgeOf({ id, isPinnedEmpty }: ScenePreset): string | undefined {
   if (id === state.liveProgramPresetId) return '● VIVO'
   if (id === state.selectedPreviewPresetId) return '👁 PREVIO'
-  return isPinnedEmpty ? '📌 FIJO · LIMPIAR' : '▶ Hover'
+  return isPinnedEmpty ? '📌 FIJO · LIMPIAR' : undefined
 }
 
 const backgroundCard = (scene: ScenePreset, isShown: boolean) =>
@@ -102,7 +91,8 @@ const backgroundCard = (scene: ScenePreset, isShown: boolean) =>
       'selected-multi-card': selectedCatalogPresetIds.has(scene.id),
     },
     badge: badgeOf(scene),
-    buttons: scene.isPinnedEmpty ? [favourite] : buttons,
+    hint: '▶ Hover',
+    buttons: scene.isPinnedEmpty ? [favouriteButton] : buttons,
     caption: backgroundFormat,
   })
 

@@ -19,7 +19,10 @@ export interface CardButton {
 /** What the cards of one grid have in common, and what tells them apart from click to click. */
 export interface CardLook {
   marks: Record<string, boolean>
-  badge: string
+  /** What the card is, in a word that always shows. */
+  badge?: string
+  /** What it does, told in the place of the badge while the card is in use. */
+  hint: string
   buttons: readonly CardButton[]
   /** What stands under the name. */
   caption: (scene: ScenePreset) => TemplateResult
@@ -41,7 +44,7 @@ const buttonOf = (scene: ScenePreset, { act, icon, title }: CardButton) => html`
   </button>
 `
 
-const face = (thumbnail: Thumbnail, [width, height]: [number, number], { badge, buttons, caption }: CardLook) => {
+const face = (thumbnail: Thumbnail, [width, height]: [number, number], { badge, hint, buttons, caption }: CardLook) => {
   const { scene, background } = thumbnail
   const show = (canvas?: Element) => canvas && showThumbnail(canvas as HTMLCanvasElement, thumbnail)
   const name = background ? html`🔗 ${scene.name} <small>(${background.name})</small>` : scene.name
@@ -49,7 +52,7 @@ const face = (thumbnail: Thumbnail, [width, height]: [number, number], { badge, 
     <div class="card-picture">
       <canvas width=${width} height=${height} ${ref(show)}></canvas>
       <div class="card-actions">${buttons.map((button) => buttonOf(scene, button))}</div>
-      <span class="card-badge">${badge}</span>
+      <span class=${classMap({ 'card-badge': true, 'is-hint': !badge })}>${badge ?? hint}</span>
     </div>
     <h3 class="card-name" title=${scene.name}>${name}</h3>
     ${caption(scene)}

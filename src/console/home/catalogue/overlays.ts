@@ -7,9 +7,10 @@ import { toggleOverlayLiveNow, turnOffAllOverlays } from '#core/live/overlays'
 import type { ScenePreset } from '#core/model/scene'
 import { state } from '#core/state/state'
 import { type CardButton, card } from './card'
+import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { answerCards, type CardAnswers } from './card-grid'
 import { getLinkedBgForOverlay, selectedOverlayForLinkId, selectOverlayForLink } from './layer-links'
-import { deleteScenes, fileScenes, stepCatalogPresetInVisibleList } from './library'
+import { deleteScenes } from './library'
 import { catalogueSection, type Section } from './section'
 import { shownOverlays } from './shown-scenes'
 import { overlayFormat } from './stream-format'
@@ -26,19 +27,7 @@ const section: Section = {
 
 const isOnAir = ({ id }: ScenePreset) => state.activeOverlayIds.includes(id)
 
-const step = (delta: number) => (overlay: ScenePreset) =>
-  stepCatalogPresetInVisibleList(shownOverlays(), overlay.id, delta)
-
-const buttons: CardButton[] = [
-  { act: 'mvPrevOv', icon: '◀', title: 'Mover antes (o arrastrá la tarjeta)', run: step(-1) },
-  { act: 'mvNextOv', icon: '▶', title: 'Mover después (o arrastrá la tarjeta)', run: step(1) },
-  {
-    act: 'fav',
-    icon: '★',
-    title: 'Marcar como Favorito',
-    run: (overlay) => fileScenes([overlay], { favorite: !overlay.favorite }),
-  },
-]
+const buttons: CardButton[] = [...stepButtons('mvPrevOv', 'mvNextOv', shownOverlays), favouriteButton]
 
 async function askToDelete(overlay: ScenePreset): Promise<void> {
   if (await askConfirm(`¿Eliminar el Overlay "${overlay.name}"?`)) deleteScenes([overlay])
@@ -53,12 +42,11 @@ const answers: CardAnswers = {
   doubleClick: ({ id }, { shiftKey }) => toggleOverlayLiveNow(id, shiftKey),
   openMenu: (overlay, event) =>
     openZolvaUniversalContextMenu(event, `💬 ${overlay.name}`, [
-      {
-        label: isOnAir(overlay) ? '⏹ Apagar Overlay en VIVO' : '🔴 Encender Overlay en VIVO',
-        onClick: () => toggleOverlayLiveNow(overlay.id),
-      },
-      { label: '⬅ Mover antes', onClick: () => step(-1)(overlay) },
-      { label: '➡ Mover después', onClick: () => step(1)(overlay) },
+      // Off means this one, also when others are on air with it.
+      isOnAir(overlay)
+        ? { label: '⏹ Apagar Overlay en VIVO', onClick: () => toggleOverlayLiveNow(overlay.id, true) }
+        : { label: '🔴 Encender Overlay en VIVO', onClick: () => toggleOverlayLiveNow(overlay.id) },
+      ...stepEntries(overlay, shownOverlays),
       { label: '🗑 Eliminar Overlay', danger: true, onClick: () => askToDelete(overlay) },
     ]),
   clickBeside: () => selectOverlayForLink(null),
@@ -72,7 +60,8 @@ const overlayCard = (overlay: ScenePreset, isShown: boolean) =>
       'linked-item-card': getLinkedBgForOverlay(overlay.id) !== undefined,
       'selected-link-target': overlay.id === selectedOverlayForLinkId,
     },
-    badge: isOnAir(overlay) ? '🔴 VIVO (2 Clics Apagar)' : '👁 1 Clic Previo · 2 Clics VIVO',
+    badge: isOnAir(overlay) ? '🔴 VIVO (2 Clics Apagar)' : undefined,
+    hint: '👁 1 Clic Previo · 2 Clics VIVO',
     buttons,
     caption: overlayFormat,
   })
