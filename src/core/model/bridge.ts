@@ -142,6 +142,7 @@ export const hostOperations = {
   focusOutputWindow: request<(name: string) => boolean>('zolva:focus-output-window'),
   closeOutputWindow: request<(name: string) => void>('zolva:close-output-window'),
   listOutputWindows: request<() => string[]>('zolva:list-output-windows'),
+  leaveFullScreen: request<(windowName: string) => void>('zolva:leave-full-screen'),
   saveOutputWinPref: oneWay<(use: OutputWindowUse) => void>('zolva:save-output-pref'),
   openOutputOnDisplay: request<(output: DisplayWindow) => { ok: true }>('zolva:open-output-display'),
   closeAllOutputs: oneWay<(all?: boolean) => void>('zolva:close-all-outputs'),

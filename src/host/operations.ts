@@ -1,0 +1,113 @@
+import type { Socket } from 'node:dgram'
+import { networkInterfaces } from 'node:os'
+import { join } from 'node:path'
+import type { BibleDisk, BridgeState, HostOperations, OutputFrame, ServerPorts } from '#core/model/bridge'
+import { or } from '#core/model/fallback'
+import { fetchUrl } from './fetch-url'
+import { readJsonSafe, writeJsonSafe } from './host-files'
+import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
+import { sendOsc } from './osc'
+import { measureProcess } from './system-stats'
+import { DISPLAY_WINDOW, type Windows } from './windows'
+
+/** What the pages last told, for whoever asks from the network. */
+export interface Told {
+  latestFrames: Map<string, { buf: Uint8Array; mime: string }>
+  bridgeState: BridgeState
+  serverPorts: ServerPorts
+}
+
+interface Services {
+  dataFolder: string
+  told: Told
+  windows: Windows
+  mediaFolders: MediaFolders
+  osc: Socket
+  chooseFolder: (title: string) => Promise<string | undefined>
+  openOutside: (address: string) => Promise<unknown>
+}
+
+const notYet = { ok: false, error: 'Esta función todavía no está disponible.' } as const
+
+function pushOutputFrame(told: Told, { outKey, imgBuf, mime }: OutputFrame): void {
+  if (outKey && imgBuf) told.latestFrames.set(outKey, { buf: imgBuf, mime: or(mime, 'image/jpeg') })
+}
+
+const lanAddresses = () =>
+  Object.entries(networkInterfaces()).flatMap(([name, addresses = []]) =>
+    addresses
+      .filter(({ family, internal }) => family === 'IPv4' && !internal)
+      .map(({ address }) => ({ ip: address, label: `📡 ${name} — ${address}` })),
+  )
+
+const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(value), 10), fallback)
+
+/** One function for each thing that pages can ask. */
+export function createOperations(services: Services): HostOperations {
+  const { dataFolder, told, windows, mediaFolders, osc, chooseFolder, openOutside } = services
+  const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
+
+  return {
+    refocusMainWindow: windows.focusMain,
+    async openExternalUrl(address) {
+      if (!/^https?:\/\//i.test(address)) return { ok: false }
+      await openOutside(address)
+      return { ok: true }
+    },
+    fetchUrl: (request) => fetchUrl(request),
+    getSystemStats: measureProcess(),
+    getLanIps: () => ['127.0.0.1', ...lanAddresses()],
+    sendOscPacket: (packet) => sendOsc(osc, packet),
+
+    pushOutputFrame: (frame) => pushOutputFrame(told, frame),
+    updateBridgeState(state) {
+      told.bridgeState = state ?? {}
+    },
+    setServerPorts({ http, osc }) {
+      if (http !== undefined) told.serverPorts.http = portOf(http, 8090)
+      if (osc !== undefined) told.serverPorts.osc = portOf(osc, 8000)
+      return notYet
+    },
+    toggleNdiOutput: () => notYet,
+
+    openOutputWindow: windows.openOutput,
+    focusOutputWindow: windows.focusOutput,
+    closeOutputWindow: windows.closeOutput,
+    listOutputWindows: windows.listOutputs,
+    leaveFullScreen: windows.leaveFullScreen,
+    saveOutputWinPref() {},
+    async openOutputOnDisplay({ displayIndex = -1, winKey, url = '/' }) {
+      const name = DISPLAY_WINDOW + or(winKey, 'out_main')
+      await windows.openOutput({ name, address: url, width: 1280, height: 720, displayIndex })
+      return { ok: true }
+    },
+    closeAllOutputs: windows.closeDisplays,
+
+    async loadSavedMediaFolders() {
+      const [loops, videos, images, audio] = await Promise.all(
+        ['loops', 'videos', 'images', 'audio'].map(mediaFolders.filesOf),
+      )
+      return { loops, videos, images, audio }
+    },
+    async pickMediaFolder(kind) {
+      try {
+        const folderPath = await chooseFolder(`Seleccionar carpeta local de ${or(kind, 'loops')}`)
+        if (!folderPath) return { ok: false, files: [] }
+        mediaFolders.remember(or(kind, 'loops'), folderPath)
+        return { ok: true, folderPath, files: await scanMediaFolderFiles(folderPath) }
+      } catch (error) {
+        return { ok: false, files: [], error: (error as Error).message }
+      }
+    },
+    saveBibleDisk: (bible) => ({ ok: writeJsonSafe(bibleFile, bible) }),
+    loadBibleDisk: () => readJsonSafe<BibleDisk | null>(bibleFile, null),
+
+    driveStartOAuthLoopback: () => notYet,
+    driveRefreshToken: () => notYet,
+    driveGetBuiltInClientId: () => '',
+    driveSaveBuiltInClientId: () => notYet,
+    otaGetLocalInfo: () => notYet,
+    otaDownloadAndApply: () => notYet,
+    otaRollbackToFactory: () => notYet,
+  }
+}

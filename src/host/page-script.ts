@@ -1,0 +1,113 @@
+import type { ExternalCommandMessage, MorvaneDesktop, OutputFrame, PageOperations } from '#core/model/bridge'
+
+declare global {
+  interface Navigator {
+    keyboard: { lock: (keys: string[]) => Promise<void> }
+  }
+}
+
+interface Facts {
+  operations: Record<string, { channel: string; kind: string }>
+  externalCommandChannel: string
+  platform: string
+  displayWindowPrefix: string
+}
+
+interface Waiting {
+  resolve: (answer: unknown) => void
+  reject: (error: Error) => void
+}
+
+/** Makes `morvaneDesktop` in a page. Its text is sent there, so it uses nothing from outside itself. */
+export function installDesktop({ operations, externalCommandChannel, platform, displayWindowPrefix }: Facts): void {
+  if (window.name.startsWith(displayWindowPrefix)) return
+
+  const socket = new WebSocket(`ws://${location.host}/bridge?window=${encodeURIComponent(window.name)}`)
+  const opened = new Promise((resolve) => socket.addEventListener('open', resolve))
+  const waiting = new Map<number, Waiting>()
+  let requests = 0
+
+  socket.onmessage = ({ data }) => {
+    const { id, answer, error, channel, command } = JSON.parse(data)
+    if (channel === externalCommandChannel) return hear(command)
+    const request = waiting.get(id)
+    waiting.delete(id)
+    if (error) request?.reject(new Error(error))
+    else request?.resolve(answer)
+  }
+
+  function hear(command: ExternalCommandMessage): void {
+    for (const listener of desktop.externalListeners) {
+      try {
+        listener(command)
+      } catch (error) {
+        console.error('An external command failed:', error)
+      }
+    }
+  }
+
+  /** One line of text; the bytes of a picture follow it. */
+  async function send(message: { channel: string; args: unknown[]; id?: number }): Promise<void> {
+    const bytes = (message.args[0] as OutputFrame | undefined)?.imgBuf
+    const line = JSON.stringify(message, (_name, value) => (value instanceof Uint8Array ? undefined : value))
+    await opened
+    if (!bytes) return socket.send(line)
+    const head = new TextEncoder().encode(`${line}\n`)
+    const whole = new Uint8Array(head.length + bytes.length)
+    whole.set(head)
+    whole.set(bytes, head.length)
+    socket.send(whole)
+  }
+
+  const call = (channel: string, kind: string) =>
+    kind === 'request'
+      ? (...args: unknown[]) =>
+          new Promise((resolve, reject) => {
+            const id = requests++
+            waiting.set(id, { resolve, reject })
+            send({ channel, args, id })
+          })
+      : (...args: unknown[]) => {
+          send({ channel, args })
+        }
+
+  const calls = Object.entries(operations).map(([name, { channel, kind }]) => [name, call(channel, kind)])
+  const desktop: MorvaneDesktop = {
+    ...(Object.fromEntries(calls) as PageOperations),
+    isDesktopExe: true,
+    platform,
+    externalListeners: [],
+    onExternalCommand: (listener) => {
+      if (typeof listener === 'function') desktop.externalListeners.push(listener)
+    },
+  }
+  window.morvaneDesktop = desktop
+
+  const leadsOutside = ({ protocol, hostname }: HTMLAnchorElement) =>
+    /^https?:$/.test(protocol) && !['localhost', '127.0.0.1', location.hostname].includes(hostname)
+
+  // Other sites go to the operator's own browser, so that no display of the desk ever shows them.
+  const openHere = window.open
+  window.open = (address = '', name = '_blank', features = 'popup') => {
+    const link = Object.assign(document.createElement('a'), { href: String(address) })
+    if (!leadsOutside(link)) return openHere.call(window, address, name, features)
+    desktop.openExternalUrl(link.href)
+    return null
+  }
+  addEventListener('click', (event) => {
+    const link = event.composedPath().find((node) => node instanceof HTMLAnchorElement)
+    if (!link || event.defaultPrevented || !(link.target || leadsOutside(link))) return
+    event.preventDefault()
+    window.open(link.href, link.target || '_blank')
+  })
+
+  // A window without the browser's menus enters full screen but never leaves it, and keeps Escape for itself.
+  document.exitFullscreen = () => desktop.leaveFullScreen(window.name)
+  navigator.keyboard.lock(['Escape'])
+  addEventListener('keydown', (event) => {
+    if (event.key !== 'F11' || event.defaultPrevented) return
+    event.preventDefault()
+    if (matchMedia('(display-mode: fullscreen)').matches) document.exitFullscreen()
+    else document.documentElement.requestFullscreen()
+  })
+}

@@ -1,0 +1,88 @@
+import { randomUUID } from 'node:crypto'
+import { readFile } from 'node:fs/promises'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { basename, dirname, join } from 'node:path'
+import send from 'send'
+import { storedMediaAddress } from '#core/model/media-address'
+
+/** The pages' address in the browser, which finds the server behind it by itself: stored data outlives the port. */
+export const ORIGIN = 'http://desk.localhost'
+const HOST = new URL(ORIGIN).host
+
+const PAGE_SCRIPT = '/desktop.js'
+
+const contentPolicy = [
+  "default-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  "worker-src 'self' blob:",
+  'img-src http: https: data: blob:',
+  'media-src http: https: data: blob:',
+  "font-src 'self' data:",
+  'connect-src http: https: ws: wss: data: blob:',
+  "object-src 'none'",
+  "base-uri 'none'",
+  "frame-ancestors 'self'",
+].join('; ')
+
+const emptyPage = '<!doctype html><title>Zolva VJ Studio</title><body style="background: #06080f">'
+
+interface PageServerSettings {
+  pagesFolder: string
+  /** The script that runs in each page before its own. */
+  pageScript: string
+  offeredFile: (address: string) => string | undefined
+}
+
+/** Serves pages and media to the desk's own browser, which shows a key that nobody else has. */
+export async function servePages({ pagesFolder, pageScript, offeredFile }: PageServerSettings) {
+  const cookie = { name: 'desk', value: randomUUID() }
+
+  const isOwnRequest = ({ headers }: IncomingMessage) =>
+    headers.host === HOST &&
+    (headers.origin ?? ORIGIN) === ORIGIN &&
+    (headers.cookie ?? '').split('; ').includes(`${cookie.name}=${cookie.value}`)
+
+  const refuse = (response: ServerResponse, status: number) => response.writeHead(status).end()
+
+  function sendText(response: ServerResponse, type: string, text: string): void {
+    response.writeHead(200, { 'content-type': `${type}; charset=utf-8`, 'content-security-policy': contentPolicy })
+    response.end(text)
+  }
+
+  function sendMedia(request: IncomingMessage, response: ServerResponse, address: string): void {
+    const file = offeredFile(address)
+    if (!file) {
+      refuse(response, 404)
+      return
+    }
+    // A picture may hold scripts, which would run if it were opened as a page.
+    response.setHeader('content-security-policy', "sandbox; default-src 'none'; style-src 'unsafe-inline'")
+    const name = encodeURIComponent(basename(file))
+    send(request, name, { root: dirname(file), dotfiles: 'allow' }).pipe(response)
+  }
+
+  async function sendPage(response: ServerResponse, name: string): Promise<void> {
+    const page = await readFile(join(pagesFolder, name), 'utf8')
+    sendText(response, 'text/html', page.replace('<head>', `<head><script src="${PAGE_SCRIPT}"></script>`))
+  }
+
+  const server = createServer(async (request, response) => {
+    try {
+      const path = new URL(request.url ?? '/', ORIGIN).pathname
+      const media = storedMediaAddress(path)
+      if (path === '/' && request.headers.host === HOST) sendText(response, 'text/html', emptyPage)
+      else if (!isOwnRequest(request)) refuse(response, 403)
+      else if (media) sendMedia(request, response, media)
+      else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript)
+      else if (/^\/[\w-]+\.html$/.test(path)) await sendPage(response, path)
+      else send(request, path, { root: pagesFolder }).pipe(response)
+    } catch {
+      refuse(response, 404)
+    }
+  })
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  return { server, port: (server.address() as AddressInfo).port, cookie, isOwnRequest }
+}
+
+export type PageServer = Awaited<ReturnType<typeof servePages>>
