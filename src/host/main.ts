@@ -1,1 +1,38 @@
-console.log('Zolva VJ Studio')
+import { fork } from 'node:child_process'
+import { join } from 'node:path'
+import open from 'open'
+import { chooseFolder } from './choose-folder'
+import { userDataDir } from './host-files'
+import { startHost } from './start-host'
+
+const isHeadless = process.platform === 'linux' && !process.env.DISPLAY
+
+const host = await startHost({
+  dataFolder: userDataDir(),
+  pagesFolder: join(import.meta.dirname, '../pages'),
+  isHeadless,
+  chooseFolder,
+  openOutside: open,
+})
+
+if (!host) {
+  console.log('The desk is open already: its window is in front now.')
+} else {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, host.close)
+  // One failed request must not end what hundreds of people watch.
+  process.on('uncaughtException', (error) => console.error(error))
+
+  if (isHeadless) {
+    console.log('This machine has no display: the desk runs without windows.')
+  } else {
+    const emergencyKey = fork(join(import.meta.dirname, 'emergency-key.js'), {
+      stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+    })
+    emergencyKey.on('message', host.clearDisplays)
+    emergencyKey.on('exit', () =>
+      console.log('The emergency key works only inside the desk: this system lends no keys.'),
+    )
+  }
+  await host.closed
+}
+process.exit()

@@ -1,0 +1,71 @@
+import { join } from 'node:path'
+import puppeteer, { type Browser, type PermissionDescriptor } from 'puppeteer-core'
+import { findBrowser } from './find-browser.js'
+import { ORIGIN, type PageServer } from './page-server'
+
+const switches = [
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--hide-crash-restore-bubble',
+  '--test-type',
+  '--disable-popup-blocking',
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-sync',
+  '--disable-features=Translate',
+  // Without these the system asks for the password of its key store at each start.
+  '--password-store=basic',
+  '--use-mock-keychain',
+  // What is on air goes on while another window is in front.
+  '--disable-background-timer-throttling',
+  '--disable-backgrounding-occluded-windows',
+  '--disable-renderer-backgrounding',
+  '--autoplay-policy=no-user-gesture-required',
+  '--ignore-gpu-blocklist',
+  '--enable-unsafe-swiftshader',
+]
+
+const headlessSwitches = ['--headless=new', '--screen-info={1920x1080}{1920,0 1920x1080}']
+const windowSwitches = ['--force-app-mode', ...(process.platform === 'linux' ? ['--ozone-platform=x11'] : [])]
+
+const permissions: PermissionDescriptor[] = [
+  { name: 'camera' },
+  { name: 'microphone' },
+  { name: 'speaker-selection' },
+  { name: 'midi', sysex: true },
+  { name: 'clipboard-read' },
+  { name: 'local-fonts' },
+  { name: 'window-management' },
+  { name: 'keyboard-lock' },
+  { name: 'persistent-storage' },
+]
+
+/** Starts the browser with an empty window that may use the pages of this server. It ends when this process ends. */
+export async function launchBrowser(
+  { port, cookie }: PageServer,
+  dataFolder: string,
+  isHeadless: boolean,
+): Promise<Browser> {
+  const browser = await puppeteer.launch({
+    executablePath: findBrowser(),
+    pipe: true,
+    ignoreDefaultArgs: true,
+    defaultViewport: null,
+    // Each frame that the console sends would come through here a second time.
+    networkEnabled: false,
+    handleSIGINT: false,
+    handleSIGTERM: false,
+    handleSIGHUP: false,
+    args: [
+      `--app=${ORIGIN}`,
+      `--user-data-dir=${join(dataFolder, 'browser')}`,
+      `--host-resolver-rules=MAP ${new URL(ORIGIN).host} 127.0.0.1:${port}`,
+      ...switches,
+      ...(isHeadless ? headlessSwitches : windowSwitches),
+      ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+    ],
+  })
+  await browser.setPermission(ORIGIN, ...permissions.map((permission) => ({ permission, state: 'granted' as const })))
+  await browser.setCookie({ ...cookie, domain: new URL(ORIGIN).host, path: '/', httpOnly: true, sameSite: 'Strict' })
+  return browser
+}

@@ -1,0 +1,132 @@
+import { randomUUID } from 'node:crypto'
+import { setTimeout as wait } from 'node:timers/promises'
+import type { Browser, Page, ScreenInfo, Target, WindowBounds } from 'puppeteer-core'
+import type { OutputWindow } from '#core/model/bridge'
+import { ORIGIN } from './page-server'
+
+export const MAIN_WINDOW = 'ZOLVAVJ_MainWin'
+/** Begins the names of windows that show a page without the bridge. */
+export const DISPLAY_WINDOW = 'display:'
+
+/** The display at this place in the list, else a second one, else the only one. */
+const chooseDisplay = (displays: ScreenInfo[], index: number | undefined): ScreenInfo =>
+  displays[index ?? -1] ?? displays.find(({ left, top }) => left !== 0 || top !== 0) ?? (displays[0] as ScreenInfo)
+
+const isOn = (display: ScreenInfo, { left = 0, top = 0 }: WindowBounds) =>
+  left >= display.left &&
+  left < display.left + display.width &&
+  top >= display.top &&
+  top < display.top + display.height
+
+/** Answers the window's page as soon as the empty page stands in it: a script sent earlier would be lost. */
+async function pageOf(target: Target): Promise<Page> {
+  const page = (await target.page()) as Page
+  await page.waitForFunction((origin) => location.origin === origin && document.body, { polling: 10 }, ORIGIN)
+  return page
+}
+
+/** Replaces the empty page, so that going back never leads there. */
+const show = (page: Page, address: string) =>
+  Promise.all([
+    page.waitForNavigation({ waitUntil: 'domcontentloaded', timeout: 0 }),
+    page.evaluate((next) => location.replace(next), address),
+  ])
+
+/** A page that broke down is loaded again: a window on air must not stay empty. */
+const reloadAfterCrash = (page: Page) => page.on('error', () => page.reload())
+
+export async function takeWindows(browser: Browser) {
+  const main = await pageOf(await browser.waitForTarget((target) => target.type() === 'page'))
+  const outputs = new Map<string, Promise<Page>>()
+
+  const boundsOf = async (page: Page) => browser.getWindowBounds(await page.windowId())
+  const setBounds = async (page: Page, bounds: WindowBounds) => browser.setWindowBounds(await page.windowId(), bounds)
+
+  async function bringToFront(page: Page): Promise<void> {
+    const { windowState } = await boundsOf(page)
+    if (windowState === 'minimized') await setBounds(page, { windowState: 'normal' })
+    await page.bringToFront()
+  }
+
+  async function fillDisplay(page: Page, index: number): Promise<ScreenInfo> {
+    const display = chooseDisplay(await browser.screens(), index)
+    await setBounds(page, { left: display.left, top: display.top })
+    // The window manager takes its time, and a window fills the display on which it stands.
+    for (let tries = 0; tries < 50 && !isOn(display, await boundsOf(page)); tries++) await wait(20)
+    await setBounds(page, { windowState: 'fullscreen' })
+    return display
+  }
+
+  /** The main page opens the window, so that it looks like one of a program, and lets go of it, so that it runs in a process of its own. */
+  async function openWindow({ name, address, width, height, displayIndex }: OutputWindow): Promise<Page> {
+    const emptyPage = `${ORIGIN}/?${randomUUID()}`
+    const opened = browser.waitForTarget((target) => target.url() === emptyPage)
+    const features = `popup,noopener,width=${width},height=${height}`
+    await main.evaluate((...window) => void open(...window), emptyPage, name, features)
+    const page = await pageOf(await opened)
+    page.on('close', () => outputs.delete(name))
+    reloadAfterCrash(page)
+    const display = displayIndex === undefined ? undefined : await fillDisplay(page, displayIndex)
+    await show(page, address)
+    // The operator goes on typing where she was.
+    if (display && !isOn(display, await boundsOf(main))) await main.bringToFront()
+    return page
+  }
+
+  async function focusOutput(name: string): Promise<boolean> {
+    const page = await outputs.get(name)
+    if (page) await bringToFront(page)
+    return page !== undefined
+  }
+
+  async function openOutput(output: OutputWindow): Promise<boolean> {
+    if (outputs.has(output.name)) return focusOutput(output.name)
+    const opening = openWindow(output)
+    outputs.set(output.name, opening)
+    opening.catch(() => outputs.delete(output.name))
+    await opening
+    return true
+  }
+
+  const closeOutput = async (name: string) => (await outputs.get(name))?.close()
+
+  await main.evaluate((name) => {
+    window.name = name
+  }, MAIN_WINDOW)
+  reloadAfterCrash(main)
+  await setBounds(main, { width: 1440, height: 900 })
+  await setBounds(main, { windowState: 'maximized' })
+
+  // A minimised page gets no frames unless it is told that it has the focus; told always, it would never learn that it lost it.
+  let isMinimised = false
+  const watch = setInterval(async () => {
+    const { windowState } = await boundsOf(main)
+    if (isMinimised === (windowState === 'minimized')) return
+    isMinimised = !isMinimised
+    await main.emulateFocusedPage(isMinimised)
+  }, 1000)
+  main.on('close', () => clearInterval(watch))
+
+  return {
+    main,
+    showMain: (address: string) => show(main, address),
+    focusMain: () => bringToFront(main),
+    openOutput,
+    focusOutput,
+    closeOutput,
+    listOutputs: () => [...outputs.keys()].filter((name) => !name.startsWith(DISPLAY_WINDOW)),
+    async leaveFullScreen(windowName: string) {
+      for (const page of await browser.pages()) {
+        if ((await page.evaluate(() => window.name)) !== windowName) continue
+        const { windowState } = await boundsOf(page)
+        if (windowState === 'fullscreen') await setBounds(page, { windowState: 'normal' })
+      }
+    },
+    async closeDisplays() {
+      const names = [...outputs.keys()].filter((name) => name.startsWith(DISPLAY_WINDOW))
+      await Promise.allSettled(names.map(closeOutput))
+    },
+  }
+}
+
+export type Windows = Awaited<ReturnType<typeof takeWindows>>
