@@ -37,7 +37,7 @@ export function mountHomeTabs(root: HTMLElement): void {
       ${tabs.map(
         ([tab, label]) => html`
           <button
-            class=${classMap({ 'home-tab': true, active: state.homeCenterSubTab === tab })}
+            class=${classMap({ tab: true, active: state.homeCenterSubTab === tab })}
             data-home-sub=${tab}
             aria-pressed=${state.homeCenterSubTab === tab}
             @click=${() => showTab(tab)}

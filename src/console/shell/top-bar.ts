@@ -30,7 +30,7 @@ function choose(entry: ViewEntry): void {
 
 const tab = (entry: ViewEntry) => html`
   <button
-    class=${classMap({ 'nav-tab': true, active: state.activeView === entry.view })}
+    class=${classMap({ tab: true, 'nav-tab': true, active: state.activeView === entry.view })}
     data-view=${entry.view}
     aria-current=${state.activeView === entry.view ? 'page' : 'false'}
     @click=${() => choose(entry)}
@@ -42,7 +42,7 @@ const tab = (entry: ViewEntry) => html`
 const studio = () => html`
   <div class="studio-menu" id="studioMenuWrap">
     <button
-      class=${classMap({ 'nav-tab': true, 'has-active-child': studioViews.some(({ view }) => view === state.activeView) })}
+      class=${classMap({ tab: true, 'nav-tab': true, 'has-active-child': studioViews.some(({ view }) => view === state.activeView) })}
       id="studioDropdownBtn"
       aria-expanded=${isStudioOpen}
       @click=${() => openStudio(!isStudioOpen)}
