@@ -1,3 +1,5 @@
+import type { ChildProcess } from 'node:child_process'
+import { once } from 'node:events'
 import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#core/model/bridge'
 import { serveBridge } from './bridge-server'
 import { launchBrowser } from './launch-browser'
@@ -41,12 +43,9 @@ export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFol
   const operations = createOperations({ dataFolder, told, windows, mediaFolders, osc, chooseFolder, openOutside })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
-  const closed = new Promise<void>((resolve) => {
-    browser.on('disconnected', () => {
-      for (const server of [door, pages.server, osc]) server.close()
-      pages.server.closeAllConnections()
-      resolve()
-    })
+  const closed = once(browser.process() as ChildProcess, 'exit').then(() => {
+    for (const server of [door, pages.server, osc]) server.close()
+    pages.server.closeAllConnections()
   })
   const close = async () => {
     await browser.close()

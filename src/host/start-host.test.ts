@@ -1,0 +1,213 @@
+import { once } from 'node:events'
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'puppeteer-core'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import type { MorvaneDesktop } from '#core/model/bridge'
+import { mediaAddress } from '#core/model/media-address'
+import { startHost } from './start-host'
+
+declare global {
+  interface Window {
+    bridgeAtStart: string
+    heard: string[]
+  }
+}
+
+const folder = mkdtempSync(join(tmpdir(), 'zolva-host-'))
+const pagesFolder = join(folder, 'pages')
+const mediaFolder = join(folder, 'Música #1')
+const openOutside = vi.fn(async () => {})
+const settings = {
+  dataFolder: folder,
+  pagesFolder,
+  isHeadless: true,
+  chooseFolder: async () => mediaFolder,
+  openOutside,
+}
+
+/** A page of another program on this machine, which looks for a way in. */
+const stranger = createServer((_, response) => {
+  response.setHeader('content-type', 'text/html')
+  response.end(
+    '<script src="http://desk.localhost/desktop.js"></script><script src="http://desk.localhost/app.js"></script>',
+  )
+})
+
+/** Ten seconds of silence, eight bits a sample. */
+function silence(): Buffer {
+  const samples = Buffer.alloc(80_000, 128)
+  const head = Buffer.alloc(44)
+  head.write('RIFF____WAVEfmt ', 'latin1')
+  head.writeUInt32LE(samples.length + 36, 4)
+  for (const [value, at] of [
+    [16, 16],
+    [8000, 24],
+    [8000, 28],
+  ] as const)
+    head.writeUInt32LE(value, at)
+  for (const [value, at] of [
+    [1, 20],
+    [1, 22],
+    [1, 32],
+    [8, 34],
+  ] as const)
+    head.writeUInt16LE(value, at)
+  head.write('data', 36, 'latin1')
+  head.writeUInt32LE(samples.length, 40)
+  return Buffer.concat([head, samples])
+}
+
+let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let main: Page
+const strangerAddress = () => `http://127.0.0.1:${(stranger.address() as AddressInfo).port}/`
+
+beforeAll(async () => {
+  for (const path of [pagesFolder, mediaFolder]) mkdirSync(path)
+  const page =
+    '<!doctype html><html><head><script src="app.js"></script></head><body><a href="https://example.org/">x</a>'
+  for (const name of ['app.html', 'out.html']) writeFileSync(join(pagesFolder, name), page)
+  writeFileSync(join(pagesFolder, 'app.js'), 'window.bridgeAtStart = typeof morvaneDesktop')
+  writeFileSync(join(mediaFolder, 'Coro.wav'), silence())
+  writeFileSync(
+    join(mediaFolder, 'luz.svg'),
+    '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="lime"/></svg>',
+  )
+  await once(stranger.listen(0, '127.0.0.1'), 'listening')
+
+  const started = await startHost(settings)
+  if (!started) throw new Error('Another desk runs on this data')
+  host = started
+  main = host.windows.main
+}, 30_000)
+
+afterAll(async () => {
+  stranger.close()
+  stranger.closeAllConnections()
+  await host?.close()
+  rmSync(folder, { recursive: true, maxRetries: 5 })
+})
+
+const pages = async () => (await host.browser.pages()).map((page) => page.url())
+
+const pageAt = async (address: string) =>
+  (await (await host.browser.waitForTarget((target) => target.url() === address)).page()) as Page
+
+test('pages find the bridge before their own scripts run, and the main window alone hears commands', async () => {
+  expect(await main.evaluate(() => window.bridgeAtStart)).toBe('object')
+  await host.windows.openOutput({ name: 'second', address: '/out.html', width: 640, height: 360 })
+  const second = await pageAt('http://desk.localhost/out.html')
+  for (const page of [main, second]) {
+    await page.evaluate(() => {
+      const { onExternalCommand } = window.morvaneDesktop as MorvaneDesktop
+      window.heard = []
+      onExternalCommand(() => {
+        throw new Error('as expected')
+      })
+      onExternalCommand(({ cmd }) => window.heard.push(cmd))
+    })
+    // An answer means that the page's connection stands.
+    expect(await page.evaluate(() => window.morvaneDesktop?.listOutputWindows())).toEqual(['second'])
+  }
+  await host.clearDisplays()
+  await main.waitForFunction(() => window.heard.includes('close_all_outputs_hotkey'))
+  expect(await second.evaluate(() => window.heard)).toEqual([])
+  await host.windows.closeOutput('second')
+})
+
+test('frames reach the host with their bytes', async () => {
+  await main.evaluate(() =>
+    window.morvaneDesktop?.pushOutputFrame({ outKey: 'main', imgBuf: new Uint8Array([10, 0, 255]) }),
+  )
+  await vi.waitFor(() =>
+    expect(host.told.latestFrames.get('main')).toEqual({ buf: Buffer.from([10, 0, 255]), mime: 'image/jpeg' }),
+  )
+})
+
+test('other sites open in the own browser of the operator, other programs of this machine in a window without the bridge', async () => {
+  const before = await pages()
+  await main.evaluate(() => window.open('https://example.com/', 'help'))
+  await main.click('a')
+  await vi.waitFor(() => expect(openOutside.mock.calls).toEqual([['https://example.com/'], ['https://example.org/']]))
+  expect(await pages()).toEqual(before)
+
+  await main.evaluate((address) => void window.open(address), strangerAddress())
+  const page = await pageAt(strangerAddress())
+  await page.waitForFunction(() => document.readyState === 'complete')
+  expect(await page.evaluate(() => [typeof window.morvaneDesktop, typeof window.bridgeAtStart])).toEqual([
+    'undefined',
+    'undefined',
+  ])
+  const isLetIn = await page.evaluate(() => {
+    const socket = new WebSocket('ws://desk.localhost/bridge?window=ZOLVAVJ_MainWin')
+    return new Promise((resolve) => {
+      socket.onopen = () => resolve(true)
+      socket.onerror = () => resolve(false)
+    })
+  })
+  expect(isLetIn).toBe(false)
+  await page.close()
+})
+
+test('media of a picked folder seek, and pictures of it can be drawn and read back', async () => {
+  const picked = await main.evaluate(() => window.morvaneDesktop?.pickMediaFolder('audio'))
+  const [song, picture] = (picked?.files ?? []).map(({ url }) => mediaAddress(url))
+  const seen = await main.evaluate(
+    async ([song = '', picture = '']) => {
+      const player = document.createElement('video')
+      player.preload = 'metadata'
+      player.src = song
+      await new Promise((resolve) => player.addEventListener('loadedmetadata', resolve, { once: true }))
+      player.currentTime = 7
+      await new Promise((resolve) => player.addEventListener('seeked', resolve, { once: true }))
+
+      const image = new Image()
+      image.src = picture
+      await image.decode()
+      const ctx = new OffscreenCanvas(1, 1).getContext('2d') as OffscreenCanvasRenderingContext2D
+      ctx.drawImage(image, 0, 0)
+      return { time: player.currentTime, colour: [...ctx.getImageData(0, 0, 1, 1).data] }
+    },
+    [song, picture],
+  )
+  expect(seen).toEqual({ time: 7, colour: [0, 255, 0, 255] })
+})
+
+test('an output fills the display that it was opened for, once, until it is closed', async () => {
+  const stage = { name: 'ZOLVA_SecOut_stage', address: 'out.html', width: 640, height: 360, displayIndex: 1 }
+  await main.evaluate(async (window) => {
+    const { openOutputWindow } = globalThis.window.morvaneDesktop as MorvaneDesktop
+    await Promise.all([openOutputWindow(window), openOutputWindow(window)])
+  }, stage)
+  const page = await pageAt('http://desk.localhost/out.html')
+  await vi.waitFor(async () =>
+    expect(await page.evaluate(() => [screenX, innerWidth, innerHeight])).toEqual([1920, 1920, 1080]),
+  )
+  expect(await pages()).toHaveLength(2)
+  await main.evaluate((name) => window.morvaneDesktop?.closeOutputWindow(name), stage.name)
+  expect(await pages()).toEqual([main.url()])
+  expect(host.windows.listOutputs()).toEqual([])
+})
+
+test('a minimised console goes on drawing', async () => {
+  const id = await main.windowId()
+  await host.browser.setWindowBounds(id, { windowState: 'minimized' })
+  await main.waitForFunction(() => document.hidden)
+  await main.waitForFunction(() => !document.hidden, { polling: 50 })
+  await main.evaluate(() => new Promise(requestAnimationFrame))
+})
+
+test('a second start calls the first one, and closing the console ends everything', async () => {
+  expect(await startHost(settings)).toBeUndefined()
+  await vi.waitFor(async () =>
+    expect((await host.browser.getWindowBounds(await main.windowId())).windowState).toBe('normal'),
+  )
+  await host.windows.openOutput({ name: 'left open', address: '/out.html', width: 640, height: 360 })
+  const browser = host.browser.process()
+  await main.close()
+  await host.closed
+  expect(browser?.exitCode).toBe(0)
+})
