@@ -21,7 +21,6 @@ const switches = [
   '--disable-backgrounding-occluded-windows',
   '--disable-renderer-backgrounding',
   '--autoplay-policy=no-user-gesture-required',
-  '--ignore-gpu-blocklist',
   '--enable-unsafe-swiftshader',
 ]
 
