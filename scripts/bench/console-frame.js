@@ -27,6 +27,7 @@ async function measureFrames(/** @type {Record<string, string>} */ urls) {
   await (await load('typeFamilies')).loadTypeFamilies()
 
   const monitors = ['preview', 'program'].map((id) => Object.assign(document.createElement('canvas'), { id }))
+  for (const monitor of monitors) monitor.getContext('2d', { willReadFrequently: true })
   document.body.append(...monitors)
   const size = () => [768, 432]
   /** @typedef {CanvasRenderingContext2D} Ctx */

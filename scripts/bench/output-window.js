@@ -1,0 +1,111 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
+import { fileURLToPath } from 'node:url'
+import { build, runnerImport } from 'vite'
+
+export const title = 'An output window of 1920 x 1080 beside the console, in milliseconds'
+
+/** @typedef {import('puppeteer-core').Page} Page */
+
+const BLACK_SCENE = 'preset_fixed_empty'
+const FIRST_SCENE = 'ref_jesus_stencil_wall'
+
+export async function measure() {
+  const folder = mkdtempSync(join(tmpdir(), 'zolva-bench-'))
+  const pagesFolder = join(folder, 'pages')
+  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
+  const host = await startHost(folder, pagesFolder)
+  try {
+    const { main } = host.windows
+    const output = await openOutput(host)
+    const rows = {
+      'longest gap between two frames, console at rest': await rounds(() => longestGap(output, () => wait(800))),
+      'longest gap, console busy for 800 ms (goal: below 34)': await rounds(() =>
+        longestGap(output, () => main.evaluate(beBusy, 800)),
+      ),
+      'from a take to the first changed pixel (goal: below 100)': await rounds((round) =>
+        output.evaluate(takeUntilSeen, round % 2 ? FIRST_SCENE : BLACK_SCENE),
+      ),
+    }
+    return { rows }
+  } finally {
+    await host.close()
+    rmSync(folder, { recursive: true })
+  }
+}
+
+async function startHost(/** @type {string} */ dataFolder, /** @type {string} */ pagesFolder) {
+  const file = fileURLToPath(new URL('../../src/host/start-host.ts', import.meta.url))
+  /** @type {{ module: typeof import('../../src/host/start-host') }} */
+  const { module } = await runnerImport(file, { configFile: false, logLevel: 'error' })
+  const host = await module.startHost({
+    dataFolder,
+    pagesFolder,
+    isHeadless: true,
+    chooseFolder: async () => undefined,
+    openOutside: async () => {},
+  })
+  if (!host) throw new Error('Another desk runs on this data')
+  return host
+}
+
+async function openOutput(/** @type {Awaited<ReturnType<typeof startHost>>} */ { windows, browser }) {
+  await windows.openOutput({ name: 'bench', address: '/output.html', width: 1920, height: 1080, displayIndex: 1 })
+  const output = (await browser.pages()).find((page) => page.url().endsWith('/output.html'))
+  if (!output) throw new Error('The host opened no output window')
+  await wait(1500)
+  return output
+}
+
+/** Runs in the console. */
+function beBusy(/** @type {number} */ milliseconds) {
+  const end = performance.now() + milliseconds
+  while (performance.now() < end);
+}
+
+/** Other work on the machine costs a frame now and then: the median tells of the desk, the worst of both. */
+async function rounds(/** @type {(round: number) => Promise<number>} */ measureOnce) {
+  const values = []
+  for (let round = 0; round < 8; round++) values.push(Math.round(await measureOnce(round)))
+  values.sort((a, b) => a - b)
+  return { median: values[4], worst: values.at(-1) }
+}
+
+async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<unknown>} */ work) {
+  await output.evaluate(() => {
+    const seen = { longest: 0, last: performance.now(), isOver: false }
+    const watch = () => {
+      const now = performance.now()
+      seen.longest = Math.max(seen.longest, now - seen.last)
+      seen.last = now
+      if (!seen.isOver) requestAnimationFrame(watch)
+    }
+    watch()
+    Object.assign(window, { seen })
+  })
+  await work()
+  return output.evaluate(() => {
+    const { seen } = /** @type {any} */ (window)
+    seen.isOver = true
+    return seen.longest
+  })
+}
+
+/** Runs in the output window: the second console's command makes the main one take a scene, dark after light or light after dark. */
+function takeUntilSeen(/** @type {string} */ presetId) {
+  const ctx = document.querySelector('canvas')?.getContext('2d')
+  const isDark = () => !ctx?.getImageData(0, 540, 1920, 1).data.some((value, index) => index % 4 < 3 && value > 8)
+  const wasDark = isDark()
+  const channel = new BroadcastChannel('zolvavj_live_sync')
+  const start = performance.now()
+  channel.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId, goLive: true })
+  return new Promise((/** @type {(milliseconds: number) => void} */ resolve) => {
+    const look = () => {
+      if (isDark() === wasDark) requestAnimationFrame(look)
+      else resolve(performance.now() - start)
+    }
+    requestAnimationFrame(look)
+  })
+}

@@ -1,0 +1,76 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'puppeteer-core'
+import { build } from 'vite'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#core/model/messages'
+import { PINNED_EMPTY_ID } from '#core/model/scene'
+import { startHost } from '#host/start-host'
+
+const folder = mkdtempSync(join(tmpdir(), 'zolva-output-'))
+let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let output: Page
+
+beforeAll(async () => {
+  const pagesFolder = join(folder, 'pages')
+  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
+  const started = await startHost({
+    dataFolder: folder,
+    pagesFolder,
+    isHeadless: true,
+    chooseFolder: async () => undefined,
+    openOutside: async () => {},
+  })
+  if (!started) throw new Error('Another desk runs on this data')
+  host = started
+  await host.windows.openOutput({ name: 'out', address: '/output.html', width: 1280, height: 720 })
+  output = (await host.browser.pages()).find((page) => page.url().endsWith('output.html')) as Page
+}, 60_000)
+
+afterAll(async () => {
+  await host?.close()
+  rmSync(folder, { recursive: true })
+})
+
+/** The brightest value in the middle row. */
+const brightness = () =>
+  output.evaluate(() => {
+    const canvas = document.querySelector('canvas') as HTMLCanvasElement
+    const row = canvas.getContext('2d')?.getImageData(0, canvas.height / 2, canvas.width, 1).data ?? []
+    return Math.max(...[...row].filter((_, index) => index % 4 < 3))
+  })
+
+const take = (presetId: string) =>
+  output.evaluate((name, command) => new BroadcastChannel(name).postMessage(command), LIVE_SYNC_CHANNEL, {
+    type: 'COMPANION_CMD',
+    cmd: 'take_preset',
+    presetId,
+    goLive: true,
+  } satisfies LiveSyncMessage)
+
+const becomes = (isRight: (value: number) => boolean) =>
+  vi.waitFor(async () => expect(await brightness()).toSatisfy(isRight), { timeout: 5000 })
+
+test('an output follows the console, also one that starts anew, and never waits for it', async () => {
+  await becomes((value) => value > 200)
+  await take(PINNED_EMPTY_ID)
+  await becomes((value) => value === 0)
+  await host.windows.main.reload()
+  await becomes((value) => value > 200)
+
+  const longestGap = output.evaluate(async () => {
+    let longest = 0
+    for (let last = performance.now(), end = last + 1000; last < end; ) {
+      await new Promise(requestAnimationFrame)
+      longest = Math.max(longest, performance.now() - last)
+      last = performance.now()
+    }
+    return longest
+  })
+  await host.windows.main.evaluate(() => {
+    const end = performance.now() + 800
+    while (performance.now() < end);
+  })
+  expect(await longestGap).toBeLessThan(400)
+}, 30_000)
