@@ -7,15 +7,18 @@ const here = (path: string) => resolve(import.meta.dirname, path)
 const pagesFolder = here('src/pages')
 const pages = readdirSync(pagesFolder).filter((name) => name.endsWith('.html'))
 
-/** Every page carries the desk's icon in itself. */
-const icon: Plugin = {
-  name: 'icon',
-  transformIndexHtml: () => [{ tag: 'link', attrs: { rel: 'icon', href: ZOLVA_FAVICON_DATA_URL }, injectTo: 'head' }],
+/** Every page carries the desk's icon in itself, and no browser offers to translate it. */
+const head: Plugin = {
+  name: 'head',
+  transformIndexHtml: () => [
+    { tag: 'link', attrs: { rel: 'icon', href: ZOLVA_FAVICON_DATA_URL }, injectTo: 'head' },
+    { tag: 'meta', attrs: { name: 'google', content: 'notranslate' }, injectTo: 'head' },
+  ],
 }
 
 /** The pages for the browser, and the host for Node. */
 export default defineConfig({
-  plugins: [icon],
+  plugins: [head],
   root: pagesFolder,
   base: './',
   build: { outDir: here('dist/pages'), emptyOutDir: true, target: 'chrome120' },

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import puppeteer, { type Browser, type PermissionDescriptor } from 'puppeteer-core'
 import { findBrowser } from './find-browser.js'
@@ -12,7 +13,6 @@ const switches = [
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
-  '--disable-features=Translate',
   // Without these the system asks for the password of its key store at each start.
   '--password-store=basic',
   '--use-mock-keychain',
@@ -23,6 +23,9 @@ const switches = [
   '--autoplay-policy=no-user-gesture-required',
   '--enable-unsafe-swiftshader',
 ]
+
+/** A card with a driver of ill repute still draws better than none; without a card the switch makes drawing six times slower. */
+const graphicsSwitches = process.platform !== 'linux' || existsSync('/dev/dri') ? ['--ignore-gpu-blocklist'] : []
 
 const headlessSwitches = ['--headless=new', '--screen-info={1920x1080}{1920,0 1920x1080}']
 const windowSwitches = ['--force-app-mode', ...(process.platform === 'linux' ? ['--ozone-platform=x11'] : [])]
@@ -60,6 +63,7 @@ export async function launchBrowser(
       `--user-data-dir=${join(dataFolder, 'browser')}`,
       `--host-resolver-rules=MAP ${new URL(ORIGIN).host} 127.0.0.1:${port}`,
       ...switches,
+      ...graphicsSwitches,
       ...(isHeadless ? headlessSwitches : windowSwitches),
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
     ],
