@@ -48,7 +48,7 @@ export function createOperations(services: Services): HostOperations {
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
   return {
-    refocusMainWindow: windows.focusMain,
+    refocusMainWindow: windows.refocusMain,
     async openExternalUrl(address) {
       if (!/^https?:\/\//i.test(address)) return { ok: false }
       await openOutside(address)

@@ -10,6 +10,7 @@ interface Facts {
   operations: Record<string, { channel: string; kind: string }>
   externalCommandChannel: string
   platform: string
+  mainWindow: { name: string; title: string }
   displayWindowPrefix: string
 }
 
@@ -19,8 +20,15 @@ interface Waiting {
 }
 
 /** Makes `morvaneDesktop` in a page. Its text is sent there, so it uses nothing from outside itself. */
-export function installDesktop({ operations, externalCommandChannel, platform, displayWindowPrefix }: Facts): void {
+export function installDesktop({
+  operations,
+  externalCommandChannel,
+  platform,
+  mainWindow,
+  displayWindowPrefix,
+}: Facts): void {
   if (window.name.startsWith(displayWindowPrefix)) return
+  if (window.name === mainWindow.name) document.title = mainWindow.title
 
   const socket = new WebSocket(`ws://${location.host}/bridge?window=${encodeURIComponent(window.name)}`)
   const opened = new Promise((resolve) => socket.addEventListener('open', resolve))

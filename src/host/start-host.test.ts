@@ -68,7 +68,7 @@ const strangerAddress = () => `http://127.0.0.1:${(stranger.address() as Address
 beforeAll(async () => {
   for (const path of [pagesFolder, mediaFolder]) mkdirSync(path)
   const page =
-    '<!doctype html><html><head><script src="app.js"></script></head><body><a href="https://example.org/">x</a>'
+    '<!doctype html><html><head><title>Desk</title><script src="app.js"></script></head><body><a href="https://example.org/">x</a>'
   for (const name of ['app.html', 'out.html']) writeFileSync(join(pagesFolder, name), page)
   writeFileSync(join(pagesFolder, 'app.js'), 'window.bridgeAtStart = typeof morvaneDesktop')
   writeFileSync(join(mediaFolder, 'Coro.wav'), silence())
@@ -97,7 +97,10 @@ const pageAt = async (address: string) =>
   (await (await host.browser.waitForTarget((target) => target.url() === address)).page()) as Page
 
 test('pages find the bridge before their own scripts run, and the main window alone hears commands', async () => {
-  expect(await main.evaluate(() => window.bridgeAtStart)).toBe('object')
+  expect(await main.evaluate(() => [window.bridgeAtStart, document.title])).toEqual([
+    'object',
+    'Zolva VJ Studio v7.5.7',
+  ])
   await host.windows.openOutput({ name: 'second', address: '/out.html', width: 640, height: 360 })
   const second = await pageAt('http://desk.localhost/out.html')
   for (const page of [main, second]) {
@@ -190,6 +193,14 @@ test('an output fills the display that it was opened for, once, until it is clos
   await main.evaluate((name) => window.morvaneDesktop?.closeOutputWindow(name), stage.name)
   expect(await pages()).toEqual([main.url()])
   expect(host.windows.listOutputs()).toEqual([])
+})
+
+test('a display can show any page, which gets no bridge, until the emergency key clears it', async () => {
+  await main.evaluate((url) => window.morvaneDesktop?.openOutputOnDisplay({ displayIndex: 7, url }), '/out.html')
+  const page = await pageAt('http://desk.localhost/out.html')
+  expect(await page.evaluate(() => [screenX, window.bridgeAtStart])).toEqual([1920, 'undefined'])
+  await host.clearDisplays()
+  expect(await pages()).toEqual([main.url()])
 })
 
 test('a minimised console goes on drawing', async () => {

@@ -1,6 +1,7 @@
 import type { ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
 import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#core/model/bridge'
+import { BASE_EXE_VERSION } from '#core/model/product'
 import { serveBridge } from './bridge-server'
 import { launchBrowser } from './launch-browser'
 import { openMediaFolders } from './media-folders'
@@ -24,6 +25,7 @@ const pageScript = `(${installDesktop})(${JSON.stringify({
   operations: hostOperations,
   externalCommandChannel: EXTERNAL_COMMAND_CHANNEL,
   platform: process.platform,
+  mainWindow: { name: MAIN_WINDOW, title: `Zolva VJ Studio v${BASE_EXE_VERSION}` },
   displayWindowPrefix: DISPLAY_WINDOW,
 })})`
 

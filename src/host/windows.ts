@@ -111,16 +111,20 @@ export async function takeWindows(browser: Browser) {
     main,
     showMain: (address: string) => show(main, address),
     focusMain: () => bringToFront(main),
+    /** Gives the keyboard back to the console, unless another window of the desk has it. */
+    async refocusMain() {
+      const hasFocus = (page: Page) => page.evaluate(() => document.hasFocus())
+      const answers = await Promise.all((await browser.pages()).map(hasFocus))
+      if (!answers.includes(true)) await bringToFront(main)
+    },
     openOutput,
     focusOutput,
     closeOutput,
     listOutputs: () => [...outputs.keys()].filter((name) => !name.startsWith(DISPLAY_WINDOW)),
     async leaveFullScreen(windowName: string) {
-      for (const page of await browser.pages()) {
-        if ((await page.evaluate(() => window.name)) !== windowName) continue
-        const { windowState } = await boundsOf(page)
-        if (windowState === 'fullscreen') await setBounds(page, { windowState: 'normal' })
-      }
+      const page = windowName === MAIN_WINDOW ? main : await outputs.get(windowName)
+      const { windowState } = page ? await boundsOf(page) : {}
+      if (page && windowState === 'fullscreen') await setBounds(page, { windowState: 'normal' })
     },
     async closeDisplays() {
       const names = [...outputs.keys()].filter((name) => name.startsWith(DISPLAY_WINDOW))
