@@ -2,13 +2,14 @@ import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 
+// Chromium last: on some systems it is packed so that it may not write into the desk's folder.
 const names = [
-  'chromium',
-  'chromium-browser',
   'google-chrome',
   'google-chrome-stable',
   'microsoft-edge',
   'microsoft-edge-stable',
+  'chromium',
+  'chromium-browser',
 ]
 
 const macApplications = ['Google Chrome', 'Microsoft Edge', 'Chromium'].map(

@@ -30,7 +30,7 @@ if (!host) {
     })
     emergencyKey.on('message', host.clearDisplays)
     emergencyKey.on('exit', () =>
-      console.log('The emergency key works only inside the desk: this system lends no keys.'),
+      console.log('The emergency key works only while the desk is in front: this system shares no keys.'),
     )
   }
   await host.closed

@@ -204,11 +204,14 @@ test('a display can show any page, which gets no bridge, until the emergency key
 })
 
 test('a minimised console goes on drawing', async () => {
-  const id = await main.windowId()
-  await host.browser.setWindowBounds(id, { windowState: 'minimized' })
-  await main.waitForFunction(() => document.hidden)
-  await main.waitForFunction(() => !document.hidden, { polling: 50 })
-  await main.evaluate(() => new Promise(requestAnimationFrame))
+  const drawsAgain = main.evaluate(async () => {
+    await new Promise<void>((resolve) => {
+      document.addEventListener('visibilitychange', () => document.hidden || resolve())
+    })
+    return new Promise(requestAnimationFrame)
+  })
+  await host.browser.setWindowBounds(await main.windowId(), { windowState: 'minimized' })
+  expect(await drawsAgain).toBeGreaterThan(0)
 })
 
 test('a second start calls the first one, and closing the console ends everything', async () => {

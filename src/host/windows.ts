@@ -9,8 +9,8 @@ export const MAIN_WINDOW = 'ZOLVAVJ_MainWin'
 export const DISPLAY_WINDOW = 'display:'
 
 /** The display at this place in the list, else a second one, else the only one. */
-const chooseDisplay = (displays: ScreenInfo[], index: number | undefined): ScreenInfo =>
-  displays[index ?? -1] ?? displays.find(({ left, top }) => left !== 0 || top !== 0) ?? (displays[0] as ScreenInfo)
+const chooseDisplay = (displays: ScreenInfo[], index: number) =>
+  displays[index] ?? displays.find(({ left, top }) => left !== 0 || top !== 0) ?? displays[0]
 
 const isOn = (display: ScreenInfo, { left = 0, top = 0 }: WindowBounds) =>
   left >= display.left &&
@@ -99,12 +99,14 @@ export async function takeWindows(browser: Browser) {
 
   // A minimised page gets no frames unless it is told that it has the focus; told always, it would never learn that it lost it.
   let isMinimised = false
-  const watch = setInterval(async () => {
+  async function drawWhileMinimised(): Promise<void> {
     const { windowState } = await boundsOf(main)
     if (isMinimised === (windowState === 'minimized')) return
     isMinimised = !isMinimised
     await main.emulateFocusedPage(isMinimised)
-  }, 1000)
+  }
+  // The window may close at any moment.
+  const watch = setInterval(() => drawWhileMinimised().catch(() => {}), 1000)
   main.on('close', () => clearInterval(watch))
 
   return {
