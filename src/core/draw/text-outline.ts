@@ -17,7 +17,7 @@ function fillShrunk(ctx: Ctx, text: string, x: number, y: number, rim: number): 
  * from parts that overlap, and a plain stroke shows the edges of these parts inside it.
  */
 export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): void {
-  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth } = ctx
+  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin } = ctx
   const ink = ctx.measureText(text)
   const left = Math.ceil(ink.actualBoundingBoxLeft + lineWidth)
   const top = Math.ceil(ink.actualBoundingBoxAscent + lineWidth)
@@ -26,7 +26,7 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   const { a, b } = ctx.getTransform()
   const zoom = Math.max(1, Math.ceil(Math.hypot(a, b)))
 
-  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth }
+  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
   const outline = keptDrawing(`outline ${JSON.stringify([text, face])}`, w * zoom, h * zoom, (on) => {
     const inside = borrowSurface(w * zoom, h * zoom)
     for (const surface of [on, inside.ctx]) {

@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { strokeOutline } from '#core/draw/text-outline'
 import { or } from '#core/model/fallback'
 import type { PlacaTextItem } from '#core/model/text-item'
 import type { LaidOutItem } from './item-layout'
@@ -74,9 +75,9 @@ function drawLine(
     // The fill covers the inner half.
     ctx.lineWidth = isFilled ? 2 * strokeWidth : strokeWidth
     ctx.lineJoin = 'round'
-    ctx.lineCap = 'round'
-    ctx.miterLimit = 2
-    ctx.strokeText(line, x, y)
+    // Only a full fill hides the lines that a plain stroke leaves inside the letters.
+    if (isFilled && ctx.globalAlpha === 1) ctx.strokeText(line, x, y)
+    else strokeOutline(ctx, line, x, y)
     ctx.restore()
   }
 

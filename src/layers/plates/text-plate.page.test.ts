@@ -67,6 +67,20 @@ test('the opacity of the plate reaches its texts, not its boxes', () => {
   expect(brightest / 255).toBeCloseTo(0.5 * 0.72, 1)
 })
 
+test.each<[string, Partial<Layer>, Partial<PlacaTextItem>]>([
+  ['without a fill', {}, { fillEnabled: false }],
+  ['that shine through', { opacity: 0.5 }, {}],
+])('the parts that a letter is built from stay unseen in letters %s', (_, fields, item) => {
+  const letter = { text: 'E', font: 'Montserrat', size: 400, strokeW: 4, strokeColor: '#0000ff', ...item }
+  const { data, width } = drawAlone(textPlate, { ...noCard, ...fields, textItems: [text(1, letter)] }, frame)
+  const isLine = (at: number) => (data[4 * at + 2] ?? 0) > 60
+  const linesInRow = Array.from({ length: frame.h }, () => 0)
+  for (let at = 1; at < width * frame.h; at++) {
+    if (isLine(at) && !isLine(at - 1)) linesInRow[Math.floor(at / width)]++
+  }
+  expect(Math.max(...linesInRow)).toBe(2)
+})
+
 test('a card that stands still is copied without a difference', () => {
   const fields = { ...card, blockBoxShadow: 30, blockBorderGlow: 20, blockDecor: 'corner_brackets', blockScale: 0.87 }
   const draw = () => drawAlone(textPlate, { ...fields, textItems: [text(10)] }, frame)
