@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { page } from '#core/draw/page'
 import { createSurface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { difference, pixelAt } from '#layers/draw-alone'
@@ -55,10 +56,22 @@ test.each<[boolean, Partial<Layer>]>([
   expect({ said: standsStill(drawn, inHall), seen: apart.most === 0 }).toEqual({ said: isStill, seen: isStill })
 })
 
-test('clocks and videos run on while a layer has no speed', () => {
-  const clock = { ...text, isClock: true }
-  expect(standsStill(layer({ type: 'placa_text', speed: 0, textItems: [clock] }), inHall)).toBe(false)
+test('a video runs on while its layer has no speed', () => {
   expect(standsStill(layer({ type: 'gen_videoloop', speed: 0 }), inHall)).toBe(false)
+})
+
+test('a plate with a clock stands still for a second', () => {
+  const { ctx } = createSurface(W, H)
+  const plate = layer({ type: 'placa_text', textItems: [{ ...text, isClock: true, clockSec: 60 }] })
+  const seenAfter = (seconds: number) => {
+    page.countdownSeconds = () => seconds
+    renderSceneToContext(ctx, W, H, { id: 's', name: '', layers: [plate] }, seconds)
+    return ctx.getImageData(0, 0, W, H)
+  }
+  expect(standsStill(plate, inHall)).toBe(true)
+  const first = seenAfter(10.1)
+  expect(difference(seenAfter(10.9), first).most).toBe(0)
+  expect(difference(seenAfter(11.1), first).most).toBeGreaterThan(100)
 })
 
 test('a still layer is drawn anew when it changes, and when its picture has arrived', async () => {

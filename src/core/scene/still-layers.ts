@@ -2,6 +2,7 @@ import { keptDrawing } from '#core/draw/kept-drawings'
 import { page } from '#core/draw/page'
 import { giveBack, type Surface } from '#core/draw/surface'
 import type { Layer, LayerType } from '#core/model/layer'
+import { clockTextOf } from '#layers/plates/plate-items'
 import { isMovingPlate } from '#layers/plates/plate-motion'
 import type { SceneMoment } from './dispatch-layer'
 
@@ -24,7 +25,7 @@ export function standsStill(
   layer: Readonly<Layer>,
   { speed, isStream }: Pick<SceneMoment, 'speed' | 'isStream'>,
 ): boolean {
-  // Videos and clocks run on time of their own, and the stream lays out its plates by settings of its own.
+  // Videos run on time of their own, and the stream lays out its plates by settings of its own.
   if (layer.type === 'gen_videoloop') return false
   if (layer.type === 'placa_text') return !isStream && !isMovingPlate(layer)
   return speed * (layer.speed ?? 1) === 0 || moves[layer.type]?.(layer) === false
@@ -36,7 +37,10 @@ const shortened = (_name: string, value: unknown) =>
 
 /** All that the picture of a still layer depends on, but its size. */
 const keyOf = (layers: readonly Readonly<Layer>[], { palette, intensity, isStream }: SceneMoment): string =>
-  JSON.stringify([layers, palette, intensity, isStream, page.safeMargins, page.focusShownOn], shortened)
+  JSON.stringify(
+    [layers, layers.map(clockTextOf), palette, intensity, isStream, page.safeMargins, page.focusShownOn],
+    shortened,
+  )
 
 /** Draws a picture of these layers and hands it on; while they all stand still, the one from before serves again. */
 export function withPictureOf(

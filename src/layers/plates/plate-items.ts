@@ -20,9 +20,17 @@ export function itemsOf(layer: Readonly<Layer>, inStreamLayout: boolean): readon
   )
 }
 
+const clockOf = (items: readonly PlacaTextItem[]): PlacaTextItem | undefined => items.find(({ isClock }) => isClock)
+
+/** What the clock of a plate reads now. */
+export function clockTextOf({ type, textItems = [] }: Readonly<Layer>): string {
+  const clock = type === 'placa_text' && clockOf(textItems)
+  return clock ? countdownText(clock) : ''
+}
+
 /** The lines that each item shows. Only the first clock of a plate counts; later ones show their text. */
 export function linesOf(items: readonly PlacaTextItem[]): string[][] {
-  const clock = items.find((item) => item.isClock)
+  const clock = clockOf(items)
   return items.map((item) => {
     const text = item === clock ? countdownText(item) : (item.text ?? '')
     return (item.uppercase ? text.toUpperCase() : text).split('\n').filter((line) => line !== '')

@@ -34,8 +34,6 @@ export const itemMotion = (name = 'none', time: number, index: number): Motion =
   ...itemMotions[name]?.(time, index),
 })
 
-/** Whether the plate looks different from one frame to the next: it moves, or a clock on it runs. */
-export function isMovingPlate({ blockAnim = 'none', textItems = [], streamOverride }: Readonly<Layer>): boolean {
-  const items = [...textItems, ...(streamOverride?.textItems ?? [])]
-  return blockAnim in blockMotions || items.some(({ isClock, anim = 'none' }) => isClock || anim in itemMotions)
-}
+/** Whether the plate looks different from one frame to the next. Its clock changes but once a second. */
+export const isMovingPlate = ({ blockAnim = 'none', textItems = [] }: Readonly<Layer>): boolean =>
+  blockAnim in blockMotions || textItems.some(({ anim = 'none' }) => anim in itemMotions)
