@@ -1,3 +1,4 @@
+import { followCountdown } from '#core/model/countdown'
 import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#core/model/messages'
 import { actions } from '#core/state/actions'
 import { raise } from '#core/state/hub'
@@ -96,6 +97,7 @@ function mirror(update: StateUpdate): void {
     isLogoMode,
     worshipThemes,
   })
+  followCountdown(state, update.countdownSync)
   if (update.liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...update.liveWorshipState }
   raise('onAir', 'presets', 'overlays', 'logo', 'worship', 'setlists')
 }

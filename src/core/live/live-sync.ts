@@ -1,4 +1,4 @@
-import { countdownSeconds } from '#core/model/countdown'
+import { countdownSyncOf } from '#core/model/countdown'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#core/model/messages'
 import type { ShownState } from '#core/model/shown-state'
 import { getEffectiveProgramScene } from '#core/model/shown-state'
@@ -48,7 +48,7 @@ export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
     streamOutputConfig: live.streamOutputConfig,
     mainNoticesState: live.mainNoticesState,
     stageControlState: live.stageControlState,
-    countdownSync: { paused: live.countdownState.paused, elapsedSec: countdownSeconds(live) },
+    countdownSync: countdownSyncOf(live),
   }
 }
 

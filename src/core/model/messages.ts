@@ -1,3 +1,4 @@
+import type { CountdownSync } from './countdown'
 import type { LivePresentationState, MediaFit } from './media-records'
 import type { MainNoticesState } from './notice-records'
 import type { BusRouting, OutputColor, OutputScreen, SecondaryOutputProfile } from './output-records'
@@ -43,7 +44,7 @@ export interface StateUpdate {
   streamOutputConfig: StreamOutputConfig
   mainNoticesState: MainNoticesState | null
   stageControlState: StageControlState | null
-  countdownSync: { paused: boolean; elapsedSec: number }
+  countdownSync: CountdownSync
 }
 
 /** The second console's texts; it sends no snapshot of its own. */

@@ -1,7 +1,7 @@
 import { loopingVideo } from '#core/draw/looping-video'
 import { loadPicture } from '#core/draw/pictures'
 import { type LogoSource, noLogo } from '#core/model/console-records'
-import { setCountdown } from '#core/model/countdown'
+import { followCountdown } from '#core/model/countdown'
 import type { StateUpdate } from '#core/model/messages'
 import type { ShownState } from '#core/model/shown-state'
 
@@ -17,7 +17,7 @@ export function mergeUpdate(live: ShownState, update: StateUpdate): void {
   if (update.logoDataUrl !== undefined) live.logoSource = logoOf(update, live.logoSource)
   if (!live.isLogoMode) live.logoSource.videoEl?.pause()
   live.folderSlideshowState.active = update.carouselActive ?? live.folderSlideshowState.active
-  if (update.countdownSync) setCountdown(live, update.countdownSync.elapsedSec, update.countdownSync.paused)
+  if (update.countdownSync) followCountdown(live, update.countdownSync)
 }
 
 /** The logo with its picture or player, which stays as long as its address does. */
