@@ -2,7 +2,7 @@ import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { paintSoftly } from './soft-light'
+import { paintSoftly } from '#layers/soft-light'
 
 /** The nearest even number of cells, so that the pattern closes around the tunnel. */
 const evenSegments = (wanted: number): number => Math.max(12, 2 * Math.round(wanted / 2))

@@ -3,7 +3,7 @@ import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
 import { elementAlpha } from '#layers/elements'
-import { paintSoftly } from './soft-light'
+import { paintSoftly } from '#layers/soft-light'
 
 /** Long tilted glows that sway across a diagonal ramp of the layer's colours. */
 export const auroraSweep: Drawing = (frame) =>

@@ -2,9 +2,9 @@ import { shadeHexColor } from '#core/draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
 import { or } from '#core/model/fallback'
+import { colourStrip } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
-import { colourStrip } from './colour-strip'
 
 const pieces = 56
 

@@ -1,7 +1,7 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { or } from '#core/model/fallback'
+import { colourStrip } from '#layers/colour-strip'
 import { elementAlpha, vary } from '#layers/elements'
-import { colourStrip } from './colour-strip'
 import { ledTubes } from './led-tubes'
 
 /** Bars of light over the whole height that swell and fade as waves pass through the row. */

@@ -2,9 +2,9 @@ import { applyDepthOfField } from '#core/draw/depth-of-field'
 import type { Drawing } from '#core/draw/drawing'
 import { keptPicture } from '#core/draw/pictures'
 import { or } from '#core/model/fallback'
-import { renderFlagHardwareGPU } from './flag/cloth'
-import { getFlagTexture } from './flag/painted-flag'
-import { drawFlagSlices } from './flag/slices'
+import { renderFlagHardwareGPU } from './cloth'
+import { getFlagTexture } from './painted-flag'
+import { drawFlagSlices } from './slices'
 
 /** A flag, or the operator's own picture, as a cloth in the wind. */
 export const flagMesh: Drawing = (frame) => {

@@ -4,7 +4,7 @@ import { createSurface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { about } from '#layers/about'
 import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
-import { getFlagWebGLState } from './flag/cloth'
+import { getFlagWebGLState } from './cloth'
 import { flagMesh } from './flag-mesh'
 
 /** Without waves, turns and facets: the plain cloth in the even light from the front. */

@@ -2,8 +2,8 @@ import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
 import { elementAlpha } from '#layers/elements'
+import { paintSoftly } from '#layers/soft-light'
 import { prismHorizon } from './prism-horizon'
-import { paintSoftly } from './soft-light'
 
 interface Ray {
   angle: number

@@ -2,8 +2,8 @@ import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
 import { elementAlpha } from '#layers/elements'
+import { paintSoftly } from '#layers/soft-light'
 import { auroraSweep } from './aurora-sweep'
-import { paintSoftly } from './soft-light'
 
 /** Large soft lights that drift through each other. */
 const driftingOrbs = (frame: LayerFrame) =>

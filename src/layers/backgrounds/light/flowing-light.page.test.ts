@@ -3,8 +3,8 @@ import type { Ctx, Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { about } from '#layers/about'
 import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import { paintSoftly } from '#layers/soft-light'
 import { flowingLight } from './flowing-light'
-import { paintSoftly } from './soft-light'
 
 test('soft light painted small looks like light painted at full size', () => {
   const light = (ctx: Ctx) => {
