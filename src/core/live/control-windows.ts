@@ -5,7 +5,7 @@ import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { store } from '#core/state/store'
 import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
-import { setMasterOverlays, turnOffAllOverlays } from './overlays'
+import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { takePreviewToProgram } from './take'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
@@ -49,13 +49,16 @@ function answerFullSync(): void {
 function obey(command: CompanionCommand): void {
   switch (command.cmd) {
     case 'take_preset':
-      if (!command.presetId) return
+      // Without the scene the take would put on air whatever stands in preview; the answer tells what is there instead.
+      if (!state.presets.some(({ id }) => id === command.presetId)) {
+        broadcastState()
+        return
+      }
       actions.preparePresetInPreview?.(command.presetId, true)
       if (command.goLive) takePreviewToProgram()
       return
     case 'toggle_overlay':
-      state.activeOverlayIds = command.activeOverlayIds ?? []
-      raise('overlays')
+      showOverlays(command.activeOverlayIds ?? [])
       broadcastState()
       return
     case 'set_master_overlays':

@@ -68,6 +68,17 @@ export function broadcastState(): void {
   })
 }
 
+/** Does something with the next display frame. A covered or minimised window gets none, so a timer steps in. */
+function atNextFrame(work: () => void): void {
+  const run = () => {
+    cancelAnimationFrame(frame)
+    clearTimeout(timer)
+    work()
+  }
+  const frame = requestAnimationFrame(run)
+  const timer = setTimeout(run, 100)
+}
+
 /** A library full of pictures is dear to send: sliders take a fifth of the console's time for it at the most. */
 const SHARE = 5
 
@@ -78,10 +89,10 @@ let restsUntil = 0
 export function scheduleLightBroadcastState(): void {
   if (isPending) return
   isPending = true
-  requestAnimationFrame(function tell() {
+  atNextFrame(function tell() {
     const startedAt = performance.now()
     if (startedAt < restsUntil) {
-      requestAnimationFrame(tell)
+      atNextFrame(tell)
       return
     }
     isPending = false

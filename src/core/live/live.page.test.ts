@@ -7,7 +7,7 @@ import { actions } from '#core/state/actions'
 import { state } from '#core/state/state'
 import { joinLiveSync } from './control-windows'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
-import { broadcastState, scheduleLightBroadcastState } from './live-sync'
+import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { switcher } from './switcher'
@@ -16,17 +16,28 @@ import { takePreviewToProgram } from './take'
 /** Another window of the desk that listens. */
 const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
 const heard: LiveSyncMessage[] = []
-otherWindow.onmessage = ({ data }) => heard.push(data)
+const last: LiveSyncMessage = { type: 'VU_SYNC', vuLevel: 0 }
+let lastArrived = () => {}
+otherWindow.onmessage = ({ data }) => (data.type === last.type ? lastArrived() : heard.push(data))
 afterAll(() => otherWindow.close())
 
+const arrivalAfter = (send: () => void) =>
+  new Promise<void>((resolve) => {
+    lastArrived = resolve
+    send()
+  })
+
+/** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
 const heardTypes = async () => {
-  await new Promise((resolve) => setTimeout(resolve, 30))
+  await arrivalAfter(() => otherWindow.postMessage(last))
+  await arrivalAfter(() => post(last))
   return heard.map((message) => message.type)
 }
 
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
 
 joinLiveSync()
+onMessage(({ type }) => type === last.type && lastArrived())
 const heardAtStart = await heardTypes()
 
 beforeEach(async () => {
@@ -104,6 +115,13 @@ test('twenty changes in one display frame make one snapshot, built after the las
   expect(heard[0]).toMatchObject({ outputColor: { hue: 20 } })
 })
 
+test('a covered console gets no display frames and tells of changes all the same', async () => {
+  const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+  scheduleLightBroadcastState()
+  await vi.waitFor(async () => expect(await heardTypes()).toEqual(['STATE_UPDATE']))
+  frames.mockRestore()
+})
+
 test('the logo travels as addresses, the countdown as seconds', async () => {
   state.logoSource = {
     ...noLogo(),
@@ -158,6 +176,19 @@ test('the second console asks and never sends a snapshot', async () => {
   expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
   expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
   expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+})
+
+test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {
+  const plate = { ...createBaseSolidLayer(), type: 'placa_text' as const }
+  state.presets = [{ ...scene('ov'), streamFormatMode: 'corner_badge', layers: [plate] }]
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: 'ov', activeOverlayIds: ['ov'] })
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'gone', goLive: true })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
+  expect(heard[1]).toMatchObject({
+    programScene: scene('q'),
+    activeOverlayIds: ['ov'],
+    presets: [{ layers: [{ streamFormatMode: 'corner_badge' }] }],
+  })
 })
 
 test('the main console answers a new window with the state and what plays, the second one stays silent', async () => {

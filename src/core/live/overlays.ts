@@ -8,6 +8,13 @@ import { broadcastState, post } from './live-sync'
 import { readSwitcher } from './switcher'
 import { takePreviewToProgram } from './take'
 
+/** Puts these overlays on air and no others. */
+export function showOverlays(ids: string[]): void {
+  state.activeOverlayIds = ids
+  for (const preset of state.presets) if (ids.includes(preset.id)) spreadStreamFormat(preset)
+  raise('overlays')
+}
+
 /**
  * Switches an overlay on or off air. Alone it takes the place of all others; stacked it joins or leaves them.
  * A background linked to it goes on air with it.
@@ -19,18 +26,16 @@ export function toggleOverlayLiveNow(id: string, stackShift = false): void {
 
   const onAir = state.activeOverlayIds
   const isTurnedOn = stackShift ? !onAir.includes(id) : !(onAir.length === 1 && onAir[0] === id)
-  if (stackShift) state.activeOverlayIds = isTurnedOn ? [...onAir, id] : onAir.filter((other) => other !== id)
-  else state.activeOverlayIds = isTurnedOn ? [id] : []
+  const others = stackShift ? onAir.filter((other) => other !== id) : []
+  showOverlays(isTurnedOn ? [...others, id] : others)
 
   const background = isTurnedOn && actions.linkedBackgroundOf?.(id)
   if (background) {
     actions.preparePresetInPreview?.(background)
     takePreviewToProgram()
   }
-  spreadStreamFormat(overlay)
   setCountdown(state, 0, false)
   emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
-  raise('overlays')
   if (state.IS_COMPANION_CONTROL_WIN) {
     post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: id, activeOverlayIds: state.activeOverlayIds })
   } else {
@@ -47,8 +52,7 @@ export function setMasterOverlays(enabled: boolean): void {
 }
 
 export function turnOffAllOverlays(): void {
-  state.activeOverlayIds = []
-  raise('overlays')
+  showOverlays([])
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
   else broadcastState()
 }
