@@ -244,6 +244,18 @@ test('a failing monitor keeps nothing from the others', () => {
   log.mockRestore()
 })
 
+test('the logo takes the place of a camera, which fades in no window', async () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  Object.assign(state, { isEventVideoOnAir: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
+  toggleLogo()
+  expect(await heardTypes()).toEqual(['VIDEO_SYNC', 'LIVE_FRAME_SYNC', 'STATE_UPDATE'])
+  expect(heard).toMatchObject([{ active: false }, { active: false }, { isLogoMode: true }])
+  expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
+  toggleLogo()
+  expect(await heardTypes()).toHaveLength(4)
+})
+
 test('blackout closes what is under it with its own fade', () => {
   const closeLiveWorshipSong = vi.fn()
   Object.assign(actions, { closeLiveWorshipSong })

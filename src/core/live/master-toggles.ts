@@ -3,6 +3,7 @@ import { emitInternalEventForAutomation } from '#core/state/automation'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { broadcastState } from './live-sync'
+import { stopVideoAndCamera } from './stop-video'
 import { readSwitcher } from './switcher'
 
 /** Ends logo mode and blackout because something else goes on air. */
@@ -59,7 +60,7 @@ export function toggleLogo(): void {
 function clearForLogo(): void {
   actions.closeLiveWorshipSong?.({ skipLogo: true })
   actions.closeLivePresentation?.(false)
-  actions.stopProgramVideo?.()
+  stopVideoAndCamera()
   actions.clearUnpinnedLiveImage?.()
   actions.stopFolderSlideshow?.()
 }

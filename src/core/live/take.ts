@@ -6,6 +6,7 @@ import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { broadcastState, post } from './live-sync'
 import { turnOffLogoModeIfActive } from './master-toggles'
+import { stopVideoAtOnce } from './stop-video'
 import { readSwitcher } from './switcher'
 
 /** A transition that runs, but has nothing to show yet. */
@@ -18,7 +19,7 @@ export function takePreviewToProgram(): void {
   }
   readSwitcher()
   turnOffLogoModeIfActive()
-  if (state.isEventVideoOnAir) stopVideoAtOnce()
+  stopVideoAtOnce()
   actions.clearUnpinnedLiveImage?.()
   actions.closeLivePresentation?.(false)
 
@@ -38,12 +39,4 @@ export function takePreviewToProgram(): void {
   })
   raise('onAir', 'preview', 'variants')
   broadcastState()
-}
-
-/** The new scene takes its place: no fade. */
-function stopVideoAtOnce(): void {
-  state.isEventVideoOnAir = false
-  state.programVideoEl?.pause()
-  post({ type: 'VIDEO_SYNC', active: false })
-  raise('playlist')
 }

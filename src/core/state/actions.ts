@@ -25,7 +25,6 @@ export interface Actions {
   closeLiveWorshipSong: (options?: { skipLogo: boolean }) => void
   closeLivePresentation: (immediate?: boolean) => void
   clearUnpinnedLiveImage: () => void
-  stopProgramVideo: () => void
   stopFolderSlideshow: () => void
   emitLiveProgramVideoSync: () => void
   emitLiveProgramImageSync: () => void

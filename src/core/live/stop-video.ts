@@ -1,0 +1,20 @@
+import { raise } from '#core/state/hub'
+import { state } from '#core/state/state'
+import { post } from './live-sync'
+
+/** Something else takes the place of the program video: it goes without a fade. */
+export function stopVideoAtOnce(): void {
+  if (!state.isEventVideoOnAir) return
+  state.isEventVideoOnAir = false
+  state.programVideoEl?.pause()
+  post({ type: 'VIDEO_SYNC', active: false })
+  raise('playlist')
+}
+
+/** Also lets go of a camera or screen on air. */
+export function stopVideoAndCamera(): void {
+  if (!state.isEventVideoOnAir) return
+  stopVideoAtOnce()
+  if (state.programVideoEl) state.programVideoEl.srcObject = null
+  post({ type: 'LIVE_FRAME_SYNC', active: false })
+}
