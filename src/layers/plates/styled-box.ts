@@ -1,7 +1,7 @@
 import type { Ctx, Rect } from '#core/draw/drawing'
 import { clamp, or, radians } from '#core/model/fallback'
+import { drawStill } from '#layers/still-picture'
 import { drawBoxDecoration } from './box-decoration'
-import { drawStill } from './still-picture'
 
 /** How a rounded card looks. Lengths are pixels of the surface. */
 export interface BoxStyle {

@@ -1,6 +1,7 @@
 import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { or } from '#core/model/fallback'
+import { drawCopied } from '#layers/still-picture'
 import { type Contour, getShapePolygonContours, pathOf } from './contours'
 import { drawGodRays } from './god-rays'
 import { renderExtruded3DShape } from './prism'
@@ -51,19 +52,23 @@ function drawPrism({ ctx, w, h, layer, time, colour }: LayerFrame, { contours }:
 
 /** A dark figure with rays of light behind it. */
 function drawBacklit(frame: LayerFrame, { path, size }: Outlined): void {
-  const { ctx, colour } = frame
+  const { ctx, w, h, layer, colour } = frame
   drawGodRays(frame, path, size)
-  ctx.save()
-  ctx.shadowColor = colour(3)
-  ctx.shadowBlur = 18
-  for (const dark of [shadeHexColor(colour(0), 0.45), shadeHexColor(colour(1), 0.22)]) {
-    ctx.fillStyle = dark
-    ctx.fill(path)
-  }
-  ctx.strokeStyle = colorWithAlpha(colour(3), 0.33)
-  ctx.lineWidth = 1.2
-  ctx.stroke(path)
-  ctx.restore()
+  const key = `backlit ${[w, h, layer.shapeType, size, colour(0), colour(1), colour(3)]}`
+  const area = { x: w / 2 - 0.56 * size, y: h / 2 - 0.56 * size, w: 1.12 * size, h: 1.12 * size }
+  drawCopied(ctx, key, area, 40, (on) => {
+    on.save()
+    on.shadowColor = colour(3)
+    on.shadowBlur = 18
+    for (const shade of [shadeHexColor(colour(0), 0.45), shadeHexColor(colour(1), 0.22)]) {
+      on.fillStyle = shade
+      on.fill(path)
+    }
+    on.strokeStyle = colorWithAlpha(colour(3), 0.33)
+    on.lineWidth = 1.2
+    on.stroke(path)
+    on.restore()
+  })
 }
 
 function drawNeonTube({ ctx, h, layer, colour }: LayerFrame, { path }: Outlined): void {
