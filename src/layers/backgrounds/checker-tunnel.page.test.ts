@@ -12,16 +12,19 @@ test.each([
   expect(difference(drawAlone(checkerTunnel, fields), drawAlone(checkerTunnel, same)).most).toBe(0)
 })
 
-test.each([1.4, -1.4])('at speed %s the pattern never jumps', (travelSpeed) => {
-  // Every 0.51 s the rings have moved by one and the colours change places.
-  const cycle = 1 / (1.4 * 1.4)
-  for (const wrap of [cycle, 2 * cycle, 3 * cycle]) {
-    const [before, after] = [-1e-4, 1e-4].map((by) => drawAlone(checkerTunnel, { travelSpeed }, { time: wrap + by }))
-    expect(difference(before, after).mean).toBeLessThan(0.5)
-  }
-  const [now, later] = [1, 1 + cycle / 2].map((time) => drawAlone(checkerTunnel, { travelSpeed }, { time }))
-  expect(difference(now, later).mean).toBeGreaterThan(20)
-})
+test.each([{ travelSpeed: 1.4 }, { travelSpeed: -1.4 }, { travelSpeed: 1.4, depthRings: 8, tunnelCurve: 0.1 }])(
+  'the pattern never jumps with %j',
+  (fields) => {
+    // Every 0.51 s the rings have moved by one and the colours change places.
+    const cycle = 1 / (1.4 * 1.4)
+    for (const change of [cycle, 2 * cycle, 3 * cycle]) {
+      const [before, after] = [-1e-6, 1e-6].map((by) => drawAlone(checkerTunnel, fields, { time: change + by }))
+      expect(difference(before, after).most).toBeLessThan(8)
+    }
+    const [now, later] = [1, 1 + cycle / 2].map((time) => drawAlone(checkerTunnel, fields, { time }))
+    expect(difference(now, later).mean).toBeGreaterThan(20)
+  },
+)
 
 test('a centre outside the frame still fills it with cells', () => {
   const { data } = drawAlone(checkerTunnel, { centerX: -1, centerY: 2, colorTint: 1, grungeAmt: 0 })

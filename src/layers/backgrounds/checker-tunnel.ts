@@ -1,7 +1,7 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
+import { or, radians, wrap } from '#core/model/fallback'
 import { paintSoftly } from '#layers/soft-light'
 
 /** The nearest even number of cells, so that the pattern closes around the tunnel. */
@@ -17,9 +17,9 @@ export const checkerTunnel: Drawing = ({ ctx, w, h, layer, time, overscan, colou
   const outerRadius = 1.25 * Math.hypot(Math.max(centreX, w - centreX), Math.max(centreY, h - centreY))
   const innerRadius = 0.035 * Math.min(w, h)
 
-  const travelled = 1.4 * time * (layer.travelSpeed ?? 1)
-  const scroll = travelled - 2 * Math.floor(travelled / 2)
-  const turned = (time * (layer.rotSpeed ?? 0) * Math.PI) / 180
+  const scroll = wrap(1.4 * time * (layer.travelSpeed ?? 1), 2)
+  const step = Math.floor(scroll)
+  const turned = radians(time * (layer.rotSpeed ?? 0))
 
   const isTinted = (layer.colorTint ?? 0) > 0.05
   const dark = isTinted ? colour(0) : '#09090b'
@@ -39,16 +39,17 @@ export const checkerTunnel: Drawing = ({ ctx, w, h, layer, time, overscan, colou
     ]
   }
 
-  const step = Math.floor(scroll)
-  for (let r = 0; r < rings; r++) {
-    const near = r + scroll - step
+  // The first ring grows out of the centre.
+  for (let r = -1; r < rings; r++) {
+    const far = r + 1 + scroll - step
+    const near = Math.max(0, far - 1)
     ctx.fillStyle = shadeHexColor(light, Math.min(1, 0.35 + 0.85 * depthAt(near)))
     ctx.beginPath()
-    for (let s = (r + step) % 2; s < segments; s += 2) {
+    for (let s = Math.abs(r + step) % 2; s < segments; s += 2) {
       ctx.moveTo(...getRingPt(near, s))
       ctx.lineTo(...getRingPt(near, s + 1))
-      ctx.lineTo(...getRingPt(near + 1, s + 1))
-      ctx.lineTo(...getRingPt(near + 1, s))
+      ctx.lineTo(...getRingPt(far, s + 1))
+      ctx.lineTo(...getRingPt(far, s))
       ctx.closePath()
     }
     ctx.fill()
