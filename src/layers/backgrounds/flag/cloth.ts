@@ -1,5 +1,6 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { clamp, or } from '#core/model/fallback'
+import { countLoad } from '#core/draw/loads'
+import { clamp, or, radians } from '#core/model/fallback'
 import { clothMesh, floatsPerVertex } from './cloth-mesh'
 import { fragmentShader, vertexShader } from './cloth-shaders'
 
@@ -75,6 +76,7 @@ export function getFlagWebGLState(): ClothGL | null {
     canvas.addEventListener('webglcontextlost', (event) => event.preventDefault())
     canvas.addEventListener('webglcontextrestored', () => {
       state = trySetUp(gl)
+      countLoad()
     })
   }
   return state
@@ -110,8 +112,6 @@ function useTexture({ gl, textures }: ClothGL, picture: HTMLCanvasElement | HTML
   }
   textures.set(picture, texture)
 }
-
-const radians = (degrees: number): number => (degrees * Math.PI) / 180
 
 /** Draws the cloth with its light; false when the graphics interface is not there, and nothing is drawn. */
 export function renderFlagHardwareGPU(frame: LayerFrame, picture: HTMLCanvasElement | HTMLImageElement): boolean {

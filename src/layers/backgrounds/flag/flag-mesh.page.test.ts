@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { loadsSoFar } from '#core/draw/loads'
 import { keepPicture } from '#core/draw/pictures'
 import { createSurface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
@@ -121,6 +122,9 @@ test('while the graphics card is lost the flag goes on in slices, and comes back
   expect(pixelAt(sliced, 160, 90)[3]).toBe(255)
   expect(difference(sliced, whole).mean).toBeGreaterThan(5)
   await new Promise((resolve) => setTimeout(resolve, 50))
+  const loads = loadsSoFar()
   loss.restoreContext()
   await vi.waitUntil(() => difference(drawAlone(flagMesh), whole).most === 0)
+  // Or a flag that stands still would stay in slices.
+  expect(loadsSoFar()).toBeGreaterThan(loads)
 })
