@@ -1,3 +1,4 @@
+import type { Ctx } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { createSurface } from '#core/draw/surface'
 
@@ -14,4 +15,14 @@ export function colourStrip(
   ctx.fillStyle = withStops(ctx.createLinearGradient(0, start, 0, end), ...stops)
   ctx.fillRect(0, 0, 1, length)
   return canvas
+}
+
+/** The strip as a fill for any shape: answers it with the strip's top moved to this height. */
+export function stripFill(ctx: Ctx, strip: HTMLCanvasElement): (top: number) => CanvasPattern {
+  const fill = ctx.createPattern(strip, 'repeat')
+  if (!fill) throw new Error('The browser makes no pattern of a strip of colours')
+  return (top) => {
+    fill.setTransform(new DOMMatrix().translate(0, Math.round(top)))
+    return fill
+  }
 }

@@ -13,12 +13,13 @@ const oneTube: Partial<Layer> = {
   groupWave: 0,
 }
 
-test('a tube stands in the middle of its place, white at half its height, in a weaker halo', () => {
+test('a tube stands in the middle of its place, white at half its height and of its colour towards the ends, in a weaker halo', () => {
   const picture = drawAlone(curtains, oneTube)
   // 288 wide in all, so the tube is 28.8 wide and 90 high, its halo 2.6 times as wide and two widths higher.
   const [left, , right] = paintedBounds(picture, (_r, _g, _b, a) => a > 200)
   expect([left, right]).toEqual([146, 174])
   expect(pixelAt(picture, 160, 90)).toEqual(about(255, 255, 255, 255))
+  for (const y of [58, 121]) expect(pixelAt(picture, 160, y)).toEqual(about(128, 128, 128, 255))
   expect(pixelAt(picture, 130, 90)).toEqual(about(128, 128, 128, 115))
   expect(paintedBounds(picture, (_r, _g, _b, a) => a > 90)).toEqual(about(123, 16, 197, 164))
 })

@@ -1,12 +1,34 @@
 import type { Ctx, Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
 import { clamp, or } from '#core/model/fallback'
+import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha, vary } from '#layers/elements'
 
 function fillTube(ctx: Ctx, centre: number, top: number, width: number, height: number): void {
   ctx.beginPath()
   ctx.roundRect(centre - width / 2, top, width, height, width / 2)
   ctx.fill()
+}
+
+/** How tubes of each colour shine: white in the middle, weak at the ends. */
+function tubeShine(ctx: Ctx, top: number, height: number): (light: string) => CanvasPattern {
+  const end = 'rgba(255,255,255,0.15)'
+  const shines = new Map<string, CanvasPattern>()
+  return (light) => {
+    const known = shines.get(light)
+    if (known) return known
+    const strip = colourStrip(
+      Math.ceil(height),
+      [0, height],
+      [0, end],
+      [0.15, light],
+      [0.5, '#ffffff'],
+      [0.85, light],
+      [1, end],
+    )
+    const shine = stripFill(ctx, strip)(top)
+    shines.set(light, shine)
+    return shine
+  }
 }
 
 /** A row of round light tubes, each in its halo; groups of them light up in turn. */
@@ -22,6 +44,7 @@ export const ledTubes: Drawing = (frame) => {
   const randomWidth = layer.randWidth ?? 0.3
   const randomOpacity = layer.randOpacity ?? 0.3
 
+  const shine = tubeShine(ctx, top, height)
   for (let i = 0; i < count; i++) {
     const group = 0.5 + 0.5 * Math.sin((3 * Math.PI * i) / count + 1.4 * time)
     const brightness = 1 - groupWave + groupWave * group ** 1.8
@@ -38,14 +61,7 @@ export const ledTubes: Drawing = (frame) => {
     fillTube(ctx, centre, top - width, 2.6 * width, height + 2 * width)
 
     ctx.globalAlpha = alpha
-    ctx.fillStyle = withStops(
-      ctx.createLinearGradient(0, top, 0, top + height),
-      [0, 'rgba(255,255,255,0.15)'],
-      [0.15, light],
-      [0.5, '#ffffff'],
-      [0.85, light],
-      [1, 'rgba(255,255,255,0.15)'],
-    )
+    ctx.fillStyle = shine(light)
     fillTube(ctx, centre, top, width, height)
   }
 }

@@ -1,8 +1,8 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { or } from '#core/model/fallback'
-import { colourStrip } from '#layers/colour-strip'
+import { or, radians } from '#core/model/fallback'
+import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
 
@@ -20,7 +20,7 @@ const swellOf = ({ h, layer }: LayerFrame): number => (layer.waveHeight ?? 1.1) 
 
 export function silkFold(frame: LayerFrame, depth: number): Fold {
   const { w, h, layer, time } = frame
-  const yaw = Math.sin(((layer.rotY ?? 0) * Math.PI) / 180)
+  const yaw = Math.sin(radians(layer.rotY ?? 0))
   const width = w * (1.15 + 0.85 * depth)
   const left = w / 2 - width / 2 + yaw * 0.3 * w * (depth - 0.5)
   const level = -0.08 * h + depth ** 1.25 * 1.25 * h
@@ -35,7 +35,7 @@ export function silkFold(frame: LayerFrame, depth: number): Fold {
 }
 
 /** How every fold darkens downwards from its crest. */
-function silkShade(frame: LayerFrame): (level: number) => CanvasPattern | string {
+function silkShade(frame: LayerFrame): (level: number) => CanvasPattern {
   const { ctx, h, layer, colour } = frame
   const swell = swellOf(frame)
   const above = Math.ceil(1.5 * swell)
@@ -46,11 +46,8 @@ function silkShade(frame: LayerFrame): (level: number) => CanvasPattern | string
     [0.28, colour(1)],
     [0.85, colour(0)],
   )
-  const pattern = ctx.createPattern(strip, 'repeat')
-  return (level) => {
-    pattern?.setTransform(new DOMMatrix().translate(0, Math.round(level) - above))
-    return pattern ?? colour(0)
-  }
+  const fillFrom = stripFill(ctx, strip)
+  return (level) => fillFrom(level - above)
 }
 
 /** Fills the fold down to where the next one covers it, in level steps: slanted edges are what takes time. */
