@@ -12,9 +12,8 @@ export function drawGrain({ ctx, time, overscan }: LayerFrame, amount: number): 
   const driftY = Math.floor((61 * time) % TILE)
   ctx.globalCompositeOperation = 'overlay'
   ctx.globalAlpha = Math.min(0.85, 0.75 * amount)
-  for (let x = overscan.x - TILE; x < overscan.x + overscan.w + TILE; x += TILE) {
-    for (let y = overscan.y - TILE; y < overscan.y + overscan.h + TILE; y += TILE) {
-      ctx.drawImage(tile, Math.round(x) + driftX, Math.round(y) + driftY)
-    }
+  const firstTile = (edge: number) => TILE * Math.floor(edge / TILE - 1)
+  for (let x = firstTile(overscan.x) + driftX; x < overscan.x + overscan.w; x += TILE) {
+    for (let y = firstTile(overscan.y) + driftY; y < overscan.y + overscan.h; y += TILE) ctx.drawImage(tile, x, y)
   }
 }

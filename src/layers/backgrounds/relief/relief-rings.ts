@@ -1,5 +1,5 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { or } from '#core/model/fallback'
+import { or, wrap } from '#core/model/fallback'
 
 /** Concentric rings that travel outwards, from a centre that may lie outside the frame. */
 export interface ReliefRings {
@@ -15,8 +15,7 @@ export function reliefRings({ w, h, layer, time }: LayerFrame, centreY: number):
   const y = h * (layer.centerY ?? centreY)
   const count = Math.max(3, or(layer.ringCount, 8))
   const farthestCorner = Math.hypot(Math.max(x, w - x), Math.max(y, h - y))
-  const travelled = 0.55 * time
-  const phase = travelled - Math.floor(travelled)
+  const phase = wrap(0.55 * time, 1)
   return {
     x,
     y,

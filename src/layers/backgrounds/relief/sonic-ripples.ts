@@ -1,5 +1,6 @@
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
+import { radians } from '#core/model/fallback'
 import { reliefRings, ringPath } from './relief-rings'
 
 /** Soft round waves with a bright core. */
@@ -7,7 +8,7 @@ export const sonicRipples: Drawing = (frame) => {
   const { ctx, layer, time, colour } = frame
   const rings = reliefRings(frame, 0.5)
   const { x, y, ringWidth } = rings
-  const lightAngle = ((layer.lightAngle ?? -65) * Math.PI) / 180
+  const lightAngle = radians(layer.lightAngle ?? -65)
   const offset = 0.16 * ringWidth * (layer.reliefDepth ?? 1)
   const [litX, litY] = [x + offset * Math.cos(lightAngle), y + offset * Math.sin(lightAngle)]
   const core = ringWidth * (0.65 + 0.12 * Math.sin(4 * time))

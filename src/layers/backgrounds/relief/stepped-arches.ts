@@ -1,7 +1,7 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
+import { or, radians } from '#core/model/fallback'
 import { reliefRings, ringPath } from './relief-rings'
 
 /** How much of a blurred shadow is left on the way from its edge to its end. */
@@ -13,7 +13,7 @@ export const steppedArches: Drawing = (frame) => {
   const rings = reliefRings(frame, or(layer.reliefStyle, 'stepped_arches') === 'stepped_arches' ? 0.92 : 0.5)
   const { x, y, ringWidth } = rings
   const depth = layer.reliefDepth ?? 1
-  const lightAngle = ((layer.lightAngle ?? -65) * Math.PI) / 180
+  const lightAngle = radians(layer.lightAngle ?? -65)
   const shadowBlur = Math.max(12, 0.35 * ringWidth * depth)
 
   for (const position of rings.positions) {

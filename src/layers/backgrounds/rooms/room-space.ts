@@ -1,6 +1,7 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
+import { radians } from '#core/model/fallback'
 
 const inset = (w: number, h: number, part: number) => ({
   left: w * part,
@@ -13,7 +14,7 @@ const inset = (w: number, h: number, part: number) => ({
 export function roomSpace({ w, h, layer, time }: LayerFrame) {
   const thickness = layer.wallThickness ?? 0.05
   const depth = Math.max(2 * thickness + 0.08, layer.roomDepth ?? 0.46)
-  const lightAngle = (((layer.lightAngle ?? 35) + (layer.autoRotateLight ? 35 * time : 0)) * Math.PI) / 180
+  const lightAngle = radians((layer.lightAngle ?? 35) + (layer.autoRotateLight ? 35 * time : 0))
   return {
     thickness,
     depth,

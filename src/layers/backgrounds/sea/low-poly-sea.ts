@@ -1,7 +1,7 @@
 import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { clamp, or } from '#core/model/fallback'
+import { clamp, or, radians } from '#core/model/fallback'
 import { visibleArea } from '#layers/visible-area'
 
 /** Where threads of the net cross. */
@@ -15,8 +15,8 @@ interface Knot {
 export function waveNet({ w, h, layer, time }: LayerFrame): Knot[][] {
   const columns = or(layer.meshCols, 72)
   const rows = Math.max(16, Math.round(0.62 * columns))
-  const horizon = h * (0.15 + 0.45 * Math.sin(((layer.rotX ?? 22) * Math.PI) / 180))
-  const yaw = Math.sin(((layer.rotY ?? 0) * Math.PI) / 180)
+  const horizon = h * (0.15 + 0.45 * Math.sin(radians(layer.rotX ?? 22)))
+  const yaw = Math.sin(radians(layer.rotY ?? 0))
   const swell = (layer.waveHeight ?? 1.1) * 0.048 * h
 
   return Array.from({ length: rows + 1 }, (_, r) => {
