@@ -3,6 +3,7 @@ import { withStops } from '#core/draw/gradient'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import { or } from '#core/model/fallback'
 import { elementAlpha } from '#layers/elements'
+import { visibleArea } from '#layers/visible-area'
 
 /**
  * Gives all that is drawn colours from left to right. Strokes that each have this gradient look the same
@@ -10,16 +11,19 @@ import { elementAlpha } from '#layers/elements'
  */
 function tint({ ctx, overscan, colour }: LayerFrame): void {
   const [edge, middle] = [colour(2), colour(3)]
-  const width = Math.ceil(overscan.w)
-  const strip = keptDrawing(`horizon ${edge} ${middle}`, width, 64, (on) => {
-    on.fillStyle = withStops(on.createLinearGradient(0, 0, width, 0), [0, edge], [0.5, middle], [1, edge])
-    on.fillRect(0, 0, width, 64)
+  const { width, height } = ctx.canvas
+  const placement = ctx.getTransform()
+  const light = keptDrawing(`horizon ${edge} ${middle} ${placement}`, width, height, (on) => {
+    on.setTransform(placement)
+    const gradient = on.createLinearGradient(overscan.x, 0, overscan.x + overscan.w, 0)
+    on.fillStyle = withStops(gradient, [0, edge], [0.5, middle], [1, edge])
+    const seen = visibleArea(on)
+    on.fillRect(seen.x, seen.y, seen.w, seen.h)
   })
+  ctx.resetTransform()
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'source-atop'
-  for (let y = overscan.y; y < overscan.y + overscan.h; y += 64) {
-    ctx.drawImage(strip, Math.round(overscan.x), Math.round(y))
-  }
+  ctx.drawImage(light, 0, 0)
 }
 
 /** Wide beams of light, bent away from the middle of the frame, that pulse and sway. */
