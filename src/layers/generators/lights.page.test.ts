@@ -121,3 +121,26 @@ test.each<[string, Drawing, Partial<Layer>, Partial<Layer>]>([
   expect(difference(picture, drawAlone(drawing, { particleMode: 'orbit', ...same })).most).toBe(0)
   expect(difference(picture, drawAlone(drawing, { particleMode: 'orbit', ...same, ...more })).most).toBeGreaterThan(0)
 })
+
+test('a thin streak between two pixels is as strong as its width', () => {
+  const thin = drawAlone(starfall, { ...rain, lineWidth: 1 }, { intensity: 3 })
+  const across = Array.from({ length: 320 }, (_, x) => (pixelAt(thin, x, 60)[3] ?? 0) / 255)
+  expect(Math.abs(across.reduce((sum, alpha) => sum + alpha) - 1.2)).toBeLessThan(0.15)
+})
+
+test('beams have their colours from end to end when the layer is shrunk and turned', () => {
+  const turned: Drawing = (all) => {
+    all.ctx.translate(160, 90)
+    all.ctx.rotate(0.5)
+    all.ctx.scale(0.3, 0.3)
+    all.ctx.translate(-160, -90)
+    horizon(all)
+  }
+  const { data, width } = drawAlone(turned, { curveAmt: -1.5, thickness: 45 })
+  const greys = (from: number, to: number) =>
+    Array.from({ length: data.length / 4 }, (_, i) => i)
+      .filter((i) => (data[4 * i + 3] ?? 0) > 100 && i % width >= from && i % width < to)
+      .map((i) => data[4 * i] ?? 0)
+  expect(Math.max(...greys(0, 70))).toBeLessThan(0x9a)
+  expect(Math.max(...greys(150, 170))).toBeGreaterThan(0xb8)
+})

@@ -40,9 +40,12 @@ export function drawStreak(ctx: Ctx, streak: Streak, light: Light): void {
   const length = head.y - tail.y
   const keptWidth = Math.ceil(width)
   const keptLength = 16 * Math.ceil(length / 16)
-  const picture = keptDrawing(`streak ${light}`, keptWidth, keptLength + keptWidth, (on) => {
-    const x = keptWidth / 2
-    stroke(on, { tail: { x, y: x }, head: { x, y: x + keptLength }, width: keptWidth }, light)
+  // A clear pixel around the streak keeps its edges where they are: the browser moves those of a picture to whole pixels.
+  const w = keptWidth + 2
+  const h = keptLength + keptWidth + 2
+  const picture = keptDrawing(`streak ${light}`, w, h, (on) => {
+    stroke(on, { tail: { x: w / 2, y: w / 2 }, head: { x: w / 2, y: h - w / 2 }, width: keptWidth }, light)
   })
-  ctx.drawImage(picture, tail.x - width / 2, tail.y - width / 2, width, length + width)
+  const [scaleX, scaleY] = [width / keptWidth, (length + width) / (keptLength + keptWidth)]
+  ctx.drawImage(picture, tail.x - (scaleX * w) / 2, (tail.y + head.y - scaleY * h) / 2, scaleX * w, scaleY * h)
 }
