@@ -49,7 +49,7 @@ export function letterCircles(frame: LayerFrame, text: string): void {
   })
 }
 
-/** The letters of a text around cathedral arches, which stand open or on a bar. */
+/** The letters of a text around cathedral arches, which stand open or on a bar and end with the frame. */
 export function letterArches(frame: LayerFrame, text: string): void {
   const { w, h, layer, time } = frame
   const hole = layer.innerHole ?? 0.26
@@ -71,20 +71,23 @@ export function letterArches(frame: LayerFrame, text: string): void {
     const shift = wrap(28 * time * direction, length)
 
     for (let i = 0; i < count; i++) {
-      const letter = i + 5 * index
+      const place = (x: number, y: number, turn: number) => {
+        const isInFrame = x >= -letterSize && x <= w + letterSize && y >= -letterSize && y <= h + letterSize
+        if (isInFrame) draw(i + 5 * index, x, y, turn)
+      }
       const way = (i * spacing + shift) % length
       const wayOnVault = way - leg
       const wayDown = wayOnVault - vault
       const wayBack = wayDown - leg
       if (wayOnVault < 0) {
-        if (way >= gap) draw(letter, w / 2 - radius, floor - way, -Math.PI / 2)
+        if (way >= gap) place(w / 2 - radius, floor - way, -Math.PI / 2)
       } else if (wayDown < 0) {
         const angle = Math.PI + wayOnVault / radius
-        draw(letter, w / 2 + radius * Math.cos(angle), spring + radius * Math.sin(angle), angle + Math.PI / 2)
+        place(w / 2 + radius * Math.cos(angle), spring + radius * Math.sin(angle), angle + Math.PI / 2)
       } else if (wayBack < 0) {
-        if (wayDown <= leg - gap) draw(letter, w / 2 + radius, spring + wayDown, Math.PI / 2)
+        if (wayDown <= leg - gap) place(w / 2 + radius, spring + wayDown, Math.PI / 2)
       } else if (wayBack >= gap && wayBack <= bar - gap) {
-        draw(letter, w / 2 + radius - wayBack, floor, Math.PI)
+        place(w / 2 + radius - wayBack, floor, Math.PI)
       }
     }
   })

@@ -10,7 +10,7 @@ export function wordColumns(frame: LayerFrame, text: string): void {
   const columnWidth = (1.15 * w) / columns
   const fontSize = Math.max(14, Math.round(h / 22))
   const family = layer.font ?? 'Cormorant Garamond'
-  const mode = or(layer.textMode, 'roll')
+  const mode = layer.textMode ?? 'roll'
   const randomOpacity = layer.wordOpacityRand ?? 0.35
   const randomSize = layer.wordScaleRand ?? 0.25
 

@@ -72,13 +72,16 @@ test('rows drift against each other', () => {
   expect(difference(row(after, 1, 32), row(before, 1, 50)).most).toBe(0)
 })
 
-test('a wall also fills the frame when the layer is shrunk and moved', () => {
-  const shrunk: Drawing = (all) => {
+const shrunk =
+  (drawing: Drawing): Drawing =>
+  (all) => {
     all.ctx.translate(200, 100)
     all.ctx.scale(0.3, 0.3)
-    kineticWord(all)
+    drawing(all)
   }
-  const [left, , right] = paintedBounds(draw(shrunk, { style: 'twin_arches' }))
+
+test('a wall also fills the frame when the layer is shrunk and moved', () => {
+  const [left, , right] = paintedBounds(draw(shrunk(kineticWord), { style: 'twin_arches' }))
   expect([left, right]).toEqual([0, 640])
 })
 
@@ -134,4 +137,13 @@ test('an open arch has no bar at its foot', () => {
     )
   expect(countShapes(foot(false), 'rows')).toBe(1)
   expect(countShapes(foot(true), 'rows')).toBe(0)
+})
+
+test('arches end with the frame of a shrunk layer', () => {
+  const [left = 0, top = 0, right = 0, bottom = 0] = paintedBounds(
+    draw(shrunk(paragraph), { textMode: 'concentric_arch', paragraph: 'H'.repeat(40) }),
+  )
+  // The frame is there from 200, 100 to 392, 208, and letters are 4 pixels high.
+  expect([left > 190, top > 90, right < 402, bottom < 218]).toEqual([true, true, true, true])
+  expect([right - left > 180, bottom - top > 100]).toEqual([true, true])
 })
