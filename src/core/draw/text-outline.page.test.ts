@@ -22,3 +22,18 @@ test('an outline has no lines inside its letters', async () => {
   strokeOutline(ctx, 'E', 100, 100)
   expect(linesAcross()).toBe(2)
 })
+
+test('an outline casts the shadow that it casts when slightly turned', async () => {
+  await loadTypeFamilies()
+  const [upright, turned] = [0, 1e-9].map((angle) => {
+    const { ctx } = createSurface(200, 200)
+    Object.assign(ctx, { font: '900 100px Montserrat', lineWidth: 6, strokeStyle: 'red' })
+    Object.assign(ctx, { shadowColor: 'blue', shadowBlur: 20, shadowOffsetX: 12, shadowOffsetY: -8 })
+    ctx.rotate(angle)
+    strokeOutline(ctx, 'E', 60, 140)
+    return ctx.getImageData(0, 0, 200, 200).data
+  })
+  const furthest = (upright ?? []).reduce((most, value, i) => Math.max(most, Math.abs(value - (turned?.[i] ?? 0))), 0)
+  expect(upright?.some((value, i) => i % 4 === 2 && value > 100)).toBe(true)
+  expect(furthest).toBeLessThan(20)
+})

@@ -12,12 +12,28 @@ function fillShrunk(ctx: Ctx, text: string, x: number, y: number, rim: number): 
   }
 }
 
+/** Keeps the picture with its soft shadow, which else takes a pass over the whole picture each time. */
+function drawWithShadow(ctx: Ctx, picture: HTMLCanvasElement, key: string, { x, y }: { x: number; y: number }): void {
+  const { shadowColor, shadowBlur, shadowOffsetX, shadowOffsetY } = ctx
+  const shadow = { shadowColor, shadowBlur, shadowOffsetX, shadowOffsetY }
+  const reach = Math.ceil(1.5 * shadowBlur + Math.max(Math.abs(shadowOffsetX), Math.abs(shadowOffsetY)))
+  const [w, h] = [picture.width + 2 * reach, picture.height + 2 * reach]
+  const shaded = keptDrawing(`${JSON.stringify(shadow)} ${key}`, w, h, (on) => {
+    Object.assign(on, shadow)
+    on.drawImage(picture, reach, reach)
+  })
+  ctx.save()
+  ctx.shadowColor = 'transparent'
+  ctx.drawImage(shaded, x - reach, y - reach)
+  ctx.restore()
+}
+
 /**
  * Draws the outline of a text like `strokeText`, but only where its letters end. Many families build a letter
  * from parts that overlap, and a plain stroke shows the edges of these parts inside it.
  */
 export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): void {
-  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin } = ctx
+  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth } = ctx
   const ink = ctx.measureText(text)
   const left = Math.ceil(ink.actualBoundingBoxLeft + lineWidth)
   const top = Math.ceil(ink.actualBoundingBoxAscent + lineWidth)
@@ -26,8 +42,9 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   const { a, b } = ctx.getTransform()
   const zoom = Math.max(1, Math.ceil(Math.hypot(a, b)))
 
-  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
-  const outline = keptDrawing(`outline ${JSON.stringify([text, face])}`, w * zoom, h * zoom, (on) => {
+  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth }
+  const key = `outline ${JSON.stringify([text, face])}`
+  const outline = keptDrawing(key, w * zoom, h * zoom, (on) => {
     const inside = borrowSurface(w * zoom, h * zoom)
     for (const surface of [on, inside.ctx]) {
       surface.scale(zoom, zoom)
@@ -40,5 +57,8 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
     on.drawImage(inside.canvas, 0, 0, w, h)
     giveBack(inside)
   })
-  ctx.drawImage(outline, Math.round(x) - left, Math.round(y) - top, w, h)
+  const place = { x: Math.round(x) - left, y: Math.round(y) - top }
+  // Shadows fall the same way however the drawing is turned or scaled.
+  if (ctx.shadowBlur > 0 && a === 1 && b === 0) drawWithShadow(ctx, outline, key, place)
+  else ctx.drawImage(outline, place.x, place.y, w, h)
 }

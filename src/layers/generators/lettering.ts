@@ -72,11 +72,16 @@ export function drawBoxBehind(lettering: Lettering, x: number, y: number, text: 
 
 /** Fills the text and, when the layer has an outline, draws that over it. */
 export function drawText({ ctx, layer }: Lettering, text: string, x: number, y: number, fill: string, outline: string) {
-  ctx.fillStyle = fill
-  ctx.fillText(text, x, y)
   const width = layer.txtStrokeW ?? 0
-  if (width <= 0) return
+  ctx.fillStyle = fill
+  if (width <= 0) {
+    ctx.fillText(text, x, y)
+    return
+  }
+  // An outline takes whole pixels. Both do, or moving letters flicker along their edges.
+  const [left, top] = [Math.round(x), Math.round(y)]
+  ctx.fillText(text, left, top)
   ctx.strokeStyle = outline
   ctx.lineWidth = width
-  strokeOutline(ctx, text, x, y)
+  strokeOutline(ctx, text, left, top)
 }
