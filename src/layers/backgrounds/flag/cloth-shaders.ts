@@ -45,7 +45,9 @@ export const vertexShader = `
     edges = corner;
   }`
 
-export const fragmentShader = `
+/** Shades the cloth. `softRim` smooths its outer edge where the context does not smooth edges itself. */
+export const fragmentShader = (softRim: boolean): string => `
+  ${softRim ? '#extension GL_OES_standard_derivatives : enable' : ''}
   precision highp float;
   uniform sampler2D picture;
   uniform float facets;
@@ -72,5 +74,7 @@ export const fragmentShader = `
     if (grid > 0.5 && edge < 0.035) colour = mix(colour, vec3(1.0), 0.38);
     else if (facets > 0.5 && edge < 0.018) colour = mix(colour, vec3(1.0), 0.06);
 
-    gl_FragColor = vec4(clamp(colour, 0.0, 1.0) * texel.a, texel.a);
+    float alpha = texel.a;
+    ${softRim ? 'vec2 rim = (0.5 - abs(at - 0.5)) / fwidth(at); alpha *= clamp(min(rim.x, rim.y), 0.0, 1.0);' : ''}
+    gl_FragColor = vec4(clamp(colour, 0.0, 1.0) * alpha, alpha);
   }`

@@ -25,17 +25,18 @@ function compile(gl: WebGLRenderingContext, type: number, source: string): WebGL
   return shader
 }
 
-/** Without a graphics card the browser does its work: 42 ms for a flag 1920 wide, 16 for one of 960 enlarged. */
-function widestFor(gl: WebGLRenderingContext): number {
+/** Whether the browser itself does a graphics card's work. */
+function isSoftware(gl: WebGLRenderingContext): boolean {
   const names = gl.getExtension('WEBGL_debug_renderer_info')
   const renderer = names ? String(gl.getParameter(names.UNMASKED_RENDERER_WEBGL)) : ''
-  return /swiftshader|llvmpipe|basic render/i.test(renderer) ? 960 : Number.POSITIVE_INFINITY
+  return /swiftshader|llvmpipe|basic render/i.test(renderer)
 }
 
 function setUp(gl: WebGLRenderingContext): ClothGL {
   const program = gl.createProgram()
+  const softRim = !gl.getContextAttributes()?.antialias && gl.getExtension('OES_standard_derivatives') !== null
   gl.attachShader(program, compile(gl, gl.VERTEX_SHADER, vertexShader))
-  gl.attachShader(program, compile(gl, gl.FRAGMENT_SHADER, fragmentShader))
+  gl.attachShader(program, compile(gl, gl.FRAGMENT_SHADER, fragmentShader(softRim)))
   gl.linkProgram(program)
   if (!gl.getProgramParameter(program, gl.LINK_STATUS)) throw new Error(gl.getProgramInfoLog(program) ?? '')
   gl.useProgram(program)
@@ -51,7 +52,9 @@ function setUp(gl: WebGLRenderingContext): ClothGL {
     gl.enableVertexAttribArray(location)
     gl.vertexAttribPointer(location, size, gl.FLOAT, false, 4 * floatsPerVertex, 4 * offset)
   }
-  return { gl, program, columns: 0, vertexCount: 0, textures: new WeakMap(), widest: widestFor(gl) }
+  // Without a card a flag 960 wide, enlarged, takes a third of the time of one 1920 wide.
+  const widest = isSoftware(gl) ? 960 : Number.POSITIVE_INFINITY
+  return { gl, program, columns: 0, vertexCount: 0, textures: new WeakMap(), widest }
 }
 
 function trySetUp(gl: WebGLRenderingContext): ClothGL | null {
@@ -63,13 +66,22 @@ function trySetUp(gl: WebGLRenderingContext): ClothGL | null {
   }
 }
 
+/** Smoothing edges takes the browser nearly half of its time where it does the card's work. */
+function openContext(canvas: HTMLCanvasElement): WebGLRenderingContext | null {
+  const probe = document.createElement('canvas').getContext('webgl')
+  if (!probe) return null
+  const antialias = !isSoftware(probe)
+  probe.getExtension('WEBGL_lose_context')?.loseContext()
+  return canvas.getContext('webgl', { antialias })
+}
+
 let state: ClothGL | null | undefined
 
 /** The cloth of this window, or nothing where the graphics interface does not serve. */
 export function getFlagWebGLState(): ClothGL | null {
   if (state !== undefined) return state
   const canvas = document.createElement('canvas')
-  const gl = canvas.getContext('webgl')
+  const gl = openContext(canvas)
   state = gl && trySetUp(gl)
   if (gl) {
     // A lost context comes back only to those who ask for it.

@@ -53,6 +53,15 @@ test('a flag that is drawn smaller for want of a graphics card looks like one at
   expect(difference(at(1920), at(960)).mean).toBeLessThan(1)
 })
 
+test('the rim of a turned flag is smooth, on a graphics card and without one', () => {
+  const picture = drawAlone(flagMesh, { ...flat, rotZ: 5 })
+  const columns = Array.from({ length: 200 }, (_, i) => 60 + i)
+  const smooth = columns.filter((x) =>
+    Array.from({ length: 60 }, (_, y) => pixelAt(picture, x, y)[3]).some((alpha) => alpha > 10 && alpha < 245),
+  )
+  expect(smooth.length).toBeGreaterThan(120)
+})
+
 test('facets have faint edges and the grid bright ones', () => {
   const black = { ...flat, countryCode: 'DE', polyCols: 8 }
   const smooth = drawAlone(flagMesh, black)
