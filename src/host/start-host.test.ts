@@ -179,21 +179,24 @@ test('media of a picked folder seek, and pictures of it can be drawn and read ba
   expect(seen).toEqual({ time: 7, colour: [0, 255, 0, 255] })
 })
 
-test('an output fills the display that it was opened for, once, until it is closed', async () => {
-  const stage = { name: 'ZOLVA_SecOut_stage', address: 'out.html', width: 640, height: 360, displayIndex: 1 }
-  await main.evaluate(async (window) => {
-    const { openOutputWindow } = globalThis.window.morvaneDesktop as MorvaneDesktop
-    await Promise.all([openOutputWindow(window), openOutputWindow(window)])
-  }, stage)
-  const page = await pageAt('http://desk.localhost/out.html')
-  await vi.waitFor(async () =>
-    expect(await page.evaluate(() => [screenX, innerWidth, innerHeight])).toEqual([1920, 1920, 1080]),
-  )
-  expect(await pages()).toHaveLength(2)
-  await main.evaluate((name) => window.morvaneDesktop?.closeOutputWindow(name), stage.name)
-  expect(await pages()).toEqual([main.url()])
-  expect(host.windows.listOutputs()).toEqual([])
-})
+test.each([1, 'besideOperator'] as const)(
+  'an output fills display %s, once, until it is closed',
+  async (displayIndex) => {
+    const stage = { name: 'ZOLVA_SecOut_stage', address: 'out.html', width: 640, height: 360, displayIndex }
+    await main.evaluate(async (window) => {
+      const { openOutputWindow } = globalThis.window.morvaneDesktop as MorvaneDesktop
+      await Promise.all([openOutputWindow(window), openOutputWindow(window)])
+    }, stage)
+    const page = await pageAt('http://desk.localhost/out.html')
+    await vi.waitFor(async () =>
+      expect(await page.evaluate(() => [screenX, innerWidth, innerHeight])).toEqual([1920, 1920, 1080]),
+    )
+    expect(await pages()).toHaveLength(2)
+    await main.evaluate((name) => window.morvaneDesktop?.closeOutputWindow(name), stage.name)
+    expect(await pages()).toEqual([main.url()])
+    expect(host.windows.listOutputs()).toEqual([])
+  },
+)
 
 test('a display can show any page, which gets no bridge, until the emergency key clears it', async () => {
   await main.evaluate((url) => window.morvaneDesktop?.openOutputOnDisplay({ displayIndex: 7, url }), '/out.html')

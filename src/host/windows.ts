@@ -48,13 +48,18 @@ export async function takeWindows(browser: Browser) {
     await page.bringToFront()
   }
 
-  async function fillDisplay(page: Page, index: number): Promise<ScreenInfo> {
-    const display = chooseDisplay(await browser.screens(), index)
+  async function displayAt(index: number | 'besideOperator'): Promise<ScreenInfo | undefined> {
+    const displays = await browser.screens()
+    if (index !== 'besideOperator') return chooseDisplay(displays, index)
+    const operator = await boundsOf(main)
+    return displays.find((display) => !isOn(display, operator))
+  }
+
+  async function fillDisplay(page: Page, display: ScreenInfo): Promise<void> {
     await setBounds(page, { left: display.left, top: display.top })
     // The window manager takes its time, and a window fills the display on which it stands.
     for (let tries = 0; tries < 50 && !isOn(display, await boundsOf(page)); tries++) await wait(20)
     await setBounds(page, { windowState: 'fullscreen' })
-    return display
   }
 
   /** The main page opens the window, so that it looks like one of a program, and lets go of it, so that it runs in a process of its own. */
@@ -66,7 +71,8 @@ export async function takeWindows(browser: Browser) {
     const page = await pageOf(await opened)
     page.on('close', () => outputs.delete(name))
     reloadAfterCrash(page)
-    const display = displayIndex === undefined ? undefined : await fillDisplay(page, displayIndex)
+    const display = displayIndex === undefined ? undefined : await displayAt(displayIndex)
+    if (display) await fillDisplay(page, display)
     await show(page, address)
     // The operator goes on typing where she was.
     if (display && !isOn(display, await boundsOf(main))) await main.bringToFront()

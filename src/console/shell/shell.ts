@@ -3,6 +3,8 @@ import { element } from '#console/element'
 import { mountHomeView } from '#console/home/home-view'
 import { on } from '#core/state/hub'
 import { state } from '#core/state/state'
+import { mountOutputsCard } from '#setup/outputs-card'
+import { refuseBrowserHabits } from './browser-habits'
 import { mountStatusBar } from './status-bar'
 import { mountTopBar } from './top-bar'
 import { mainViews, studioViews, type ViewEntry } from './views'
@@ -10,7 +12,10 @@ import { mainViews, studioViews, type ViewEntry } from './views'
 const views = [...mainViews, ...studioViews]
 
 const container = ({ view, label }: ViewEntry) => html`
-  <section class="view" id="view-${view}">${view === 'home' ? '' : html`<h1 class="view-title">${label}</h1>`}</section>
+  <section class="view" id="view-${view}">
+    ${view === 'home' ? '' : html`<h1 class="view-title">${label}</h1>`}
+    ${view === 'setup' ? html`<section class="card" id="outputsCard"></section>` : ''}
+  </section>
 `
 
 const frame = html`
@@ -23,23 +28,14 @@ function showActiveView(): void {
   for (const { view } of views) element(`view-${view}`).classList.toggle('active', view === state.activeView)
 }
 
-/** The browser would open a file that is dropped where nothing takes it, in place of the desk or over it. */
-function refuseStrayFiles(): void {
-  window.addEventListener('dragover', (event) => {
-    if (event.defaultPrevented || !event.dataTransfer) return
-    event.preventDefault()
-    event.dataTransfer.dropEffect = 'none'
-  })
-  window.addEventListener('drop', (event) => event.preventDefault())
-}
-
 /** The frame around all screens: navigation, one view at a time, and how the machine is doing. */
 export function mountShell(): void {
   render(frame, document.body)
   mountTopBar(element('topBar'))
   mountStatusBar(element('statusBar'))
   mountHomeView(element('view-home'))
-  refuseStrayFiles()
+  mountOutputsCard(element('outputsCard'))
+  refuseBrowserHabits()
   on('view', showActiveView)
   showActiveView()
 }

@@ -56,7 +56,8 @@ export interface OutputWindow {
   address: string
   width: number
   height: number
-  displayIndex?: number
+  /** "besideOperator" is a display that she does not work on; when she has no other, the output stays a window. */
+  displayIndex?: number | 'besideOperator'
 }
 
 /** A page from anywhere, without the bridge, over a whole display. */
