@@ -23,8 +23,19 @@ export function takeButton(): TakeButton {
     : { look: '', label: '● EN AIRE', remaining: 0 }
 }
 
+/** Milliseconds. A second take this soon is half of a double click, and would bring the old scene back. */
+const DOUBLE_CLICK = 400
+
+let takenAt = Number.NEGATIVE_INFINITY
+
+function take({ timeStamp }: Event): void {
+  if (timeStamp - takenAt < DOUBLE_CLICK) return
+  takenAt = timeStamp
+  takePreviewToProgram()
+}
+
 const takeBar = ({ look, label, remaining }: TakeButton) => html`
-  <button class=${classMap({ take: true, [look]: look !== '' })} id="takeToProgramBtn" @click=${takePreviewToProgram}>
+  <button class=${classMap({ take: true, [look]: look !== '' })} id="takeToProgramBtn" @click=${take}>
     <i id="takeProgressFill" style="width:${remaining}%"></i>
     <span id="takeBtnLabel">${label}</span>
   </button>

@@ -1,3 +1,4 @@
+import { clickOn } from './card-keys'
 import { moveCatalogPresetInVisibleList } from './library'
 
 const cardOf = ({ target }: Event) => (target as Element).closest<HTMLElement>('.preset-card[data-pcard-id]')
@@ -6,6 +7,7 @@ const cardOf = ({ target }: Event) => (target as Element).closest<HTMLElement>('
 export function sortByDragging(grid: HTMLElement): void {
   let dragged: HTMLElement | null = null
   let target: HTMLElement | null = null
+  let isControlPressed = false
 
   const aimAt = (card: HTMLElement | null) => {
     target?.classList.remove('drag-over-card')
@@ -18,10 +20,13 @@ export function sortByDragging(grid: HTMLElement): void {
     aimAt(null)
   }
 
+  grid.addEventListener('pointerdown', (event) => {
+    isControlPressed = (event.target as Element).closest('button, select') !== null
+  })
   grid.addEventListener('dragstart', (event) => {
     const card = cardOf(event)
     // With Shift the operator draws a selection.
-    if (!card || event.shiftKey || !event.dataTransfer) {
+    if (!card || isControlPressed || event.shiftKey || !event.dataTransfer) {
       event.preventDefault()
       return
     }
@@ -33,7 +38,7 @@ export function sortByDragging(grid: HTMLElement): void {
   grid.addEventListener('dragover', (event) => {
     const card = dragged && cardOf(event)
     aimAt(card === dragged ? null : card)
-    if (target) event.preventDefault()
+    if (card) event.preventDefault()
   })
   grid.addEventListener('dragleave', ({ relatedTarget }) => {
     if (!grid.contains(relatedTarget as Node | null)) aimAt(null)
@@ -41,6 +46,8 @@ export function sortByDragging(grid: HTMLElement): void {
   grid.addEventListener('drop', (event) => {
     event.preventDefault()
     if (dragged && target) moveCatalogPresetInVisibleList(dragged.dataset.pcardId ?? '', target.dataset.pcardId ?? '')
+    // A hand in a hurry moves while it clicks, and four pixels are a drag already.
+    else if (dragged) clickOn(dragged, event)
     end()
   })
   grid.addEventListener('dragend', end)

@@ -30,6 +30,10 @@ function setReachable(card: HTMLElement | null, tabIndex: number): void {
   for (const control of card.querySelectorAll<HTMLElement>('button, select')) control.tabIndex = tabIndex
 }
 
+/** What a click does, with the keys that were held. */
+export const clickOn = (card: HTMLElement, { shiftKey, ctrlKey, metaKey }: MouseEvent | KeyboardEvent): void =>
+  void card.dispatchEvent(new MouseEvent('click', { bubbles: true, shiftKey, ctrlKey, metaKey }))
+
 /** Arrow keys go from card to card; Enter is a click. */
 export function walkByKeys(grid: HTMLElement): void {
   grid.addEventListener('focusin', ({ target }) => {
@@ -43,8 +47,7 @@ export function walkByKeys(grid: HTMLElement): void {
       const cards = cardsOf(grid)
       cards[cards.indexOf(card) + step(cards)]?.focus()
     } else if (event.key === 'Enter') {
-      const { shiftKey, ctrlKey, metaKey } = event
-      card.dispatchEvent(new MouseEvent('click', { bubbles: true, shiftKey, ctrlKey, metaKey }))
+      clickOn(card, event)
     } else {
       return
     }

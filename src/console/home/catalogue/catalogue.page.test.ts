@@ -90,6 +90,18 @@ test('an operator finds a scene, prepares it, picks a variant and takes it', asy
   expect(card('Mar')).toHaveClass('in-program')
 })
 
+test('a hurried hand gets what it wants', async () => {
+  // It moves while it clicks, which is a drag of a few pixels.
+  await userEvent.dragAndDrop(card('Mar'), card('Mar'), {
+    sourcePosition: { x: 50, y: 50 },
+    targetPosition: { x: 60, y: 52 },
+  })
+  expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Mar')
+  await userEvent.dblClick(byId('takeToProgramBtn'))
+  expect(state.liveProgramPresetId).toBe('Mar')
+  await expect.poll(middle).toBe('#0000ff')
+})
+
 test('overlays go on air alone, stacked, and with the background linked to them', async () => {
   await userEvent.dblClick(card(welcome.name))
   await expect.poll(middle).not.toBe('#000000')
