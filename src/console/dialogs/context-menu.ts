@@ -36,6 +36,7 @@ function createMenu(): HTMLElement {
   element.addEventListener('keydown', walk)
   document.body.append(element)
   document.addEventListener('click', close)
+  document.addEventListener('contextmenu', close)
   window.addEventListener('blur', close)
   document.addEventListener('keydown', (event) => {
     if (event.key === 'Escape') close()

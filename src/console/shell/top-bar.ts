@@ -1,5 +1,6 @@
 import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { element } from '#console/element'
 import { keepDrawn } from '#console/keep-drawn'
 import { setMasterOverlays } from '#core/live/overlays'
 import { switcher } from '#core/live/switcher'
@@ -39,8 +40,14 @@ const tab = (entry: ViewEntry) => html`
   </button>
 `
 
+function leaveStudio({ key }: KeyboardEvent): void {
+  if (key !== 'Escape' || !isStudioOpen) return
+  openStudio(false)
+  element('studioDropdownBtn').focus()
+}
+
 const studio = () => html`
-  <div class="studio-menu" id="studioMenuWrap">
+  <div class="studio-menu" id="studioMenuWrap" @keydown=${leaveStudio}>
     <button
       class=${classMap({ tab: true, 'nav-tab': true, 'has-active-child': studioViews.some(({ view }) => view === state.activeView) })}
       id="studioDropdownBtn"
@@ -84,7 +91,12 @@ const transitionControls = () => html`
 
 const overlaySwitch = () => html`
   <button
-    class=${classMap({ btn: true, 'btn-xs': true, active: state.masterOverlaysEnabled })}
+    class=${classMap({
+      btn: true,
+      'btn-xs': true,
+      active: state.masterOverlaysEnabled,
+      'btn-warning': !state.masterOverlaysEnabled,
+    })}
     id="masterOverlayToggleBtn"
     title="Habilitar o mutear Overlays (Logo y Negro pisan Overlays)"
     aria-pressed=${state.masterOverlaysEnabled}

@@ -1,0 +1,20 @@
+/** Keeps the browser from doing by itself what the hall would see. */
+export function refuseBrowserHabits(): void {
+  // A file that is dropped where nothing takes it would open in place of the desk or over it.
+  window.addEventListener('dragover', (event) => {
+    if (event.defaultPrevented || !event.dataTransfer) return
+    event.preventDefault()
+    event.dataTransfer.dropEffect = 'none'
+  })
+  window.addEventListener('drop', (event) => event.preventDefault())
+
+  // The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste.
+  window.addEventListener('contextmenu', (event) => {
+    if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
+  })
+
+  // Whatever lies on the keyboard presses a button once, not thirty times a second.
+  window.addEventListener('keydown', (event) => {
+    if (event.repeat && event.key === 'Enter' && event.target instanceof HTMLButtonElement) event.preventDefault()
+  })
+}
