@@ -44,9 +44,11 @@ export const updateMonitorAspectRatioCSS = (): void =>
 
 export const sceneTitle = ({ variantName, name }: ScenePreset): string => variantName || name
 
-const monitor = (canvas: string, kind: 'program' | 'preview' | 'stream', title: string, caption: unknown) => html`
+const caption = (id: string, text: string) => html`<span class="monitor-caption" id=${id} title=${text}>${text}</span>`
+
+const monitor = (canvas: string, kind: 'program' | 'preview' | 'stream', title: string, scene?: unknown) => html`
   <figure class="monitor ${kind}">
-    <figcaption><b>${title}</b>${caption}</figcaption>
+    <figcaption><b>${title}</b>${scene}</figcaption>
     <canvas id=${canvas}></canvas>
   </figure>
 `
@@ -71,16 +73,16 @@ const monitors = () => html`
       'programPgmCanvas',
       'program',
       '● VIVO (PROGRAM AL AIRE)',
-      html`<span class="monitor-caption" id="pgmSceneName">En Vivo: ${sceneTitle(state.programScene)}</span>`,
+      caption('pgmSceneName', `En Vivo: ${sceneTitle(state.programScene)}`),
     )}
-    ${grid === 4 ? monitor('homeStreamLiveCanvas', 'stream', '📡 STREAM', '') : ''}
+    ${grid === 4 ? monitor('homeStreamLiveCanvas', 'stream', '📡 STREAM') : ''}
     ${
       grid >= 2
         ? monitor(
             'previewPvwCanvas',
             'preview',
             'PREVIO (PREPARADO)',
-            html`<span class="monitor-caption" id="pvwSceneName">Preparado: ${sceneTitle(state.previewScene)}</span>`,
+            caption('pvwSceneName', `Preparado: ${sceneTitle(state.previewScene)}`),
           )
         : ''
     }

@@ -50,6 +50,7 @@ const title = () => {
 const card = (variant: ScenePreset, index: number) => html`
   <button
     class=${classMap({ 'variant-card': true, active: index === state.activeVariantIdx })}
+    title=${variant.variantName}
     aria-pressed=${index === state.activeVariantIdx}
     @click=${() => pick(index)}
   >

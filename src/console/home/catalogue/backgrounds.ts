@@ -5,8 +5,7 @@ import { attachWindowsLassoSelection } from '#console/dialogs/lasso'
 import { askConfirm } from '#console/dialogs/messages'
 import { preparePresetInPreview } from '#console/home/prepare-preset'
 import { takePreviewToProgram } from '#core/live/take'
-import type { ScenePreset } from '#core/model/scene'
-import { raise } from '#core/state/hub'
+import { PINNED_EMPTY_ID, type ScenePreset } from '#core/model/scene'
 import { state } from '#core/state/state'
 import { type CardButton, card } from './card'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
@@ -49,11 +48,17 @@ function prepareAndTake({ id }: ScenePreset): void {
   takePreviewToProgram()
 }
 
+/** Who selects several scenes has no link in mind: the next Ctrl-click selects, too. */
+const endLinking = () => selectOverlayForLink(null)
+
 const answers: CardAnswers = {
   buttons,
   click({ id, isPinnedEmpty }, { shiftKey, ctrlKey, metaKey }) {
     if (!isPinnedEmpty) {
-      if (shiftKey && selectRangeTo(id)) return
+      if (shiftKey && selectRangeTo(id)) {
+        endLinking()
+        return
+      }
       if (ctrlKey || metaKey) {
         if (selectedOverlayForLinkId) linkOverlayToBackground(selectedOverlayForLinkId, id)
         else toggleSelected(id)
@@ -74,7 +79,7 @@ const answers: CardAnswers = {
       ...stepEntries(scene, shownBackgrounds),
       { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
     ]),
-  clickBeside: () => selectOverlayForLink(null),
+  clickBeside: endLinking,
 }
 
 function badgeOf({ id, isPinnedEmpty }: ScenePreset): string | undefined {
@@ -83,18 +88,24 @@ function badgeOf({ id, isPinnedEmpty }: ScenePreset): string | undefined {
   return isPinnedEmpty ? '📌 FIJO · LIMPIAR' : undefined
 }
 
-const backgroundCard = (scene: ScenePreset, isShown: boolean) =>
-  card(scene, isShown, {
+const backgroundCard = (scene: ScenePreset, isShown: boolean) => {
+  const badge = badgeOf(scene)
+  return card(scene, isShown, {
     marks: {
       'in-program': scene.id === state.liveProgramPresetId,
       'in-preview': scene.id === state.selectedPreviewPresetId && scene.id !== state.liveProgramPresetId,
       'selected-multi-card': selectedCatalogPresetIds.has(scene.id),
     },
-    badge: badgeOf(scene),
-    hint: '▶ Hover',
+    badge,
+    hint: badge ? undefined : '▶ Hover',
     buttons: scene.isPinnedEmpty ? [favouriteButton] : buttons,
     caption: backgroundFormat,
   })
+}
+
+/** The scene that clears the picture is always at the same place. */
+const emptyFirst = (a: ScenePreset, b: ScenePreset) =>
+  Number(b.id === PINNED_EMPTY_ID) - Number(a.id === PINNED_EMPTY_ID)
 
 export function backgroundsSection() {
   const shown = new Set([...shownEmptyScene(), ...shownBackgrounds()])
@@ -112,7 +123,7 @@ export function backgroundsSection() {
     html`
       <div class="card-grid" id="presetGrid">
         ${repeat(
-          state.presets.filter(({ isOverlay }) => !isOverlay),
+          state.presets.filter(({ isOverlay }) => !isOverlay).sort(emptyFirst),
           ({ id }) => id,
           (scene) => backgroundCard(scene, shown.has(scene)),
         )}
@@ -130,6 +141,6 @@ export function answerBackgrounds(grid: HTMLElement): void {
     '.preset-card:not(.pinned-empty, [hidden])',
     'data-pcard-id',
     selectedCatalogPresetIds,
-    () => raise('catalogue'),
+    endLinking,
   )
 }

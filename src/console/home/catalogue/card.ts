@@ -21,8 +21,8 @@ export interface CardLook {
   marks: Record<string, boolean>
   /** What the card is, in a word that always shows. */
   badge?: string
-  /** What it does, told in the place of the badge while the card is in use. */
-  hint: string
+  /** What it does, told beside the badge while the card is in use. */
+  hint?: string
   buttons: readonly CardButton[]
   /** What stands under the name. */
   caption: (scene: ScenePreset) => TemplateResult
@@ -52,7 +52,9 @@ const face = (thumbnail: Thumbnail, [width, height]: [number, number], { badge, 
     <div class="card-picture">
       <canvas width=${width} height=${height} ${ref(show)}></canvas>
       <div class="card-actions">${buttons.map((button) => buttonOf(scene, button))}</div>
-      <span class=${classMap({ 'card-badge': true, 'is-hint': !badge })}>${badge ?? hint}</span>
+      <span class=${classMap({ 'card-badge': true, 'is-hint': !badge })}>
+        ${badge} ${hint ? html`<span class="is-hint">${hint}</span>` : ''}
+      </span>
     </div>
     <h3 class="card-name" title=${scene.name}>${name}</h3>
     ${caption(scene)}

@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
 import { repeat } from 'lit-html/directives/repeat.js'
 import { openZolvaUniversalContextMenu } from '#console/dialogs/context-menu'
 import { askConfirm } from '#console/dialogs/messages'
@@ -60,8 +61,8 @@ const overlayCard = (overlay: ScenePreset, isShown: boolean) =>
       'linked-item-card': getLinkedBgForOverlay(overlay.id) !== undefined,
       'selected-link-target': overlay.id === selectedOverlayForLinkId,
     },
-    badge: isOnAir(overlay) ? '🔴 VIVO (2 Clics Apagar)' : undefined,
-    hint: '👁 1 Clic Previo · 2 Clics VIVO',
+    badge: isOnAir(overlay) ? '🔴 VIVO' : undefined,
+    hint: isOnAir(overlay) ? '(2 Clics Apagar)' : '👁 1 Clic Previo · 2 Clics VIVO',
     buttons,
     caption: overlayFormat,
   })
@@ -71,7 +72,15 @@ export function overlaysSection() {
   return catalogueSection(
     section,
     `${shown.size} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
-    html`<button class="btn btn-xs" id="clearActiveOverlaysBtn" @click=${turnOffAllOverlays}>Apagar Todos</button>`,
+    html`
+      <button
+        class=${classMap({ btn: true, 'btn-xs': true, 'on-air': state.activeOverlayIds.length > 0 })}
+        id="clearActiveOverlaysBtn"
+        @click=${turnOffAllOverlays}
+      >
+        Apagar Todos
+      </button>
+    `,
     html`
       <div class="card-grid" id="overlayGrid">
         ${repeat(
