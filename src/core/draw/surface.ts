@@ -57,10 +57,11 @@ export function borrowSurface(w: number, h: number): Surface {
   return rested
 }
 
-export function giveBack(surface: Surface): void {
-  const own = shelfFor(surface.canvas.width, surface.canvas.height)
-  own.push(surface)
-  resting += pixelsOf(surface)
+export function giveBack({ canvas, ctx }: Surface): void {
+  const own = shelfFor(canvas.width, canvas.height)
+  // Whatever else a drawing noted with its surface must not reach the next one.
+  own.push({ canvas, ctx })
+  resting += canvas.width * canvas.height
   for (const [size, shelf] of shelves) {
     if (resting <= ROOM || shelf === own) break
     shelves.delete(size)
