@@ -28,6 +28,8 @@ export interface LayerFrame {
   /** Larger than the frame, for what must cover it also when the layer is moved, turned or shrunk. */
   overscan: Rect
   isStream: boolean
+  /** A drawing that leaves much of the frame empty may tell how far it reaches: a glow then costs half. */
+  reaches?: (area: Rect) => void
   /** One of the layer's four colours, 0 the darkest. */
   colour: (slot: number) => string
   /** The layer's colours as one continuous ramp; the position wraps at 1. */

@@ -27,7 +27,14 @@ function placement(layer: Readonly<Layer>, isStream: boolean) {
 }
 
 /** Draws one layer as it is, without its effects. The transform stays on the surface. */
-export function dispatchLayerDraw(ctx: Ctx, w: number, h: number, layer: Readonly<Layer>, moment: SceneMoment): void {
+export function dispatchLayerDraw(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  layer: Readonly<Layer>,
+  moment: SceneMoment,
+  reaches?: LayerFrame['reaches'],
+): void {
   if (layer.type === 'bg_solid') {
     ctx.fillStyle = layer.customColor ?? '#000000'
     ctx.fillRect(0, 0, w, h)
@@ -51,6 +58,7 @@ export function dispatchLayerDraw(ctx: Ctx, w: number, h: number, layer: Readonl
     intensity,
     overscan: { x: -0.6 * w, y: -0.6 * h, w: 2.2 * w, h: 2.2 * h },
     isStream,
+    reaches,
     colour: (slot) => getLayerColor(layer, palette, slot),
     ramp: (position) => sampleColorRamp(layer, palette, position),
   }

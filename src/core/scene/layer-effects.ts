@@ -1,19 +1,37 @@
+import { coveredPixels } from '#core/draw/areas'
 import { blurredFrame, drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import { or } from '#core/model/fallback'
 import type { Layer } from '#core/model/layer'
+import type { LayerPicture } from './layer-picture'
 
 /** A layer so blurred that it is enlarged without smoothing, which would cost much and change nothing. */
 export const isSoft = ({ blur = 0 }: Readonly<Layer>): boolean => blur >= 8
 
 /** Adds the layer's own light around it; answers the surface that now holds the layer. */
-export function addGlow(picture: Surface, layer: Readonly<Layer>): Surface {
+export function addGlow(picture: LayerPicture, layer: Readonly<Layer>): Surface {
+  const { canvas, ctx, filled } = picture
+  // The blur counts in pixels of a picture of 0.38 the size.
+  const blur =
+    (Math.max(2, Math.round(0.14 * (layer.glow ?? 0))) * canvas.width) / Math.max(120, Math.round(0.38 * canvas.width))
+  if (!filled) return withLight(picture, layer, blur)
+
+  // Large steps, so that a moving layer needs few sizes of surface.
+  const { x, y, w, h } = coveredPixels(canvas, filled, 3 * blur, 32)
+  const part = borrowSurface(w, h)
+  part.ctx.drawImage(canvas, -x, -y)
+  const lit = withLight(part, layer, blur)
+  ctx.clearRect(x, y, w, h)
+  ctx.drawImage(lit.canvas, x, y)
+  giveBack(lit)
+  return picture
+}
+
+function withLight(picture: Surface, layer: Readonly<Layer>, blur: number): Surface {
   const { glow = 0, cat } = layer
   const { width: w, height: h } = picture.canvas
   const boost = cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1
-  // The blur counts in pixels of a picture of 0.38 the size.
-  const blur = (Math.max(2, Math.round(0.14 * glow)) * w) / Math.max(120, Math.round(0.38 * w))
   const light = blurredFrame(picture.canvas, { blur, filters: 'brightness(175%)', reduction: blur < 16 ? 4 : 8 })
   if (glow > 65) {
     light.ctx.globalCompositeOperation = 'lighter'

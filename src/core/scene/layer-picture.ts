@@ -1,4 +1,6 @@
+import { transformed } from '#core/draw/areas'
 import { blurredFrame } from '#core/draw/blur'
+import type { Rect } from '#core/draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { dispatchLayerDraw, type SceneMoment } from './dispatch-layer'
@@ -14,6 +16,11 @@ function reportFault(layer: Readonly<Layer>, error: unknown): void {
   console.warn(text, error)
 }
 
+export interface LayerPicture extends Surface {
+  /** The pixels that the layer reaches, when its drawing told. */
+  filled?: Rect
+}
+
 /**
  * The layer in a frame of its own, drawn sharp and then blurred once. A layer that fails shows what it had drawn.
  * The surface is borrowed.
@@ -24,21 +31,24 @@ export function drawLayerPicture(
   h: number,
   blur: number,
   moment: SceneMoment,
-): Surface {
+): LayerPicture {
   // In large steps, so that a blur that is being set needs few sizes of surface.
   const margin = Math.min(w, 32 * Math.ceil((3 * blur) / 32))
   const sharp = borrowSurface(w + 2 * margin, h + 2 * margin)
   let hasFailed = false
+  let filled: Rect | undefined
   sharp.ctx.save()
   sharp.ctx.translate(margin, margin)
   try {
-    dispatchLayerDraw(sharp.ctx, w, h, layer, moment)
+    dispatchLayerDraw(sharp.ctx, w, h, layer, moment, (area) => {
+      filled = transformed(area, sharp.ctx.getTransform())
+    })
   } catch (error) {
     reportFault(layer, error)
     hasFailed = true
   }
   sharp.ctx.restore()
-  if (blur <= 0 && !hasFailed) return sharp
+  if (blur <= 0 && !hasFailed) return { ...sharp, filled }
 
   // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
   const picture = borrowSurface(w, h)

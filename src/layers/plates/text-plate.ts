@@ -1,3 +1,4 @@
+import { around } from '#core/draw/areas'
 import type { Drawing, LayerFrame, Rect } from '#core/draw/drawing'
 import { page } from '#core/draw/page'
 import { clamp, or } from '#core/model/fallback'
@@ -49,7 +50,7 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
     if (item && lines.length > 0) texts.push(layOutItem(ctx, room, item, lines, index, time))
   })
 
-  let block = around(texts.map(({ bounds }) => bounds))
+  let block = texts.length > 0 ? around(texts.map(({ bounds }) => bounds)) : undefined
   let slot: Rect | undefined
   if (layer.showQr) {
     slot = block?.w
@@ -58,14 +59,18 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
     block = block?.w ? around([block, slot]) : slot
   }
 
-  if (hasCard && block?.w) {
-    const isWide = layer.blockBoxMode === 'full_width' || (inStreamLayout && layer.streamOverride?.fullWidthBox)
-    const padY = 0.72 * cardPad
-    const across = isWide
-      ? { x: (page.safeMargins.x * w) / 100, w: safeWidth }
-      : { x: block.x - cardPad, w: block.w + 2 * cardPad }
-    drawStyledBox(ctx, { ...across, y: block.y - padY, h: block.h + 2 * padY }, cardStyle(layer, unit))
-  }
+  if (!block?.w) return
+
+  const isWide = layer.blockBoxMode === 'full_width' || (inStreamLayout && layer.streamOverride?.fullWidthBox)
+  const padY = 0.72 * cardPad
+  const across = isWide
+    ? { x: (page.safeMargins.x * w) / 100, w: safeWidth }
+    : { x: block.x - cardPad, w: block.w + 2 * cardPad }
+  const card = { ...across, y: block.y - padY, h: block.h + 2 * padY }
+  // Shadows and glows reach beyond the card.
+  const rim = 40 * unit
+  frame.reaches?.({ x: card.x - rim, y: card.y - rim, w: card.w + 2 * rim, h: card.h + 2 * rim })
+  if (hasCard) drawStyledBox(ctx, card, cardStyle(layer, unit))
   for (const text of texts) drawItem(ctx, text, frame.colour(3), unit)
   if (slot) drawSlot(ctx, slot, layer, unit)
 }
@@ -93,13 +98,3 @@ const cardStyle = (layer: Readonly<Layer>, unit: number) => ({
   borderGlow: (layer.blockBorderGlow ?? 0) * unit,
   decoration: layer.blockDecor,
 })
-
-/** The smallest rectangle around all of them. */
-function around(rects: readonly Rect[]): Rect | undefined {
-  if (rects.length === 0) return
-  const x = Math.min(...rects.map((rect) => rect.x))
-  const y = Math.min(...rects.map((rect) => rect.y))
-  const right = Math.max(...rects.map((rect) => rect.x + rect.w))
-  const bottom = Math.max(...rects.map((rect) => rect.y + rect.h))
-  return { x, y, w: right - x, h: bottom - y }
-}

@@ -1,4 +1,5 @@
-import type { Ctx } from '#core/draw/drawing'
+import { boundsOf } from '#core/draw/areas'
+import type { Ctx, Rect } from '#core/draw/drawing'
 import { radians } from '#core/model/fallback'
 import type { Contour, Point } from './contours'
 
@@ -22,14 +23,22 @@ interface Corner {
   depth: number
 }
 
-/** Draws each contour as a prism around the middle of the frame. */
-export function renderExtruded3DShape(ctx: Ctx, w: number, h: number, contours: readonly Contour[], look: PrismLook) {
+/** Draws each contour as a prism around the middle of the frame; answers the area that they take. */
+export function renderExtruded3DShape(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  contours: readonly Contour[],
+  look: PrismLook,
+): Rect {
   const { baseColour, lightColour, shadowColour, hasCaps } = look
   const project = projection(w / 2, h / 2, look)
+  const drawn: Corner[] = []
 
   for (const contour of contours) {
     const front = contour.map((point) => project(point, -look.depth / 2))
     const back = contour.map((point) => project(point, look.depth / 2))
+    drawn.push(...front, ...back)
     const facing = area(front) < 0 ? -1 : 1
 
     const sides = contour.flatMap((point, k) => {
@@ -61,6 +70,7 @@ export function renderExtruded3DShape(ctx: Ctx, w: number, h: number, contours: 
       ctx.stroke()
     }
   }
+  return boundsOf(drawn)
 }
 
 /** Turns a point about z, y and x in that order and looks at it from 950 pixels away. */

@@ -36,9 +36,9 @@ const fillModes: Record<string, (frame: LayerFrame, figure: Outlined) => void> =
   neon_tube: drawNeonTube,
 }
 
-function drawPrism({ ctx, w, h, layer, time, colour }: LayerFrame, { contours }: Outlined): void {
+function drawPrism({ ctx, w, h, layer, time, colour, reaches }: LayerFrame, { contours }: Outlined): void {
   const { rotX = 10, rotY = 20, rotZ = 0 } = layer
-  renderExtruded3DShape(ctx, w, h, contours, {
+  const area = renderExtruded3DShape(ctx, w, h, contours, {
     depth: ((layer.extrudeDepth ?? 45) * h) / 540,
     rotX: layer.autoSpin3d ? rotX + 8 * Math.cos(0.7 * time) : rotX,
     rotY: layer.autoSpin3d ? rotY + 28 * Math.sin(1.1 * time) : rotY,
@@ -48,6 +48,7 @@ function drawPrism({ ctx, w, h, layer, time, colour }: LayerFrame, { contours }:
     shadowColour: colour(0),
     hasCaps: layer.capFaces !== false,
   })
+  reaches?.(area)
 }
 
 /** A dark figure with rays of light behind it. */
