@@ -15,29 +15,32 @@ const THUMBNAIL_TIME = 2.2
 let base: ScenePreset
 let variants: ScenePreset[] = []
 
-/** The scene on program as it is stored, since what is on air may be a variant itself. */
-const storedProgram = () =>
-  state.presets.find((preset) => preset.id === state.liveProgramPresetId) ?? state.programScene
+const stored = (id: string) => state.presets.find((preset) => preset.id === id)
 
-/** While a variant stands in preview, its scene stays the base and takes over the new colours. */
+/** The scene on program as it is stored, since what is on air may be a variant itself. */
+const programBase = () => stored(state.liveProgramPresetId) ?? state.programScene
+
+/** While a variant stands in preview, the scene that it belongs to is the base, in the new colours. */
 function preparedBase(): ScenePreset {
-  const { previewScene } = state
-  return previewScene.variantName ? { ...base, palette: previewScene.palette } : previewScene
+  const { previewScene, selectedPreviewPresetId } = state
+  if (!previewScene.variantName) return previewScene
+  return { ...(stored(selectedPreviewPresetId) ?? previewScene), palette: previewScene.palette }
 }
 
 function rebuild(): void {
-  base = state.variantsFollow === 'preview' ? preparedBase() : storedProgram()
+  base = state.variantsFollow === 'preview' ? preparedBase() : programBase()
   variants = isClosedVideoPresetScene(base) ? [] : buildVariantsForScene(base)
 }
 
-/** Prepares a variant in the colours of the preview, and with it the scene that it belongs to. */
+/** Prepares a variant, and with it the scene that it belongs to, in the colours that this scene has by now. */
 function pick(index: number): void {
   const variant = variants[index]
   if (!variant) return
+  const isOfPreview = state.variantsFollow === 'preview'
+  const { palette } = isOfPreview ? state.previewScene : state.programScene
   state.activeVariantIdx = index
-  const palette = [...(state.previewScene.palette ?? [])]
   state.previewScene = cloneScene({ ...variant, palette })
-  if (state.variantsFollow !== 'preview') state.selectedPreviewPresetId = state.liveProgramPresetId
+  if (!isOfPreview) state.selectedPreviewPresetId = state.liveProgramPresetId
   raise('preview')
 }
 

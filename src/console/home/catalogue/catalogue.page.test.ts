@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { boot } from '#console/boot'
 import { switcher } from '#core/live/switcher'
+import { takePreviewToProgram } from '#core/live/take'
 import { DEFAULT_PRESETS } from '#core/model/default-scenes'
 import { cloneScene, createBaseSolidLayer } from '#core/model/layer-factory'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#core/model/messages'
@@ -100,6 +101,25 @@ test('a hurried hand gets what it wants', async () => {
   await userEvent.dblClick(byId('takeToProgramBtn'))
   expect(state.liveProgramPresetId).toBe('Mar')
   await expect.poll(middle).toBe('#0000ff')
+})
+
+test('variants keep to their own scene after a take', async () => {
+  const variantCards = document.getElementsByClassName('variant-card')
+  await userEvent.click(card('Alba'))
+  await userEvent.click(variantCards[3] as Element)
+  await userEvent.click(byId('takeToProgramBtn'))
+  await userEvent.dblClick(card('Mar'))
+  expect(state.previewScene.name).toBe('Alba')
+
+  // What stands in preview is a variant of Alba; those on offer are Mar's.
+  await userEvent.click(document.querySelector('.palette-pill') as Element)
+  expect(byId('variantsTrackingTitle')).toHaveTextContent('6 Variantes (Previo: Alba)')
+  await userEvent.click(variantCards[1] as Element)
+  expect(state.previewScene.name).toBe('Alba')
+
+  takePreviewToProgram()
+  await userEvent.click(variantCards[3] as Element)
+  expect(state.previewScene).toMatchObject({ name: 'Alba', palette: state.programScene.palette })
 })
 
 test('overlays go on air alone, stacked, and with the background linked to them', async () => {
