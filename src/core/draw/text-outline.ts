@@ -33,7 +33,7 @@ function drawWithShadow(ctx: Ctx, picture: HTMLCanvasElement, key: string, { x, 
  * from parts that overlap, and a plain stroke shows the edges of these parts inside it.
  */
 export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): void {
-  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth } = ctx
+  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin } = ctx
   const ink = ctx.measureText(text)
   const left = Math.ceil(ink.actualBoundingBoxLeft + lineWidth)
   const top = Math.ceil(ink.actualBoundingBoxAscent + lineWidth)
@@ -42,7 +42,7 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   const { a, b } = ctx.getTransform()
   const zoom = Math.max(1, Math.ceil(Math.hypot(a, b)))
 
-  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth }
+  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
   const key = `outline ${JSON.stringify([text, face])}`
   const outline = keptDrawing(key, w * zoom, h * zoom, (on) => {
     const inside = borrowSurface(w * zoom, h * zoom)
