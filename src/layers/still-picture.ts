@@ -1,34 +1,45 @@
-import { coveredPixels, transformed } from '#core/draw/areas'
+import { areaOf, grown, pixelsWithin, transformed } from '#core/draw/areas'
 import type { Ctx, Rect } from '#core/draw/drawing'
 import { keptDrawing } from '#core/draw/kept-drawings'
+
+/** Something that is slow to draw. */
+interface StillPicture {
+  /** All that its look depends on but the place. */
+  key: string
+  /** What it fills, in the coordinates of the drawing, and how many pixels of shadow lie around. */
+  area: Rect
+  margin: number
+  /** Where it rests while it moves a little; without it, where it is drawn. */
+  place?: DOMMatrix
+}
 
 /** What was drawn lately, and where. */
 const drawnBefore = new Set<string>()
 
-/** Paints something that moves at times, and copies it like `drawCopied` once it stands still. */
-export function drawStill(ctx: Ctx, key: string, area: Rect, margin: number, paint: (ctx: Ctx) => void): void {
-  const keyHere = key + ctx.getTransform()
-  const isStill = drawnBefore.delete(keyHere)
-  drawnBefore.add(keyHere)
+/** Paints something that changes at times, and copies it once it looks as before. */
+export function drawStill(ctx: Ctx, picture: StillPicture, paint: (ctx: Ctx) => void): void {
+  const key = picture.key + (picture.place ?? ctx.getTransform())
+  const isStill = drawnBefore.delete(key)
+  drawnBefore.add(key)
   const [oldest = ''] = drawnBefore
   if (drawnBefore.size > 100) drawnBefore.delete(oldest)
-  if (isStill) drawCopied(ctx, key, area, margin, paint)
+  if (isStill) drawCopied(ctx, picture, paint)
   else paint(ctx)
 }
 
-/**
- * Paints something that is slow to draw, and copies it as long as it stands at the same place.
- * The key says all that its look depends on but the place; the margin is pixels of the surface around the area.
- */
-export function drawCopied(ctx: Ctx, key: string, area: Rect, margin: number, paint: (ctx: Ctx) => void): void {
-  const place = ctx.getTransform()
-  const { x, y, w, h } = coveredPixels(ctx.canvas, transformed(area, place), margin)
-  const picture = keptDrawing(key + place, w, h, (target) => {
-    target.setTransform(new DOMMatrix().translate(-x, -y).multiply(place))
+/** Paints something once, and copies it as long as it rests at the same place. */
+export function drawCopied(ctx: Ctx, { key, area, margin, place }: StillPicture, paint: (ctx: Ctx) => void): void {
+  const here = ctx.getTransform()
+  const atRest = place ?? here
+  const frame = areaOf(ctx.canvas)
+  // What lies a little outside may move into the frame.
+  const { x, y, w, h } = pixelsWithin(grown(transformed(area, atRest), margin), grown(frame, Math.ceil(frame.w / 20)))
+  const picture = keptDrawing(key + atRest, w, h, (target) => {
+    target.setTransform(new DOMMatrix().translate(-x, -y).multiply(atRest))
     paint(target)
   })
   ctx.save()
-  ctx.resetTransform()
+  ctx.setTransform(here.multiply(atRest.inverse()))
   ctx.globalAlpha = 1
   ctx.drawImage(picture, x, y)
   ctx.restore()

@@ -22,11 +22,20 @@ export const around = (areas: readonly Rect[]): Rect => boundsOf(areas.flatMap(c
 export const transformed = (area: Rect, by: DOMMatrix): Rect =>
   boundsOf(cornersOf(area).map((corner) => by.transformPoint(corner)))
 
-/** The pixels of a picture that an area covers with a margin around it, in steps of so many pixels. */
-export function coveredPixels(picture: HTMLCanvasElement, { x, y, w, h }: Rect, margin: number, step = 1): Rect {
-  const left = clamp(step * Math.floor((x - margin) / step), 0, picture.width - 1)
-  const top = clamp(step * Math.floor((y - margin) / step), 0, picture.height - 1)
-  const right = clamp(step * Math.ceil((x + w + margin) / step), left + 1, picture.width)
-  const bottom = clamp(step * Math.ceil((y + h + margin) / step), top + 1, picture.height)
+export const grown = ({ x, y, w, h }: Rect, rim: number): Rect => ({
+  x: x - rim,
+  y: y - rim,
+  w: w + 2 * rim,
+  h: h + 2 * rim,
+})
+
+export const areaOf = ({ width, height }: HTMLCanvasElement): Rect => ({ x: 0, y: 0, w: width, h: height })
+
+/** The whole pixels that an area covers inside another, in steps of so many pixels. */
+export function pixelsWithin({ x, y, w, h }: Rect, outer: Rect, step = 1): Rect {
+  const left = clamp(step * Math.floor(x / step), outer.x, outer.x + outer.w - 1)
+  const top = clamp(step * Math.floor(y / step), outer.y, outer.y + outer.h - 1)
+  const right = clamp(step * Math.ceil((x + w) / step), left + 1, outer.x + outer.w)
+  const bottom = clamp(step * Math.ceil((y + h) / step), top + 1, outer.y + outer.h)
   return { x: left, y: top, w: right - left, h: bottom - top }
 }

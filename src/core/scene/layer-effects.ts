@@ -1,4 +1,4 @@
-import { coveredPixels } from '#core/draw/areas'
+import { areaOf, grown, pixelsWithin } from '#core/draw/areas'
 import { blurredFrame, drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
@@ -18,7 +18,7 @@ export function addGlow(picture: LayerPicture, layer: Readonly<Layer>): Surface 
   if (!filled) return withLight(picture, layer, blur)
 
   // Large steps, so that a moving layer needs few sizes of surface.
-  const { x, y, w, h } = coveredPixels(canvas, filled, 3 * blur, 32)
+  const { x, y, w, h } = pixelsWithin(grown(filled, 3 * blur), areaOf(canvas), 32)
   const part = borrowSurface(w, h)
   part.ctx.drawImage(canvas, -x, -y)
   const lit = withLight(part, layer, blur)

@@ -1,3 +1,4 @@
+import { grown } from '#core/draw/areas'
 import type { Ctx, Rect } from '#core/draw/drawing'
 import { keptPicture } from '#core/draw/pictures'
 import type { Layer } from '#core/model/layer'
@@ -18,8 +19,8 @@ export function drawSlot(ctx: Ctx, slot: Rect, layer: Readonly<Layer>, unit: num
   ctx.save()
   ctx.beginPath()
   if (hasMat) {
-    const rim = 8 * unit
-    ctx.roundRect(slot.x - rim, slot.y - rim, slot.w + 2 * rim, slot.h + 2 * rim, radius)
+    const mat = grown(slot, 8 * unit)
+    ctx.roundRect(mat.x, mat.y, mat.w, mat.h, radius)
     ctx.fillStyle = '#ffffff'
     ctx.fill()
   } else if (!image) {

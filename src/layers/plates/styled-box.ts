@@ -1,3 +1,4 @@
+import { grown } from '#core/draw/areas'
 import type { Ctx, Rect } from '#core/draw/drawing'
 import { clamp, or, radians } from '#core/model/fallback'
 import { drawStill } from '#layers/still-picture'
@@ -25,16 +26,15 @@ export interface BoxStyle {
  * Draws a card. Its opacities replace the one in force on the surface.
  * Blurring shadow and glow takes 6 ms of a frame of 1920 x 1080, so a card that stands still is copied.
  */
-export function drawStyledBox(ctx: Ctx, box: Rect, style: BoxStyle): void {
+export function drawStyledBox(ctx: Ctx, box: Rect, style: BoxStyle, placeOfRest?: DOMMatrix): void {
   const softness = Math.max(style.shadow ?? 0, style.borderGlow)
   const paint = (target: Ctx) => paintBox(target, box, style)
   if (softness <= 0.5) {
     paint(ctx)
     return
   }
-  const rim = 2 * style.borderWidth + 6
-  const area = { x: box.x - rim, y: box.y - rim, w: box.w + 2 * rim, h: box.h + 2 * rim }
-  drawStill(ctx, JSON.stringify([box, style]), area, 2 * softness, paint)
+  const area = grown(box, 2 * style.borderWidth + 6)
+  drawStill(ctx, { key: JSON.stringify([box, style]), area, margin: 2 * softness, place: placeOfRest }, paint)
 }
 
 function paintBox(ctx: Ctx, box: Rect, style: BoxStyle): void {

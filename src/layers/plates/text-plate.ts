@@ -1,4 +1,4 @@
-import { around } from '#core/draw/areas'
+import { around, grown } from '#core/draw/areas'
 import type { Drawing, LayerFrame, Rect } from '#core/draw/drawing'
 import { page } from '#core/draw/page'
 import { clamp, or } from '#core/model/fallback'
@@ -26,7 +26,7 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
   const { ctx, w, h, layer, time } = frame
   const unit = h / 720
   ctx.globalAlpha *= clamp(layer.opacity ?? 1, 0.05, 1)
-  moveBlock(frame)
+  const placeOfRest = moveBlock(frame)
 
   const slotSide = layer.imgSide ?? 'right'
   const safeWidth = Math.max(40, w - (2 * page.safeMargins.x * w) / 100)
@@ -68,22 +68,25 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
     : { x: block.x - cardPad, w: block.w + 2 * cardPad }
   const card = { ...across, y: block.y - padY, h: block.h + 2 * padY }
   // Shadows and glows reach beyond the card.
-  const rim = 40 * unit
-  frame.reaches?.({ x: card.x - rim, y: card.y - rim, w: card.w + 2 * rim, h: card.h + 2 * rim })
-  if (hasCard) drawStyledBox(ctx, card, cardStyle(layer, unit))
+  frame.reaches?.(grown(card, 40 * unit))
+  if (hasCard) drawStyledBox(ctx, card, cardStyle(layer, unit), placeOfRest)
   for (const text of texts) drawItem(ctx, text, frame.colour(3), unit)
   if (slot) drawSlot(ctx, slot, layer, unit)
 }
 
-/** Places, sizes and moves the whole block about the middle of the frame. */
-function moveBlock({ ctx, w, h, layer, time }: LayerFrame): void {
+/** Places, sizes and moves the whole block about the middle of the frame; answers its place without the motion. */
+function moveBlock({ ctx, w, h, layer, time }: LayerFrame): DOMMatrix {
+  const place = (offsetX: number, offsetY: number, scale: number) => {
+    ctx.translate(w / 2 + (offsetX * w) / 1280, h / 2 + (offsetY * h) / 720)
+    ctx.scale(scale, scale)
+    ctx.translate(-w / 2, -h / 2)
+  }
+  const scale = clamp(layer.blockScale ?? 1, 0.35, 2.2)
+  place(Number(layer.blockOffX) || 0, Number(layer.blockOffY) || 0, scale)
+  const placeOfRest = ctx.getTransform()
   const motion = blockMotion(layer.blockAnim, time)
-  const offsetX = (Number(layer.blockOffX) || 0) + motion.x
-  const offsetY = (Number(layer.blockOffY) || 0) + motion.y
-  const scale = clamp(layer.blockScale ?? 1, 0.35, 2.2) * motion.scale
-  ctx.translate(w / 2 + (offsetX * w) / 1280, h / 2 + (offsetY * h) / 720)
-  ctx.scale(scale, scale)
-  ctx.translate(-w / 2, -h / 2)
+  place(motion.x / scale, motion.y / scale, motion.scale)
+  return placeOfRest
 }
 
 const cardStyle = (layer: Readonly<Layer>, unit: number) => ({

@@ -57,7 +57,7 @@ function drawBacklit(frame: LayerFrame, { path, size }: Outlined): void {
   drawGodRays(frame, path, size)
   const key = `backlit ${[w, h, layer.shapeType, size, colour(0), colour(1), colour(3)]}`
   const area = { x: w / 2 - 0.56 * size, y: h / 2 - 0.56 * size, w: 1.12 * size, h: 1.12 * size }
-  drawCopied(ctx, key, area, 40, (on) => {
+  drawCopied(ctx, { key, area, margin: 40 }, (on) => {
     on.save()
     on.shadowColor = colour(3)
     on.shadowBlur = 18
