@@ -10,9 +10,8 @@ export interface OnAir {
 }
 
 /** Asks the console what is on air and follows it from then on. A console that starts anew tells it unasked. */
-export function followConsole(): OnAir {
+export function followConsole(channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
-  const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
   channel.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
     switch (data?.type) {
       case 'STATE_UPDATE':

@@ -1,25 +1,34 @@
+import type { Ctx } from '#core/draw/drawing'
 import { page } from '#core/draw/page'
+import { drawMediaVideoWithFit, type MediaFitSettings } from '#core/scene/media-fit'
+
+interface Still {
+  /** Counts what was asked for, so that a late arrival never takes the place of a newer picture. */
+  order: number
+  address: string
+  placement: MediaFitSettings
+  image?: HTMLImageElement
+}
 
 /** A picture that gives way to the next one only when that has arrived: nothing blinks between two of them. */
 export interface LatestPicture {
-  address: string
-  shown?: HTMLImageElement
-  /** Counts what was asked for, so that a late arrival never takes the place of a newer picture. */
-  asked: number
-  answered: number
+  newest?: Still
+  shown?: Still
 }
 
-export const noPicture = (): LatestPicture => ({ address: '', asked: 0, answered: 0 })
-
 /** An empty address takes the picture away at once. */
-export function showNext(picture: LatestPicture, address: string): void {
-  if (address === picture.address) return
-  picture.address = address
-  const order = ++picture.asked
+export function showNext(picture: LatestPicture, address: string, placement: MediaFitSettings = {}): void {
+  const { newest } = picture
+  if (newest?.address === address) {
+    newest.placement = placement
+    return
+  }
+  const next: Still = { order: (newest?.order ?? 0) + 1, address, placement }
+  picture.newest = next
   const show = (image?: HTMLImageElement) => {
-    if (order < picture.answered) return
-    picture.answered = order
-    picture.shown = image
+    if (next.order < (picture.shown?.order ?? 0)) return
+    next.image = image
+    picture.shown = next
   }
   if (!address) {
     show()
@@ -31,4 +40,8 @@ export function showNext(picture: LatestPicture, address: string): void {
     () => show(image),
     () => show(),
   )
+}
+
+export function drawLatest(ctx: Ctx, w: number, h: number, { shown }: Readonly<LatestPicture>): void {
+  if (shown?.image) drawMediaVideoWithFit(ctx, w, h, shown.image, shown.placement)
 }

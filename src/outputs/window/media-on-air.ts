@@ -1,41 +1,24 @@
 import { SEEN } from '#core/bus/overlays'
 import type { Ctx } from '#core/draw/drawing'
-import { hasFrame, seek } from '#core/draw/looping-video'
-import { page } from '#core/draw/page'
-import { createSurface } from '#core/draw/surface'
 import { chance } from '#core/model/chance'
-import type { LivePresentationState } from '#core/model/media-records'
 import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#core/model/messages'
-import { drawMediaVideoWithFit, type MediaSource } from '#core/scene/media-fit'
-import { type LatestPicture, noPicture, showNext } from './latest-picture'
-
-/** Seconds by which the window's own player may be off before it jumps. */
-const DRIFT = 0.35
+import { drawMediaVideoWithFit } from '#core/scene/media-fit'
+import { drawLatest, type LatestPicture, showNext } from './latest-picture'
+import { createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
 
 /** What plays on air, with what this window has loaded to show it. */
 export interface MediaOnAir {
   /** The video on air, or the one that still fades out. */
   video?: VideoOnAir
   fadeOut?: { startedAt: number; lasts: number; from: number }
-  player: HTMLVideoElement
-  playerUrl: string
-  /** Shown while the player jumps or loads. */
-  frameBefore?: HTMLCanvasElement
+  player: OwnPlayer
   /** Stills of the camera or screen on air. */
   liveFrame: LatestPicture
-  image?: ImageSync & { active: true }
-  imagePicture: LatestPicture
-  deck?: LivePresentationState
-  slidePicture: LatestPicture
+  image: LatestPicture
+  slide: LatestPicture
 }
 
-export const nothingPlays = (): MediaOnAir => ({
-  player: Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'auto' }),
-  playerUrl: '',
-  liveFrame: noPicture(),
-  imagePicture: noPicture(),
-  slidePicture: noPicture(),
-})
+export const nothingPlays = (): MediaOnAir => ({ player: createPlayer(), liveFrame: {}, image: {}, slide: {} })
 
 export type MediaMessage = VideoSync | ImageSync | PresSync | LiveFrameSync
 
@@ -46,13 +29,13 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       else stopVideo(media, message.fadeOutMs)
       return
     case 'IMAGE_SYNC':
-      media.image = message.active ? message : undefined
-      showNext(media.imagePicture, message.active ? message.url : '')
+      if (message.active) showNext(media.image, message.url, message)
+      else showNext(media.image, '')
       return
     case 'PRES_SYNC': {
       const { state } = message
-      media.deck = state.active && !state.closing ? state : undefined
-      showNext(media.slidePicture, media.deck?.curSlideUrl ?? '')
+      if (state.active && !state.closing) showNext(media.slide, state.curSlideUrl, { fitMode: state.fitMode })
+      else showNext(media.slide, '')
       return
     }
     case 'LIVE_FRAME_SYNC':
@@ -63,32 +46,13 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
 }
 
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {
-  if (video.url && !video.isLiveStream) follow(media, video)
+  const { player, fadeOut } = media
+  // A video that was fading out does not come back while the next one loads.
+  const before = fadeOut && video.url !== player.url ? undefined : videoFrame(media)
+  if (video.isLiveStream) player.element.pause()
+  else if (video.url) follow(player, video, before)
   media.video = video
   media.fadeOut = undefined
-}
-
-/** Keeps the window's own player in step with the console's. */
-function follow(media: MediaOnAir, { url, currentTime, speed, paused }: VideoOnAir): void {
-  const { player } = media
-  const isNew = url !== media.playerUrl
-  if (isNew || Math.abs(player.currentTime - currentTime) > DRIFT) {
-    if (media.video && hasFrame(player)) media.frameBefore = copyOf(player)
-    if (isNew) {
-      player.src = page.mediaAddress(url)
-      media.playerUrl = url
-    }
-    seek(player, currentTime)
-  }
-  player.playbackRate = speed || 1
-  if (paused) player.pause()
-  else if (player.paused) player.play().catch(() => {})
-}
-
-function copyOf(player: HTMLVideoElement): HTMLCanvasElement {
-  const { canvas, ctx } = createSurface(player.videoWidth, player.videoHeight)
-  ctx.drawImage(player, 0, 0)
-  return canvas
 }
 
 function stopVideo(media: MediaOnAir, fadeOutMs = 0): void {
@@ -97,10 +61,10 @@ function stopVideo(media: MediaOnAir, fadeOutMs = 0): void {
     media.fadeOut = { startedAt: chance.monotonic(), lasts: fadeOutMs, from }
     return
   }
-  media.player.pause()
+  media.player.element.pause()
+  media.player.frameBefore = undefined
   media.video = undefined
   media.fadeOut = undefined
-  media.frameBefore = undefined
   showNext(media.liveFrame, '')
 }
 
@@ -117,20 +81,20 @@ export function stepMedia(media: MediaOnAir): void {
 
 /** The video, over it the still picture, over both the slide. */
 export function drawMedia(ctx: Ctx, w: number, h: number, media: Readonly<MediaOnAir>): void {
-  const { video, image, deck, imagePicture, slidePicture } = media
   const frame = videoFrame(media)
-  if (video && frame && video.visualEnabled !== false) {
+  if (frame) {
     ctx.save()
     ctx.globalAlpha *= videoAlpha(media)
-    drawMediaVideoWithFit(ctx, w, h, frame, video)
+    drawMediaVideoWithFit(ctx, w, h, frame.source, frame.placement)
     ctx.restore()
   }
-  if (image && imagePicture.shown) drawMediaVideoWithFit(ctx, w, h, imagePicture.shown, image)
-  if (deck && slidePicture.shown) drawMediaVideoWithFit(ctx, w, h, slidePicture.shown, { fitMode: deck.fitMode })
+  drawLatest(ctx, w, h, media.image)
+  drawLatest(ctx, w, h, media.slide)
 }
 
-function videoFrame({ video, player, frameBefore, liveFrame }: Readonly<MediaOnAir>): MediaSource | undefined {
-  if (video?.isLiveStream) return liveFrame.shown
-  if (hasFrame(player)) return player
-  return player.error ? undefined : frameBefore
+function videoFrame({ video, player, liveFrame }: Readonly<MediaOnAir>): PlacedFrame | undefined {
+  if (!video || video.visualEnabled === false) return undefined
+  if (!video.isLiveStream) return frameOf(player, video)
+  const source = liveFrame.shown?.image
+  return source && { source, placement: video }
 }

@@ -3,12 +3,13 @@ import { loadPicture } from '#core/draw/pictures'
 import { type LogoSource, noLogo } from '#core/model/console-records'
 import { followCountdown } from '#core/model/countdown'
 import type { StateUpdate } from '#core/model/messages'
-import type { ShownState } from '#core/model/shown-state'
+import { nothingShown, type ShownState } from '#core/model/shown-state'
 
-/** Merges a snapshot over what this window shows. What it lacks, or what the console knows nothing of, stays as it was. */
+/** Merges a snapshot over what this window shows. What it lacks stays as it was; what is null in it is not on air. */
 export function mergeUpdate(live: ShownState, update: StateUpdate): void {
-  const alike = Object.entries(update).filter(([name, value]) => name in live && value !== null)
-  Object.assign(live, Object.fromEntries(alike))
+  const nothing: Partial<Record<string, unknown>> = { ...nothingShown() }
+  const alike = Object.entries(update).filter(([name, value]) => name in nothing && value !== undefined)
+  Object.assign(live, Object.fromEntries(alike.map(([name, value]) => [name, value ?? nothing[name]])))
 
   // A window cuts or fades; the moves of push and swipe are the console's alone.
   if (live.transitionType !== 'cut') live.transitionType = 'fade'
@@ -26,6 +27,7 @@ function logoOf(
   before: LogoSource,
 ): LogoSource {
   const url = logoVideoUrl || logoDataUrl
+  if (url !== before.url) before.videoEl?.pause()
   const loaded = url === before.url ? before : noLogo()
   if (logoVideoUrl) loaded.videoEl ??= loopingVideo(url)
   else if (logoDataUrl) loaded.imageEl ??= loadPicture(url)

@@ -27,19 +27,31 @@ const heard: LiveSyncMessage[] = []
 desk.onmessage = ({ data }) => heard.push(data)
 afterAll(() => desk.close())
 
+/** The window's end. */
+let line: BroadcastChannel
 let onAir: OnAir
 beforeEach(() => {
   heard.length = 0
-  onAir = followConsole()
+  line = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+  onAir = followConsole(line)
 })
 afterEach(() => {
+  line.close()
+  onAir.media.player.element.src = ''
   vi.restoreAllMocks()
   for (const step of Object.keys(programSteps)) delete programSteps[step as keyof typeof programSteps]
 })
 
+const happens = (target: EventTarget, event: string) =>
+  new Promise((resolve) => target.addEventListener(event, resolve, { once: true }))
+
+/** Answers when the window has taken in every message. */
 const tell = async (...messages: LiveSyncMessage[]) => {
-  for (const message of messages) desk.postMessage(message)
-  await new Promise((resolve) => setTimeout(resolve, 30))
+  for (const message of messages) {
+    const isTaken = happens(line, 'message')
+    desk.postMessage(message)
+    await isTaken
+  }
 }
 
 const solid = (id: string, colour: string) => ({ id, name: id, layers: [createBaseSolidLayer(colour)] })
@@ -93,8 +105,7 @@ const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
 })
 
 test('it asks once, is black until it knows more, and then shows the program', async () => {
-  await tell()
-  expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }])
+  await vi.waitFor(() => expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }]))
   expect(seenAfter(16)).toEqual(black)
   await tell(update({}))
   expect(seenAfter(16)).toEqual(blue)
@@ -179,8 +190,7 @@ test('a picture stays until the next one has arrived, and goes at once', async (
   const image = (url: string): LiveSyncMessage => ({ ...video({ url }), type: 'IMAGE_SYNC' }) as LiveSyncMessage
   await tell(update({}), image(picture('#ff0000')))
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
-  await tell()
-  desk.postMessage(image(picture('#00ff00', 4000, 2250)))
+  await tell(image(picture('#00ff00', 4000, 2250)))
   const seen = new Set<string>()
   while (!seen.has(String(green))) {
     seen.add(String(seenAfter(16)))
@@ -203,7 +213,7 @@ test('a camera shows its latest still, also while it fades out, and loads no add
   await tell(update({}), video({ isLiveStream: true, url: 'live://1' }))
   await tell({ type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl: picture('#ff0000') })
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
-  expect(onAir.media.player.src).toBe('')
+  expect(onAir.media.player.url).toBe('')
   await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 5000 }, { type: 'LIVE_FRAME_SYNC', active: false })
   expect(seenAfter(16)[0]).toBeGreaterThan(200)
   await tell({ type: 'VIDEO_SYNC', active: false })
@@ -212,25 +222,69 @@ test('a camera shows its latest still, also while it fades out, and loads no add
 
 test('a video follows the console and fades out in its time', async () => {
   const url = await recordTestClip()
+  const { element } = onAir.media.player
+  const hasLoaded = happens(element, 'loadeddata')
   await tell(update({}), video({ url }))
-  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+  await Promise.all([hasLoaded, new Promise((resolve) => element.requestVideoFrameCallback(resolve))])
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
 
-  const { player } = onAir.media
-  const jumps = vi.spyOn(player, 'currentTime', 'set')
-  await tell(video({ url, currentTime: player.currentTime + 0.3 }))
+  const jumps = vi.spyOn(element, 'currentTime', 'set')
+  await tell(video({ url, currentTime: element.currentTime + 0.3 }))
   expect(jumps).not.toHaveBeenCalled()
-  await tell(video({ url, currentTime: player.currentTime + 0.4, paused: false }))
+  const hasArrived = happens(element, 'seeked')
+  await tell(video({ url, currentTime: element.currentTime + 0.4 }))
   expect(jumps).toHaveBeenCalledOnce()
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await hasArrived
 
   let now = 1000
   vi.spyOn(chance, 'monotonic').mockImplementation(() => now)
   await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 1200 })
   now += 600
   expect(seenAfter(16)[0]).toBeCloseTo(127, -1)
-  await tell(video({ url, paused: false }))
+  await tell(video({ url, currentTime: element.currentTime }))
   expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  const rests = vi.spyOn(element, 'pause')
   await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 1200 })
+  expect(rests).not.toHaveBeenCalled()
   now += 1200
   expect(seenAfter(16)).toEqual(blue)
-  expect(player.paused).toBe(true)
+  expect(rests).toHaveBeenCalledOnce()
+})
+
+test('a running video finishes its jump, and aims further ahead the longer that takes', async () => {
+  const { element } = onAir.media.player
+  vi.spyOn(element, 'play').mockResolvedValue()
+  const isSeeking = vi.spyOn(element, 'seeking', 'get').mockReturnValue(false)
+  let position = 0
+  vi.spyOn(element, 'currentTime', 'get').mockImplementation(() => position)
+  vi.spyOn(element, 'currentTime', 'set').mockImplementation((to) => {
+    position = to
+  })
+  let now = 1000
+  vi.spyOn(chance, 'monotonic').mockImplementation(() => now)
+  const at = (currentTime: number) => tell(video({ url: 'slow.webm', currentTime, paused: false }))
+
+  await at(60)
+  isSeeking.mockReturnValue(true)
+  element.dispatchEvent(new Event('seeking'))
+  now += 2000
+  await at(61)
+  await at(62)
+  expect(position).toBe(60)
+  isSeeking.mockReturnValue(false)
+  element.dispatchEvent(new Event('seeked'))
+  await at(62.1)
+  expect(position).toBeCloseTo(64.1)
+})
+
+test('a video that ends before the console has told so stays on its last frame', async () => {
+  const url = await recordTestClip()
+  const { element } = onAir.media.player
+  const hasEnded = happens(element, 'ended')
+  await tell(video({ url, paused: false }))
+  await hasEnded
+  const end = element.currentTime
+  await tell(video({ url, currentTime: end - 0.1, paused: false }))
+  expect(element).toMatchObject({ ended: true, currentTime: end })
 })

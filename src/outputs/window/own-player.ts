@@ -1,0 +1,84 @@
+import { hasFrame, seek } from '#core/draw/looping-video'
+import { page } from '#core/draw/page'
+import { createSurface } from '#core/draw/surface'
+import { chance } from '#core/model/chance'
+import type { VideoOnAir } from '#core/model/messages'
+import type { MediaFitSettings, MediaSource } from '#core/scene/media-fit'
+
+/** Seconds by which the window may be off before it jumps. */
+const DRIFT = 0.35
+
+export interface PlacedFrame {
+  source: MediaSource
+  placement: MediaFitSettings
+}
+
+/** The window's own silent copy of the video on air. */
+export interface OwnPlayer {
+  element: HTMLVideoElement
+  url: string
+  /** Browsers say that a video has a frame a moment before they can draw it. */
+  canDraw: boolean
+  /** Seconds that the last jump took. */
+  jumpTook: number
+  /** Shown while the player jumps or loads. */
+  frameBefore?: PlacedFrame
+}
+
+export function createPlayer(): OwnPlayer {
+  const element = Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'auto' })
+  const player: OwnPlayer = { element, url: '', canDraw: false, jumpTook: 0 }
+  let jumpedAt = 0
+  element.onseeking = () => {
+    jumpedAt = chance.monotonic()
+  }
+  element.onseeked = () => {
+    player.jumpTook = (chance.monotonic() - jumpedAt) / 1000
+  }
+  return player
+}
+
+/** Keeps the player in step with the console's. `before` is what the window shows until the player has arrived. */
+export function follow(
+  player: OwnPlayer,
+  { url, currentTime, speed, paused }: Readonly<VideoOnAir>,
+  before?: PlacedFrame,
+): void {
+  const { element } = player
+  const isNew = url !== player.url
+  if (isNew || isToJump(element, currentTime, paused)) {
+    player.frameBefore = before?.source === element ? { ...before, source: copyOf(element) } : before
+    if (isNew) {
+      element.src = page.mediaAddress(url)
+      player.url = url
+      player.canDraw = false
+      element.requestVideoFrameCallback(() => {
+        player.canDraw = true
+      })
+    }
+    // A slow machine would arrive where the video has long been, and jump again for ever.
+    seek(element, isNew || paused ? currentTime : currentTime + player.jumpTook * (speed || 1))
+  }
+  element.playbackRate = speed || 1
+  if (paused) element.pause()
+  // One that came to its end a little early waits there: playing on would show the beginning.
+  else if (element.paused && !element.ended) element.play().catch(() => {})
+}
+
+/** A running video finishes one jump before the next; the console tells its time again soon. */
+const isToJump = ({ seeking, currentTime }: HTMLVideoElement, wanted: number, paused: boolean): boolean =>
+  Math.abs(currentTime - wanted) > DRIFT && (paused || !seeking)
+
+function copyOf(video: HTMLVideoElement): HTMLCanvasElement {
+  const { canvas, ctx } = createSurface(video.videoWidth, video.videoHeight)
+  ctx.drawImage(video, 0, 0)
+  return canvas
+}
+
+/** What the player shows at this moment. */
+export function frameOf(player: OwnPlayer, placement: MediaFitSettings): PlacedFrame | undefined {
+  const { element } = player
+  if (!player.canDraw || !hasFrame(element)) return element.error ? undefined : player.frameBefore
+  player.frameBefore = undefined
+  return { source: element, placement }
+}
