@@ -3,8 +3,8 @@ import { createSurface } from '#core/draw/surface'
 import { recordTestClip } from '#core/draw/test-clip'
 import { drawVideoWithZeroGlitchCache } from './steady-video'
 
-test('a video that jumps keeps showing its last frame, at any size', async () => {
-  const video = document.createElement('video')
+test('a video that jumps keeps showing its last frame, at any size, and no other video does', async () => {
+  let video = document.createElement('video')
   const redAt = (w: number, h: number) => {
     const { ctx } = createSurface(w, h)
     const hasDrawn = drawVideoWithZeroGlitchCache(ctx, w, h, video, {}, 'logo')
@@ -18,4 +18,6 @@ test('a video that jumps keeps showing its last frame, at any size', async () =>
 
   Object.defineProperty(video, 'seeking', { value: true })
   expect(redAt(320, 180)).toEqual([true, true])
+  video = document.createElement('video')
+  expect(redAt(320, 180)).toEqual([false, false])
 })

@@ -4,7 +4,7 @@ import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
 import { drawMediaVideoWithFit, type MediaFitSettings } from './media-fit'
 
 interface LastFrame extends Surface {
-  isValid: boolean
+  of?: HTMLVideoElement
 }
 
 const lastFrames = new Map<string, LastFrame>()
@@ -21,15 +21,16 @@ export function drawVideoWithZeroGlitchCache(
   settings: MediaFitSettings,
   key = 'default_vid',
 ): boolean {
-  const last = lastFrames.get(key) ?? { ...createSurface(w, h), isValid: false }
+  const last: LastFrame = lastFrames.get(key) ?? createSurface(w, h)
   lastFrames.set(key, last)
 
   wrapBeforeEnd(video)
   if (hasFrame(video) && video.videoWidth > 0) {
     resetSurface(last, w, h)
     drawMediaVideoWithFit(last.ctx, w, h, video, settings)
-    last.isValid = true
+    last.of = video
   }
-  if (last.isValid) ctx.drawImage(last.canvas, 0, 0, w, h)
-  return last.isValid
+  if (last.of !== video) return false
+  ctx.drawImage(last.canvas, 0, 0, w, h)
+  return true
 }
