@@ -40,6 +40,16 @@ test('messages wait for each other and the page goes on meanwhile', async () => 
   expect(await second).toBe(false)
 })
 
+test('the second half of a double click answers no question', async () => {
+  const answered = vi.fn()
+  askConfirm('¿Eliminar?').then(answered)
+  const accept = byId('zolvaMessageModal').querySelector('.btn-primary') as HTMLElement
+  accept.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
+  expect(byId('zolvaMessageModal')).toHaveProperty('open', true)
+  accept.click()
+  await expect.poll(() => answered.mock.calls).toEqual([[true]])
+})
+
 test('a full folder can go with or without its files, an empty one only goes', () => {
   const kept = vi.fn()
   openDeleteFolderConfirmModal({ folderName: '<b>Coro</b>', itemCount: 3, onDeleteFolderOnly: kept })

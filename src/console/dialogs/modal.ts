@@ -1,5 +1,10 @@
 import { render, type TemplateResult } from 'lit-html'
 
+/** A double click on what opens a dialog must not answer it, too: its buttons may lie under the pointer. */
+function dropSecondHalf(event: MouseEvent): void {
+  if (event.detail > 1) event.stopPropagation()
+}
+
 /**
  * The one element of a dialog, made at first use. It lies over the whole page and keeps the keyboard;
  * keys pressed in it reach no other handler. Nothing closes it but its own answers.
@@ -12,6 +17,7 @@ export function showModal(id: string, content: TemplateResult): HTMLDialogElemen
     dialog.className = 'dialog'
     dialog.addEventListener('cancel', (event) => event.preventDefault())
     dialog.addEventListener('keydown', (event) => event.stopPropagation())
+    dialog.addEventListener('click', dropSecondHalf, true)
     document.body.append(dialog)
   }
   render(content, dialog)

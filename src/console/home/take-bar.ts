@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { pressOnce } from '#console/press-once'
 import { addFrameJob } from '#core/live/frame-loop'
 import { takePreviewToProgram } from '#core/live/take'
 import { state } from '#core/state/state'
@@ -23,16 +24,7 @@ export function takeButton(): TakeButton {
     : { look: '', label: '● EN AIRE', remaining: 0 }
 }
 
-/** Milliseconds. A second take this soon is half of a double click, and would bring the old scene back. */
-const DOUBLE_CLICK = 400
-
-let takenAt = Number.NEGATIVE_INFINITY
-
-function take({ timeStamp }: Event): void {
-  if (timeStamp - takenAt < DOUBLE_CLICK) return
-  takenAt = timeStamp
-  takePreviewToProgram()
-}
+const take = pressOnce(takePreviewToProgram)
 
 const takeBar = ({ look, label, remaining }: TakeButton) => html`
   <button class=${classMap({ take: true, [look]: look !== '' })} id="takeToProgramBtn" @click=${take}>

@@ -13,8 +13,14 @@ export function refuseBrowserHabits(): void {
     if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
   })
 
-  // Whatever lies on the keyboard presses a button once, not thirty times a second.
-  window.addEventListener('keydown', (event) => {
-    if (event.repeat && event.key === 'Enter' && event.target instanceof HTMLButtonElement) event.preventDefault()
-  })
+  // Whatever lies on the keyboard presses a button once, not thirty times a second, and answers no dialog.
+  window.addEventListener(
+    'keydown',
+    (event) => {
+      if (!event.repeat || event.key !== 'Enter' || event.target instanceof HTMLTextAreaElement) return
+      event.preventDefault()
+      event.stopPropagation()
+    },
+    true,
+  )
 }

@@ -2,6 +2,7 @@ import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { element } from '#console/element'
 import { keepDrawn } from '#console/keep-drawn'
+import { pressOnce } from '#console/press-once'
 import { setMasterOverlays } from '#core/live/overlays'
 import { switcher } from '#core/live/switcher'
 import type { TransitionType } from '#core/model/shown-state'
@@ -89,6 +90,8 @@ const transitionControls = () => html`
   </label>
 `
 
+const toggleOverlays = pressOnce(() => setMasterOverlays(!state.masterOverlaysEnabled))
+
 const overlaySwitch = () => html`
   <button
     class=${classMap({
@@ -100,7 +103,7 @@ const overlaySwitch = () => html`
     id="masterOverlayToggleBtn"
     title="Habilitar o mutear Overlays (Logo y Negro pisan Overlays)"
     aria-pressed=${state.masterOverlaysEnabled}
-    @click=${() => setMasterOverlays(!state.masterOverlaysEnabled)}
+    @click=${toggleOverlays}
   >
     💬 Overlays: ${state.masterOverlaysEnabled ? 'ON' : 'OFF'}
   </button>
