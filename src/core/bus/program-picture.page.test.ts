@@ -5,6 +5,7 @@ import { nothingShown, type ShownState } from '#core/model/shown-state'
 import { beginFrame, drawProgramPicture } from './frame-pictures'
 import { spreadStreamFormat } from './overlays'
 import { type ProgramView, renderProgramComposite } from './program-picture'
+import { programSteps } from './program-steps'
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
@@ -85,6 +86,22 @@ test.each<[string, Partial<ShownState>, ProgramView, number[], number[]]>([
   ] as const) {
     for (const [channel, value] of at(x).entries()) expect(Math.abs(value - (expected[channel] ?? 0))).toBeLessThan(3)
   }
+})
+
+test('a step that fails leaves the rest of the picture in its place', () => {
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  programSteps.drawWorshipText = (ctx) => {
+    ctx.save()
+    ctx.translate(W, 0)
+    throw new Error('no theme')
+  }
+  const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
+  expect(
+    picture(shown({ liveWorshipState, activeOverlayIds: ['ov'], overlayAlphas: new Map([['ov', 1]]) }))(0.25),
+  ).toEqual(green)
+  expect(log).toHaveBeenCalledOnce()
+  log.mockRestore()
+  delete programSteps.drawWorshipText
 })
 
 test('drawing leaves the stored overlay as it is; its format reaches the plates in a step of its own', () => {

@@ -10,7 +10,7 @@ import type { PaintAt } from './moves'
 import { drawOverlays, SEEN } from './overlays'
 import { drawProgramScenes } from './program-background'
 import { drawPinnedImage, drawProgramMedia } from './program-media'
-import { type MaskShape, programSteps } from './program-steps'
+import { drawStep, type MaskShape, programSteps } from './program-steps'
 import { reaches } from './routing'
 
 /** For whom the program is drawn. */
@@ -26,6 +26,9 @@ export interface ProgramView {
   withoutNotices?: boolean
 }
 
+export const layerFilterOf = ({ enabledLayers }: ProgramView) =>
+  enabledLayers && ((layer: Layer) => enabledLayers[layer.id] !== false)
+
 /** Text or an overlay this far faded in counts as activity for the background mask. */
 const ACTIVE = 0.02
 
@@ -39,8 +42,7 @@ export function renderProgramComposite(
   view: ProgramView = {},
 ): void {
   const isStream = view.isStream || view.tag === 'STREAM'
-  const { enabledLayers } = view
-  const layerFilter = enabledLayers && ((layer: Layer) => enabledLayers[layer.id] !== false)
+  const layerFilter = layerFilterOf(view)
   const showsMedia = reaches(live.busRouting, 'media', view.tag)
   const showsOverlays = reaches(live.busRouting, 'overlays', view.tag)
 
@@ -66,15 +68,15 @@ export function renderProgramComposite(
       ctx.fillRect(0, 0, w, h)
     }
     const { active, alpha } = live.livePresentationState
-    if (active || alpha > SEEN) programSteps.drawPresentation?.(ctx, w, h, live, time, isStream)
+    if (active || alpha > SEEN) drawStep('drawPresentation', ctx, w, h, live, time, isStream)
     drawPinnedImage(ctx, w, h, live)
   }
-  if (live.liveWorshipState.active) programSteps.drawWorshipText?.(ctx, w, h, live, time, isStream)
+  if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
   if (showsOverlays) drawOverlays(ctx, w, h, live, time, isStream, layerFilter)
-  if (!view.withoutNotices) programSteps.drawNotices?.(ctx, w, h, live, time, isStream)
+  if (!view.withoutNotices) drawStep('drawNotices', ctx, w, h, live, time, isStream)
 
   if (isStream) {
-    programSteps.drawChannelLogo?.(ctx, w, h, live, time, isStream)
+    drawStep('drawChannelLogo', ctx, w, h, live, time, isStream)
   } else {
     drawLogo(ctx, w, h, live, time, layerFilter)
     drawBlackout(ctx, w, h, live)

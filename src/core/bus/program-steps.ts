@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { reportFault } from '#core/draw/faults'
 import type { ShownState } from '#core/model/shown-state'
 import type { StreamMode, StreamTextTheme } from '#core/model/stream-records'
 import type { BackgroundMask, WorshipTheme } from '#core/model/text-theme'
@@ -54,3 +55,18 @@ export interface ProgramSteps {
 }
 
 export const programSteps: ProgramSteps = {}
+
+/** Draws one of the steps. One that fails is missing from the picture and keeps nothing from the others. */
+export function drawStep(
+  name: 'drawWorshipText' | 'drawPresentation' | 'drawNotices' | 'drawChannelLogo',
+  ...frame: Parameters<Step>
+): void {
+  const [ctx] = frame
+  ctx.save()
+  try {
+    programSteps[name]?.(...frame)
+  } catch (error) {
+    reportFault(`${name} failed:`, error)
+  }
+  ctx.restore()
+}

@@ -1,6 +1,7 @@
 import { type EndedFade, stepFades } from '#core/bus/fades'
 import { beginFrame } from '#core/bus/frame-pictures'
 import type { Ctx } from '#core/draw/drawing'
+import { reportFault } from '#core/draw/faults'
 import { state, type View } from '#core/state/state'
 
 export interface Moment {
@@ -45,7 +46,7 @@ function guarded(what: string, work: () => void): void {
   try {
     work()
   } catch (error) {
-    console.error(`${what} failed in this frame:`, error)
+    reportFault(`${what} failed:`, error)
   }
 }
 

@@ -220,7 +220,7 @@ test.each([
 })
 
 test('a failing monitor keeps nothing from the others', () => {
-  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
   for (const id of ['broken', 'sound']) {
     const canvas = document.createElement('canvas')
     canvas.id = id

@@ -1,20 +1,10 @@
 import { transformed } from '#core/draw/areas'
 import { blurredFrame } from '#core/draw/blur'
 import type { Rect } from '#core/draw/drawing'
+import { reportFault } from '#core/draw/faults'
 import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { dispatchLayerDraw, type SceneMoment } from './dispatch-layer'
-
-const reported = new Set<string>()
-
-/** Once for each fault: a layer that fails does so in every frame. */
-function reportFault(layer: Readonly<Layer>, error: unknown): void {
-  const text = `${layer.isMask ? 'Mask' : 'Layer'} render error: ${layer.type}`
-  const fault = `${text} ${error}`
-  if (reported.has(fault)) return
-  reported.add(fault)
-  console.warn(text, error)
-}
 
 export interface LayerPicture extends Surface {
   /** The pixels that the layer reaches, when its drawing told. */
@@ -44,7 +34,7 @@ export function drawLayerPicture(
       filled = transformed(area, sharp.ctx.getTransform())
     })
   } catch (error) {
-    reportFault(layer, error)
+    reportFault(`${layer.isMask ? 'Mask' : 'Layer'} render error: ${layer.type}`, error)
     hasFailed = true
   }
   sharp.ctx.restore()
