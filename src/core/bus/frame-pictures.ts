@@ -21,14 +21,14 @@ function keyOf(w: number, h: number, { busRouting }: Readonly<ShownState>, view:
   return JSON.stringify([w, h, view.isStream || view.tag === 'STREAM', groups, hidden, view.forcedTheme?.id])
 }
 
-/** Copies the program picture, composing it only when nobody asked for it in this frame. */
-export function drawProgramPicture(
+/** Copies the picture that this view sees, composing it only when nobody asked for it in this frame. */
+export function drawSharedPicture(
   ctx: Ctx,
   w: number,
   h: number,
   live: Readonly<ShownState>,
-  time: number,
-  view: ProgramView = {},
+  view: ProgramView,
+  compose: (on: Ctx) => void,
 ): void {
   const key = keyOf(w, h, live, view)
   let picture = pictures.get(key)
@@ -36,8 +36,17 @@ export function drawProgramPicture(
     const sameSize = spare.findIndex(({ canvas }) => canvas.width === w && canvas.height === h)
     picture = spare.splice(Math.max(0, sameSize), 1)[0] ?? createSurface(w, h)
     resetSurface(picture, w, h)
-    renderProgramComposite(picture.ctx, w, h, live, time, view)
+    compose(picture.ctx)
     pictures.set(key, picture)
   }
   ctx.drawImage(picture.canvas, 0, 0, w, h)
 }
+
+export const drawProgramPicture = (
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  time: number,
+  view: ProgramView = {},
+): void => drawSharedPicture(ctx, w, h, live, view, (on) => renderProgramComposite(on, w, h, live, time, view))

@@ -1,9 +1,9 @@
 import { drawOverlays } from '#core/bus/overlays'
 import { drawProgramScenes } from '#core/bus/program-background'
-import { programSteps } from '#core/bus/program-steps'
+import { layerFilterOf, type ProgramView } from '#core/bus/program-picture'
+import { drawStep } from '#core/bus/program-steps'
 import { reaches } from '#core/bus/routing'
 import type { Ctx } from '#core/draw/drawing'
-import type { Layer } from '#core/model/layer'
 import type { OnAir } from './follow-console'
 import { drawMedia } from './media-on-air'
 
@@ -14,15 +14,16 @@ export function renderFullCompositeForTag(
   h: number,
   { live, media }: Readonly<OnAir>,
   time: number,
-  tag = 'LED',
-  layerFilter?: (layer: Layer) => boolean,
+  view: ProgramView,
 ): void {
+  const { tag } = view
   const isStream = tag === 'STREAM'
   ctx.fillStyle = '#000000'
   ctx.fillRect(0, 0, w, h)
-  if (reaches(live.busRouting, 'program', tag)) drawProgramScenes(ctx, w, h, live, time, { layerFilter, isStream })
+  if (reaches(live.busRouting, 'program', tag))
+    drawProgramScenes(ctx, w, h, live, time, { layerFilter: layerFilterOf(view), isStream })
   if (reaches(live.busRouting, 'media', tag)) drawMedia(ctx, w, h, media)
-  if (live.liveWorshipState.active) programSteps.drawWorshipText?.(ctx, w, h, live, time, isStream)
-  programSteps.drawNotices?.(ctx, w, h, live, time, isStream)
+  if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
+  drawStep('drawNotices', ctx, w, h, live, time, isStream)
   if (reaches(live.busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, isStream)
 }

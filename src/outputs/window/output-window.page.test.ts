@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { stepFades } from '#core/bus/fades'
+import { beginFrame } from '#core/bus/frame-pictures'
 import { programSteps } from '#core/bus/program-steps'
 import { createSurface } from '#core/draw/surface'
 import { recordTestClip } from '#core/draw/test-clip'
@@ -10,6 +11,7 @@ import { countdownSeconds } from '#core/model/countdown'
 import { createBaseSolidLayer } from '#core/model/layer-factory'
 import { livePresentationAtStart } from '#core/model/media-records'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#core/model/messages'
+import type { OutputScreen } from '#core/model/output-records'
 import { nothingShown, type ShownState } from '#core/model/shown-state'
 import { followConsole, type OnAir } from './follow-console'
 import { drawMasterOutput } from './master-output'
@@ -61,13 +63,14 @@ const presets = [
 const update = (changes: Partial<ShownState>) =>
   snapshotOf({ ...nothingShown(), presets, programScene: solid('blue', '#0000ff'), ...changes })
 
-/** The colour in the middle of the window after so many milliseconds. */
-const seenAfter = (elapsed: number): number[] => {
+/** The colour at a place of the window, its middle as a rule, after so many milliseconds. */
+const seenAfter = (elapsed: number, x = 0.5, y = 0.5): number[] => {
   stepFades(onAir.live, elapsed)
   stepMedia(onAir.media)
+  beginFrame()
   const { ctx } = createSurface(W, H)
   drawMasterOutput(ctx, W, H, onAir, 0)
-  return [...ctx.getImageData(W / 2, H / 2, 1, 1).data.slice(0, 3)]
+  return [...ctx.getImageData(x * W, y * H, 1, 1).data.slice(0, 3)]
 }
 
 const picture = (colour: string, w = W, h = H) => {
@@ -160,8 +163,32 @@ test.each<[string, Partial<ShownState>, number[], number[]]>([
   expect(difference(seenAfter(100), atTheEnd)).toBeLessThan(3)
 })
 
+test.each<[string, Partial<OutputScreen>, number[][]]>([
+  ['shows its part in its place and black around it', {}, [blue, red, black]],
+  ['scales about its middle', { outScaleX: 0.5 }, [black, red, black]],
+  ['is moved by pixels of the window', { outOffsetX: W / 4 }, [black, blue, black]],
+  ['stands upright when its part is turned', { outRot: 180 }, [red, blue, black]],
+  ['follows its bus', { tag: 'LATERALES' }, [black, black, black]],
+  ['leaves out its layers', { enabledLayers: { right: false } }, [blue, blue, black]],
+])('one of several screens %s', async (_, changes, expected) => {
+  const right = { ...createBaseSolidLayer('#ff0000'), id: 'right', isBase: false, cropL: 0.5 }
+  await tell(
+    update({
+      programScene: { id: 's', name: '', layers: [createBaseSolidLayer('#0000ff'), right] },
+      busRouting: { program: { LATERALES: false }, media: {}, overlays: {} },
+      screens: [
+        { id: 'above', name: '', x: 0, y: 0, w: 1, h: 0.5, ...changes },
+        { id: 'elsewhere', name: '', x: 0, y: 0.9, w: 1, h: 0.1 },
+      ],
+    }),
+  )
+  expect([seenAfter(16, 0.2, 0.25), seenAfter(16, 0.6, 0.25), seenAfter(16, 0.5, 0.75)]).toEqual(expected)
+})
+
 test('what a snapshot lacks stays as it was', async () => {
-  await tell(update({ isBlackout: true, logoSource: { ...noLogo(), type: 'image', url: picture('#ff0000') } }))
+  const logo = { ...noLogo(), type: 'image', url: picture('#ff0000') } as const
+  const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
+  await tell(update({ isBlackout: true, logoSource: logo, liveWorshipState }))
   const { logoSource } = onAir.live
   const {
     logoDataUrl: _url,

@@ -1,5 +1,7 @@
 import { stepFades } from '#core/bus/fades'
+import { beginFrame } from '#core/bus/frame-pictures'
 import type { Ctx } from '#core/draw/drawing'
+import { resetSurface } from '#core/draw/surface'
 import type { ShownState } from '#core/model/shown-state'
 import { masterSize } from '#outputs/draw/master-size'
 import type { OnAir } from './follow-console'
@@ -7,13 +9,11 @@ import { stepMedia } from './media-on-air'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void
 
-/** Gives the surface the shape of the master picture and at least the pixels of master and window. */
-function sizeSurface(canvas: HTMLCanvasElement, live: Readonly<ShownState>): void {
+/** The shape of the master picture, and at least the pixels of master and window. */
+function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] {
   const [masterWidth, masterHeight] = masterSize(live)
   const w = Math.max(masterWidth, Math.round(innerWidth * Math.max(1, devicePixelRatio)))
-  const h = Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))
-  if (canvas.width !== w) canvas.width = w
-  if (canvas.height !== h) canvas.height = h
+  return [w, Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))]
 }
 
 /** Draws with every display frame for the life of the window. */
@@ -27,7 +27,8 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, draw: DrawOut
     stepFades(onAir.live, Math.max(1, now - drawnAt))
     drawnAt = now
     stepMedia(onAir.media)
-    sizeSurface(canvas, onAir.live)
+    beginFrame()
+    resetSurface({ canvas, ctx }, ...surfaceSize(onAir.live))
     draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
   }
   requestAnimationFrame(drawFrame)
