@@ -20,11 +20,11 @@ const ctx = canvas.getContext('2d', { willReadFrequently: true })
 
 addEventListener('message', async ({ data: { outKey, mime, picture } }: MessageEvent<FrameToEncode>) => {
   const { width, height } = picture
-  Object.assign(canvas, { width, height })
-  ctx?.drawImage(picture, 0, 0)
-  picture.close()
   const answer: EncodedFrame = { outKey, mime, width, height }
   try {
+    Object.assign(canvas, { width, height })
+    ctx?.drawImage(picture, 0, 0)
+    picture.close()
     const encoded = await canvas.convertToBlob({ type: mime, quality: 0.92 })
     answer.imgBuf = new Uint8Array(await encoded.arrayBuffer())
   } finally {

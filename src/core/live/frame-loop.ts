@@ -2,6 +2,7 @@ import { type EndedFade, stepFades } from '#core/bus/fades'
 import { beginFrame } from '#core/bus/frame-pictures'
 import type { Ctx } from '#core/draw/drawing'
 import { reportFault } from '#core/draw/faults'
+import { resetSurface } from '#core/draw/surface'
 import { state, type View } from '#core/state/state'
 
 export interface Moment {
@@ -53,11 +54,11 @@ function guarded(what: string, work: () => void): void {
 function paintMonitor({ canvas: id, size, alsoHidden, paint }: Painter, time: number): void {
   const canvas = document.getElementById(id) as HTMLCanvasElement | null
   if (!canvas || (!alsoHidden && canvas.offsetParent === null)) return
-  const [w, h] = size?.() ?? [canvas.width, canvas.height]
-  if (canvas.width !== w) canvas.width = w
-  if (canvas.height !== h) canvas.height = h
   const ctx = canvas.getContext('2d')
-  if (ctx) paint(ctx, w, h, time)
+  if (!ctx) return
+  const [w, h] = size?.() ?? [canvas.width, canvas.height]
+  resetSurface({ canvas, ctx }, w, h)
+  paint(ctx, w, h, time)
 }
 
 /** Renders a frame when one is due. Nothing is caught up: the next one is measured from this call. */
