@@ -9,76 +9,90 @@ interface Softness {
   reduction?: number
 }
 
-const reductionFor = (blur: number) => (blur >= 16 ? 8 : blur >= 3 ? 4 : 2)
+/**
+ * The browser blurs by whole pixels. Reduced until one of these amounts is left, a picture looks
+ * as if it had been blurred at full size, to less than half a step of 255.
+ */
+function reductionFor(blur: number): number {
+  if (blur < 3) return 2
+  return Math.max(3.1, blur / (blur < 9 ? 1.6 : blur < 30 ? 2.66 : 3.72))
+}
 
-/** More blur than this leaves nothing to see, and the browser draws nothing at all. */
-const within = (w: number, blur: number) => Math.min(w / 3, blur)
+/** What there is to do at the reduced size. */
+function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(blur), filters = '' }: Softness) {
+  const columns = Math.max(1, Math.round(w / reduction))
+  const rows = Math.max(1, Math.round(h / reduction))
+  // More blur than this leaves nothing to see, and the browser draws nothing at all.
+  const reducedBlur = Math.min(columns / 3, rows / 3, blur / reduction)
+  // Reducing and enlarging alone soften by half a reduced pixel.
+  const blurLeft = Math.sqrt(Math.max(0, reducedBlur ** 2 - 0.25))
+  // Thin lines would flicker when only every fourth pixel counts.
+  const smoothing: ImageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
+  const filter = `${blurLeft > 0.2 ? `blur(${blurLeft}px) ` : ''}${filters}` || 'none'
+  return { columns, rows, blurLeft, filter, smoothing }
+}
 
 let soft: Surface | undefined
+let small: Surface | undefined
 let withEdges: Surface | undefined
-
-/** Gives the surface a reduced size and a frame of w to h to draw in. */
-function beginReduced(surface: Surface, w: number, h: number, reduction: number): Ctx {
-  const { canvas, ctx } = surface
-  resetSurface(surface, Math.max(1, Math.round(w / reduction)), Math.max(1, Math.round(h / reduction)))
-  ctx.scale(canvas.width / w, canvas.height / h)
-  // Thin lines would flicker when only every fourth pixel counts.
-  ctx.imageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
-  return ctx
-}
 
 /**
  * Paints something blurred, at a smaller size: without a graphics card that takes a fifth of the time.
  * `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
  * Draw the answered picture enlarged, before anything else is blurred.
  */
-export function paintBlurred(
-  w: number,
-  h: number,
-  { blur, filters = '', reduction = reductionFor(blur) }: Softness,
-  paint: (ctx: Ctx) => void,
-): Surface {
+export function paintBlurred(w: number, h: number, softness: Softness, paint: (ctx: Ctx) => void): Surface {
+  const { columns, rows, filter, smoothing } = atReducedSize(w, h, softness)
   soft ??= createSurface(1, 1)
-  const ctx = beginReduced(soft, w, h, reduction)
-  // Reducing and enlarging alone soften by half a reduced pixel.
-  const blurLeft = Math.sqrt(Math.max(0, (within(w, blur) / reduction) ** 2 - 0.25))
+  resetSurface(soft, columns, rows)
+  const { ctx } = soft
   ctx.save()
-  ctx.filter = `${blurLeft > 0.2 ? `blur(${blurLeft}px) ` : ''}${filters}` || 'none'
+  ctx.scale(columns / w, rows / h)
+  ctx.imageSmoothingQuality = smoothing
+  ctx.filter = filter
   paint(ctx)
   ctx.restore()
-  ctx.resetTransform()
   return soft
 }
 
-/** The neighbours of a frame on all sides; each is its mirror image. */
+/** The neighbours of a frame on all sides. */
 const neighbours = [-1, 0, 1]
   .flatMap((column) => [-1, 0, 1].map((row) => ({ column, row })))
   .filter(({ column, row }) => column || row)
 
-/**
- * Blurs a picture, or the frame inside its margin. Where there is nothing beyond the frame's edge, the frame goes on
- * as in a mirror: it would darken there otherwise.
- */
-export function blurredFrame(picture: HTMLCanvasElement, softness: Softness, margin = 0): Surface {
-  const w = picture.width - 2 * margin
-  const h = picture.height - 2 * margin
-  const { blur, reduction = reductionFor(blur) } = softness
-  const reach = Math.ceil(3 * within(w, blur))
-  const [wide, high] = [w + 2 * reach, h + 2 * reach]
+/** Blurs a picture. Beyond its edges it goes on as in a mirror: it would darken there otherwise. */
+export function blurredFrame(picture: HTMLCanvasElement, softness: Softness): Surface {
+  const { columns, rows, blurLeft, filter, smoothing } = atReducedSize(picture.width, picture.height, softness)
+  small ??= createSurface(1, 1)
   withEdges ??= createSurface(1, 1)
-  const { canvas } = withEdges
-  const ctx = beginReduced(withEdges, wide, high, reduction)
-  ctx.translate(reach, reach)
-  ctx.drawImage(picture, -margin, -margin)
-  ctx.globalCompositeOperation = 'destination-over'
+  soft ??= createSurface(1, 1)
+
+  resetSurface(small, columns, rows)
+  small.ctx.imageSmoothingQuality = smoothing
+  small.ctx.drawImage(picture, 0, 0, columns, rows)
+
+  // Whole pixels, so that there is no seam between the picture and its mirror images.
+  const rim = Math.ceil(3 * blurLeft)
+  const { canvas, ctx } = withEdges
+  resetSurface(withEdges, columns + 2 * rim, rows + 2 * rim)
+  ctx.drawImage(small.canvas, rim, rim)
   for (const { column, row } of neighbours) {
-    ctx.save()
-    ctx.translate(column > 0 ? 2 * w : 0, row > 0 ? 2 * h : 0)
-    ctx.scale(column ? -1 : 1, row ? -1 : 1)
-    ctx.drawImage(picture, margin, margin, w, h, 0, 0, w, h)
-    ctx.restore()
+    ctx.setTransform(
+      column ? -1 : 1,
+      0,
+      0,
+      row ? -1 : 1,
+      rim + (column > 0 ? 2 * columns : 0),
+      rim + (row > 0 ? 2 * rows : 0),
+    )
+    ctx.drawImage(small.canvas, 0, 0)
   }
-  return paintBlurred(w, h, softness, (on) => on.drawImage(canvas, -reach, -reach, wide, high))
+
+  resetSurface(soft, columns, rows)
+  soft.ctx.filter = filter
+  soft.ctx.drawImage(canvas, -rim, -rim)
+  soft.ctx.filter = 'none'
+  return soft
 }
 
 let half: Surface | undefined

@@ -80,7 +80,7 @@ const glows = (glow: number) => {
 
 test.each([10, 35, 120, 200])('a layer glowing by %d', (glow) => {
   const apart = difference(asScene({ layers: [{ ...figure, glow }] }), glows(glow))
-  expect(apart.mean).toBeLessThan(1)
+  expect(apart.mean).toBeLessThan(0.5)
   expect(apart.most).toBeLessThan(24)
 })
 
@@ -88,7 +88,7 @@ test.each([1, 3, 5, 12, 40])('a layer blurred by %d', (blur) => {
   const { ctx: blurred } = createSurface(W, H)
   add(blurred, plain(figure), `blur(${blur}px)`)
   const apart = difference(asScene({ layers: [{ ...figure, blur }] }), onBlack(blurred))
-  expect(apart.mean).toBeLessThan(1)
+  expect(apart.mean).toBeLessThan(0.5)
   expect(apart.most).toBeLessThan(40)
 })
 
@@ -98,8 +98,8 @@ test('a scene with a master glow', () => {
   wanted.fillRect(0, 0, W, H)
   wanted.drawImage(layer.canvas, 0, 0)
   add(wanted, wanted, 'blur(16px) brightness(145%)', 50 / 95, 'lighter')
-  const apart = difference(asScene({ layers: [backdrop], masterGlow: 50 }), onBlack(wanted))
-  expect(apart.mean).toBeLessThan(1)
+  const apart = difference(inner(asScene({ layers: [backdrop], masterGlow: 50 })), inner(onBlack(wanted)))
+  expect(apart.mean).toBeLessThan(0.5)
 })
 
 test('a scene with a master blur: all layers at once, not one by one', () => {
@@ -108,7 +108,7 @@ test('a scene with a master blur: all layers at once, not one by one', () => {
   add(wanted, plain(backdrop), 'blur(10px)')
   add(wanted, plain(figure), 'blur(10px)')
   const apart = difference(inner(asScene({ layers: [backdrop, figure], masterBlur: 10 })), inner(onBlack(wanted)))
-  expect(apart.mean).toBeLessThan(1)
+  expect(apart.mean).toBeLessThan(0.6)
 })
 
 test.each([0.03, 0.1, 0.35, 1])('a depth of field of %d', (dofAmt) => {
@@ -154,5 +154,5 @@ test.each([0.03, 0.1, 0.35, 1])('a depth of field of %d', (dofAmt) => {
     ramp: () => '#ffffff',
   })
   const apart = difference(inner(onBlack(drawn)), inner(onBlack(wanted)))
-  expect(apart.mean).toBeLessThan(1)
+  expect(apart.mean).toBeLessThan(0.5)
 })

@@ -106,11 +106,9 @@ export function renderFrameVignette(ctx: Ctx, w: number, h: number, style: Reado
       drawStyle(on, w, h, style)
       return
     }
-    const margin = Math.min(w, Math.ceil(3 * blur))
-    const sharp = createSurface(w + 2 * margin, h + 2 * margin)
-    sharp.ctx.translate(margin, margin)
+    const sharp = createSurface(w, h)
     drawStyle(sharp.ctx, w, h, style)
-    drawEnlarged(on, blurredFrame(sharp.canvas, { blur }, margin), w, h)
+    drawEnlarged(on, blurredFrame(sharp.canvas, { blur }), w, h)
   })
   ctx.drawImage(kept, 0, 0)
 }

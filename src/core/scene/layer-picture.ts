@@ -22,13 +22,10 @@ export function drawLayerPicture(
   blur: number,
   moment: SceneMoment,
 ): LayerPicture {
-  // In large steps, so that a blur that is being set needs few sizes of surface.
-  const margin = Math.min(w, 32 * Math.ceil((3 * blur) / 32))
-  const sharp = borrowSurface(w + 2 * margin, h + 2 * margin)
+  const sharp = borrowSurface(w, h)
   let hasFailed = false
   let filled: Rect | undefined
   sharp.ctx.save()
-  sharp.ctx.translate(margin, margin)
   try {
     dispatchLayerDraw(sharp.ctx, w, h, layer, moment, (area) => {
       filled = transformed(area, sharp.ctx.getTransform())
@@ -42,11 +39,7 @@ export function drawLayerPicture(
 
   // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
   const picture = borrowSurface(w, h)
-  if (blur > 0) {
-    picture.ctx.drawImage(blurredFrame(sharp.canvas, { blur }, margin).canvas, 0, 0, w, h)
-  } else {
-    picture.ctx.drawImage(sharp.canvas, 0, 0)
-  }
+  picture.ctx.drawImage(blur > 0 ? blurredFrame(sharp.canvas, { blur }).canvas : sharp.canvas, 0, 0, w, h)
   giveBack(sharp)
   return picture
 }

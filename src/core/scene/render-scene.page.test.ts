@@ -288,6 +288,16 @@ test('a layer that fails shows what it had drawn, and the others go on', () => {
   expect(warn.mock.calls).toEqual([['Layer render error: gen_videoloop', expect.any(Error)]])
 })
 
+test.each([1, 3, 5, 6, 10, 30])('a blur of %d leaves one colour as it is, up to the edge', (blur) => {
+  const veil = layer({ type: 'bg_gradient', useCustomPalette: true, layerColors: ['rgba(255,255,255,0.5)'], blur })
+  const edges = [[0, 0] as const, [2, 90] as const, [317, 90] as const, [319, 179] as const]
+  expectColours(
+    draw({ layers: [veil] }),
+    edges.map((at) => [at, grey]),
+  )
+  expectColours(draw({ layers: [solid('#ffffff', { cropL: 0.5, blur })] }), [[[319, 179], white]])
+})
+
 test('a blur beyond all bounds leaves a picture', () => {
   const layers = [solid('#ffffff', { blur: 1e9, cropL: 0.1 })]
   expectColours(draw({ layers }), [[centre, white]])

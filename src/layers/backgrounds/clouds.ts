@@ -1,12 +1,12 @@
+import { paintBlurred } from '#core/draw/blur'
 import { hexToRgbArr } from '#core/draw/colours'
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { createSurface, type Surface } from '#core/draw/surface'
 import { clamp, radians } from '#core/model/fallback'
 import { cloudNoise, FIELD_HEIGHT, FIELD_WIDTH } from './cloud-field'
 
 let field: Surface | undefined
-let soft: Surface | undefined
 
 /** The clouds as a small transparent picture. */
 function paintField({ w, h, layer, time, colour }: LayerFrame): HTMLCanvasElement {
@@ -48,18 +48,13 @@ export const clouds: Drawing = (frame) => {
   const { ctx, w, h, layer, intensity, overscan, colour } = frame
   fillDown(ctx, overscan, [0, colour(0)], [0.6, colour(1)], [1, colour(2)])
 
-  // What is blurred this much loses nothing at a quarter of the size: 10 ms in place of 60 at 1920 x 1080.
   const blur = Math.round(6 + 14 * clamp(layer.cloudSoftness ?? 0.75, 0, 1))
-  const reduction = blur < 12 ? 2 : 4
   const margin = 3 * blur
   const [cloudWidth, cloudHeight] = [1.12 * w, 1.12 * h]
   const [fullWidth, fullHeight] = [cloudWidth + 2 * margin, cloudHeight + 2 * margin]
-  soft ??= createSurface(1, 1)
-  resetSurface(soft, Math.ceil(fullWidth / reduction), Math.ceil(fullHeight / reduction))
-  soft.ctx.scale(soft.canvas.width / fullWidth, soft.canvas.height / fullHeight)
-  soft.ctx.filter = `blur(${blur / reduction}px)`
-  soft.ctx.drawImage(paintField(frame), margin, margin, cloudWidth, cloudHeight)
-
+  const soft = paintBlurred(fullWidth, fullHeight, { blur }, (on) =>
+    on.drawImage(paintField(frame), margin, margin, cloudWidth, cloudHeight),
+  )
   ctx.globalAlpha = Math.min(1, (layer.opacity ?? 1) * intensity)
   ctx.drawImage(soft.canvas, -0.06 * w - margin, -0.06 * h - margin, fullWidth, fullHeight)
 }
