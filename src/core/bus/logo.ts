@@ -39,7 +39,7 @@ function drawLogoFrame(
   const fit = { fitMode, scale: scale ?? 1 }
   if (type === 'video' && videoEl) {
     if (isLogoMode && videoEl.paused) videoEl.play().catch(() => {})
-    drawVideoWithZeroGlitchCache(ctx, w, h, videoEl, fit, 'main_logo_vid')
+    drawVideoWithZeroGlitchCache(ctx, w, h, videoEl, fit)
   } else if (type === 'image' && imageEl) {
     // While it loads, the logo hides the program all the same.
     if (logoSource.isTransparentBadge || !isLoaded(imageEl)) drawBadge(ctx, w, h, imageEl)

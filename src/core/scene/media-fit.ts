@@ -1,6 +1,7 @@
 import { drawEnlarged, paintBlurred } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
 import { isLoaded } from '#core/draw/pictures'
+import { videoPicture } from '#core/draw/video-picture'
 import { or } from '#core/model/fallback'
 import type { MediaClipSettings } from '#core/model/media-records'
 
@@ -21,14 +22,15 @@ function sizeOf(source: MediaSource): [width: number, height: number] {
   return [source.width, source.height]
 }
 
-/** Puts a video, a picture or a canvas into the frame, on black. A source that is not ready leaves the frame as it is. */
+/** Puts a video, a picture or a canvas into the frame, on black. Media that are not ready leave the frame as it is. */
 export function drawMediaVideoWithFit(
   ctx: Ctx,
   w: number,
   h: number,
-  source: MediaSource,
+  media: MediaSource,
   settings: MediaFitSettings = {},
 ): void {
+  const source = (media instanceof HTMLVideoElement && videoPicture(media)) || media
   if (!isReady(source)) return
   const { fitMode = 'contain', posX = 0, posY = 0, rot = 0, scale = 1, scaleX = 1, scaleY = 1 } = settings
   const [sourceWidth, sourceHeight] = sizeOf(source)
@@ -52,7 +54,8 @@ export function drawMediaVideoWithFit(
     drawEnlarged(ctx, blurred, w, h)
   }
 
-  ctx.imageSmoothingQuality = 'high'
+  // The browser keeps a smoothed image; anything else it would smooth anew in every frame, for 20 ms.
+  if (source instanceof HTMLImageElement) ctx.imageSmoothingQuality = 'high'
   ctx.translate(w / 2 + (posX * w) / 1280, h / 2 + (posY * h) / 720)
   ctx.rotate((rot * Math.PI) / 180)
   ctx.scale(scale * scaleX, scale * scaleY)

@@ -7,7 +7,7 @@ test('a video that jumps keeps showing its last frame, at any size, and no other
   let video = document.createElement('video')
   const redAt = (w: number, h: number) => {
     const { ctx } = createSurface(w, h)
-    const hasDrawn = drawVideoWithZeroGlitchCache(ctx, w, h, video, {}, 'logo')
+    const hasDrawn = drawVideoWithZeroGlitchCache(ctx, w, h, video, {})
     return [hasDrawn, (ctx.getImageData(w / 2, h / 2, 1, 1).data[0] ?? 0) > 200]
   }
   expect(redAt(64, 36)).toEqual([false, false])

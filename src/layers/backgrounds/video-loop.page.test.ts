@@ -41,6 +41,13 @@ test('a blurred loop runs in a monitor, though its own frame is small', async ()
   await vi.waitUntil(() => seen(320, { loopUrl: clip }) === 'video')
 })
 
+test('a loop that starts over keeps its last picture, not its poster', async () => {
+  const layer = { loopUrl: `${clip}#again`, thumbDataUrl: poster }
+  await vi.waitUntil(() => seen(640, layer) === 'video')
+  Object.defineProperties(runningLoop(layer.loopUrl), { seeking: { value: true }, readyState: { value: 1 } })
+  expect(seen(640, layer)).toBe('video')
+})
+
 test('the media bank names the clip; without one there is a note', async () => {
   page.loopSource = (id) => (id === 'known' ? { url: clip } : undefined)
   await vi.waitUntil(() => seen(640, { loopId: 'known' }) === 'video')

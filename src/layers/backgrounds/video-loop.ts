@@ -2,6 +2,7 @@ import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { hasFrame, runningLoop, seek, wrapBeforeEnd } from '#core/draw/looping-video'
 import { page } from '#core/draw/page'
 import { keptPicture } from '#core/draw/pictures'
+import { videoPicture } from '#core/draw/video-picture'
 import { clamp, or } from '#core/model/fallback'
 import type { Layer } from '#core/model/layer'
 
@@ -20,9 +21,10 @@ export const videoLoop: Drawing = (frame) => {
   if (address && (width > THUMBNAIL_WIDTH || isHovered)) {
     const video = runningLoop(address)
     wrapBeforeEnd(video, layer.trimIn)
-    if (hasFrame(video)) {
-      steer(video, layer)
-      drawVideo(frame, video)
+    const picture = videoPicture(video)
+    if (hasFrame(video)) steer(video, layer)
+    if (picture) {
+      drawVideo(frame, picture)
       return
     }
   }
@@ -43,10 +45,10 @@ function steer(video: HTMLVideoElement, { speed, trimIn = 0, trimOut = 1 }: Read
   if (duration > 0.4 && end > start + 0.15 && isOutside) seek(video, start)
 }
 
-function drawVideo(frame: LayerFrame, video: HTMLVideoElement): void {
+function drawVideo(frame: LayerFrame, picture: HTMLCanvasElement): void {
   const { ctx, w, h, layer, colour } = frame
   const { tintBlend = 0 } = layer
-  drawFitted(frame, video, or(video.videoWidth, w), or(video.videoHeight, h), layer.videoFit === 'contain')
+  drawFitted(frame, picture, picture.width, picture.height, layer.videoFit === 'contain')
   if (tintBlend <= 0.02) return
   ctx.globalCompositeOperation = 'color'
   ctx.globalAlpha = tintBlend
@@ -56,7 +58,7 @@ function drawVideo(frame: LayerFrame, video: HTMLVideoElement): void {
 
 function drawFitted(
   { ctx, w, h }: LayerFrame,
-  picture: HTMLVideoElement | HTMLImageElement,
+  picture: HTMLCanvasElement | HTMLImageElement,
   width: number,
   height: number,
   isWhole = false,
