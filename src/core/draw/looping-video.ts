@@ -21,6 +21,8 @@ export const hasFrame = (video: HTMLVideoElement): boolean => video.readyState >
 
 /** Videos that no picture has asked for during so many milliseconds rest: decoding them would slow down those on air. */
 const REST_AFTER = 3000
+/** So many videos stay ready to run again; each holds about 20 MB. */
+const READY = 12
 
 const loops = new Map<string, { video: HTMLVideoElement; askedForAt: number }>()
 let isWatching = false
@@ -30,8 +32,19 @@ function restUnseen(): void {
   for (const { video, askedForAt } of playing) {
     if (chance.monotonic() - askedForAt >= REST_AFTER) video.pause()
   }
+  forgetOldest()
   isWatching = playing.length > 0
   if (isWatching) setTimeout(restUnseen, REST_AFTER)
+}
+
+function forgetOldest(): void {
+  const resting = [...loops].filter(([, { video }]) => video.paused)
+  resting.sort(([, a], [, b]) => a.askedForAt - b.askedForAt)
+  for (const [address, { video }] of resting.slice(0, Math.max(0, loops.size - READY))) {
+    loops.delete(address)
+    video.removeAttribute('src')
+    video.load()
+  }
 }
 
 /** A silent player of a stored address that starts over by itself. */
@@ -47,6 +60,8 @@ export function runningLoop(address: string): HTMLVideoElement {
   let loop = loops.get(address)
   if (!loop) {
     loop = { video: loopingVideo(address), askedForAt: 0 }
+    // Its file may be back later.
+    loop.video.onerror = () => setTimeout(() => loops.delete(address), REST_AFTER)
     loops.set(address, loop)
   }
   loop.askedForAt = chance.monotonic()
