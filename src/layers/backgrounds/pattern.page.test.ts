@@ -59,6 +59,16 @@ test.each([
   expect(column(10)).not.toEqual(column(10 + size / 2))
 })
 
+test('the plane begins 1.8 frames before the frame', () => {
+  const tile = getProceduralPattern('caustics').getContext('2d')?.getImageData(0, 0, 256, 256) ?? new ImageData(1, 1)
+  const still = { patPreset: 'caustics', patDrift: 0, tintBlend: 0 }
+  const picture = drawAlone(pattern, still, { w: 640, h: 360 })
+  // -1152 is 128 pixels beyond a whole number of tiles.
+  for (const [x, y] of [[0, 0] as const, [50, 90] as const, [200, 17] as const]) {
+    expect(pixelAt(picture, 128 + x, 128 + y)).toEqual(pixelAt(tile, x, y))
+  }
+})
+
 test('an uploaded picture becomes the tile', async () => {
   const { canvas, ctx } = createSurface(20, 10)
   ctx.fillStyle = '#ff0000'

@@ -1,8 +1,8 @@
 import { applyDepthOfField } from '#core/draw/depth-of-field'
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
+import { keptDrawing } from '#core/draw/kept-drawings'
 import { keptPicture } from '#core/draw/pictures'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
 import { or, radians, wrap } from '#core/model/fallback'
 import { getProceduralPattern } from './pattern-tiles'
 
@@ -25,22 +25,21 @@ function tiltPlane({ ctx, w, h, layer, time }: LayerFrame): void {
   ctx.translate(-w / 2, -h / 2)
 }
 
-let reduced: Surface | undefined
-
-/** A small tile is reduced once before it fills the plane: its lines stay even, and filling takes a third of the time. */
-function atSize(tile: HTMLCanvasElement | HTMLImageElement, size: number): HTMLCanvasElement | HTMLImageElement {
-  if (size >= tile.width) return tile
-  reduced ??= createSurface(1, 1)
-  resetSurface(reduced, size, size)
-  reduced.ctx.imageSmoothingQuality = 'medium'
-  reduced.ctx.drawImage(tile, 0, 0, size, size)
-  return reduced.canvas
+/** The tile as large as it is shown, so that its lines stay even and filling the plane takes a third of the time. */
+function tileOf({ w, layer }: LayerFrame, size: number): HTMLCanvasElement | HTMLImageElement {
+  const name = or(layer.patPreset, 'hexagons')
+  const tile = (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
+  if (size > w) return tile
+  return keptDrawing(`pattern ${name} ${name === 'custom' && layer.id}`, size, size, (on) => {
+    on.imageSmoothingQuality = 'medium'
+    on.drawImage(tile, 0, 0, size, size)
+  })
 }
 
-function fillWithTiles({ ctx, w, h, layer, time }: LayerFrame): void {
-  const name = or(layer.patPreset, 'hexagons')
+function fillWithTiles(frame: LayerFrame): void {
+  const { ctx, w, h, layer, time } = frame
   const size = Math.max(1, Math.round(w / or(layer.patTile, 2.5)))
-  const tile = atSize((name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name), size)
+  const tile = tileOf(frame, size)
 
   const drift = (layer.patDrift ?? 0.4) * time
   const circling = layer.noiseSpeed ?? 0
@@ -50,8 +49,12 @@ function fillWithTiles({ ctx, w, h, layer, time }: LayerFrame): void {
 
   const tiles = ctx.createPattern(tile, 'repeat')
   if (!tiles) return
+  // The first tile lies far outside the frame.
+  const first = -1.8 * Math.max(w, h)
   tiles.setTransform(
-    new DOMMatrix().translate(Math.floor(x), Math.floor(y)).scale(size / tile.width, size / tile.height),
+    new DOMMatrix()
+      .translate(Math.floor(first + x), Math.floor(first + y))
+      .scale(size / tile.width, size / tile.height),
   )
   ctx.fillStyle = tiles
   // Far enough for a distant plane seen at a slant.
