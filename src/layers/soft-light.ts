@@ -1,3 +1,4 @@
+import { drawEnlarged } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
 import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
 
@@ -14,6 +15,6 @@ export function paintSoftly(ctx: Ctx, paint: (small: Ctx) => void): void {
 
   ctx.save()
   ctx.resetTransform()
-  ctx.drawImage(scratch.canvas, 0, 0, w * reduction, h * reduction)
+  drawEnlarged(ctx, scratch, w * reduction, h * reduction)
   ctx.restore()
 }

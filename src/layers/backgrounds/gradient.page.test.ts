@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import type { Drawing } from '#core/draw/drawing'
 import type { Layer } from '#core/model/layer'
-import { drawAlone, pixelAt } from '#layers/draw-alone'
+import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
 import { gradient } from './gradient'
 
 // In these colours a position on the ramp from 0 to 1 reads as a grey from 0 to 200.
@@ -67,4 +68,38 @@ test.each<[string, Partial<Layer>, number, [x: number, y: number, grey: number][
     expect(Math.abs(red - grey), `${red} at ${x}, ${y}`).toBeLessThanOrEqual(3)
     expect(alpha).toBe(255)
   }
+})
+
+test.each([
+  ['linear', 0],
+  ['mirror', 0.7],
+  ['radial', 0],
+])('a %s ramp looks like one filled at full size', (gradType, angle) => {
+  const [width, height, time] = [1280, 720, 1]
+  const plain: Drawing = ({ ctx, overscan, ramp }) => {
+    const reach = (0.5 * Math.hypot(overscan.w, overscan.h)) / 2
+    const [dx, dy] = [reach * Math.cos(angle), reach * Math.sin(angle)]
+    const fill =
+      gradType === 'radial'
+        ? ctx.createRadialGradient(
+            width * (0.5 + 0.15 * Math.sin(0.6)),
+            height * (0.5 + 0.15 * Math.cos(0.5)),
+            0,
+            width / 2,
+            height / 2,
+            (0.85 * width) / 2,
+          )
+        : ctx.createLinearGradient(width / 2 - dx, height / 2 - dy, width / 2 + dx, height / 2 + dy)
+    for (let stop = 0; stop <= 16; stop++) {
+      const position = stop / 8 + 0.25
+      fill.addColorStop(stop / 16, ramp(gradType === 'mirror' ? Math.abs(((2 * position) % 2) - 1) : position))
+    }
+    ctx.fillStyle = fill
+    ctx.fillRect(0, 0, width, height)
+  }
+  const fields = { gradType, gradAngle: (180 / Math.PI) * angle, rampScale: 2 }
+  const alone = { w: width, h: height, time, palette: ['#06121f', '#0f766e', '#f59e0b', '#ffffff'] }
+  const apart = difference(drawAlone(gradient, fields, alone), drawAlone(plain, fields, alone))
+  expect(apart.mean).toBeLessThan(0.6)
+  expect(apart.most).toBeLessThan(16)
 })

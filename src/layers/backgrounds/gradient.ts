@@ -1,5 +1,6 @@
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
+import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { radians, wrap } from '#core/model/fallback'
+import { paintSoftly } from '#layers/soft-light'
 
 const STOPS = 16
 
@@ -30,6 +31,15 @@ export const gradient: Drawing = (frame) => {
     const thereAndBack = Math.abs(wrap(2 * position, 2) - 1)
     fill.addColorStop(stop / STOPS, ramp(layer.gradType === 'mirror' ? thereAndBack : position))
   }
-  ctx.fillStyle = fill
-  ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+  // A layer made small shows where it ends, and that edge stays sharp.
+  ctx.beginPath()
+  ctx.rect(overscan.x, overscan.y, overscan.w, overscan.h)
+  ctx.clip()
+  const paint = (on: Ctx) => {
+    on.fillStyle = fill
+    on.fillRect(2 * overscan.x, 2 * overscan.y, 2 * overscan.w, 2 * overscan.h)
+  }
+  // A cone has a sharp edge where it begins.
+  if (layer.gradType === 'conic') paint(ctx)
+  else paintSoftly(ctx, paint)
 }
