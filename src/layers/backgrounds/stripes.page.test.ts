@@ -31,3 +31,9 @@ test('flutes are lit on their left and dark at both edges', () => {
   expect(left).toBeLessThan(80)
   expect(right).toBeLessThan(50)
 })
+
+test('a huge stored number of bars stops nothing', () => {
+  const started = performance.now()
+  drawAlone(stripes, { stripeCount: 1e9 })
+  expect(performance.now() - started).toBeLessThan(500)
+})

@@ -2,10 +2,16 @@ import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillAcross, fillDown } from '#core/draw/fill-gradient'
 import { withStops } from '#core/draw/gradient'
 import { or, wrap } from '#core/model/fallback'
+import { visibleArea } from '#layers/visible-area'
+
+/** A stored number never stops a window. */
+const MOST_BARS = 400
 
 /** What both looks share: bars side by side over the whole width. */
 interface Bars {
-  count: number
+  /** The first bar in sight, and the one after the last. */
+  first: number
+  end: number
   pitch: number
   width: number
   frequency: number
@@ -17,11 +23,11 @@ const LIGHT_STOPS = [0, 0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9, 1]
 
 /** Light that wanders through fluted glass. */
 function glassFlutes({ ctx, layer, time, overscan, ramp }: LayerFrame, bars: Bars): void {
-  const { count, pitch, width, frequency, speed, alpha } = bars
+  const { first, end, pitch, width, frequency, speed, alpha } = bars
   const shine = layer.bevelShine ?? 0.9
   ctx.globalAlpha = Math.min(1, alpha)
 
-  for (let i = 0; i < count; i++) {
+  for (let i = first; i < end; i++) {
     const bar = { ...overscan, x: overscan.x + i * pitch, w: width }
     const phase = 0.38 * i * frequency + 0.6 * Math.sin(1.7 * i)
     const lightAt = (down: number) => {
@@ -52,8 +58,8 @@ function waveAt(kind: string | undefined, phase: number): number {
 
 /** Flat bars that rise and brighten as a wave passes. */
 function flatBars({ ctx, h, layer, time, overscan, colour }: LayerFrame, bars: Bars): void {
-  const { count, pitch, width, frequency, speed, alpha } = bars
-  for (let i = 0; i < count; i++) {
+  const { first, end, pitch, width, frequency, speed, alpha } = bars
+  for (let i = first; i < end; i++) {
     const wave = waveAt(layer.modWave, 0.35 * i * frequency + 2 * time * speed)
     const top = overscan.y + (wave - 0.5) * 0.5 * h
     ctx.fillStyle = withStops(
@@ -68,13 +74,16 @@ function flatBars({ ctx, h, layer, time, overscan, colour }: LayerFrame, bars: B
 }
 
 export const stripes: Drawing = (frame) => {
-  const { layer, intensity, overscan } = frame
-  const count = or(layer.stripeCount, 40)
+  const { ctx, layer, intensity, overscan } = frame
+  const count = Math.min(MOST_BARS, or(layer.stripeCount, 40))
   const pitch = overscan.w / count
+  const width = Math.max(2, pitch * (layer.stripeThick ?? 0.94))
+  const seen = visibleArea(ctx)
   const bars: Bars = {
-    count,
+    first: Math.max(0, Math.ceil((seen.x - overscan.x - width) / pitch)),
+    end: Math.min(count, (seen.x + seen.w - overscan.x) / pitch),
     pitch,
-    width: Math.max(2, pitch * (layer.stripeThick ?? 0.94)),
+    width,
     frequency: layer.modFreq ?? 2.2,
     speed: layer.modSpeed ?? 1,
     alpha: (layer.opacity ?? 1) * intensity,

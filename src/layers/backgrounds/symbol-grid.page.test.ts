@@ -54,3 +54,9 @@ test.each([
   const picture = drawAlone(symbolGrid, { ...grid, rampMode, rampFreq }, { w, h, time: 0, palette })
   expect(Math.abs((pixelAt(picture, w / 2, h / 2)[0] ?? 0) - grey)).toBeLessThanOrEqual(2)
 })
+
+test('a huge stored number of cells stops nothing', () => {
+  const started = performance.now()
+  drawAlone(symbolGrid, { cols: 1e6, rows: 1e6 })
+  expect(performance.now() - started).toBeLessThan(1000)
+})

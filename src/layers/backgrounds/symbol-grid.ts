@@ -1,5 +1,8 @@
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
-import { or } from '#core/model/fallback'
+import { clamp, or } from '#core/model/fallback'
+
+/** Cells in a row or column: a stored number never stops a window. */
+const MOST_CELLS = 100
 
 /** Where on the colours a cell stands. The place is a fraction of the grid, the distance 1 in its corners. */
 function rampPosition({ layer, time }: LayerFrame, x: number, y: number, distance: number): number {
@@ -60,8 +63,8 @@ const symbols: Record<string, (ctx: Ctx, x: number, y: number, r: number, glyph:
 /** A grid of dots, signs or a short text, through which colours and sizes travel. */
 export const symbolGrid: Drawing = (frame) => {
   const { ctx, w, h, layer, time, intensity, ramp } = frame
-  const columns = Math.max(3, or(layer.cols, 24))
-  const rows = Math.max(2, or(layer.rows, 14))
+  const columns = clamp(or(layer.cols, 24), 3, MOST_CELLS)
+  const rows = clamp(or(layer.rows, 14), 2, MOST_CELLS)
   const cellWidth = (0.94 * w) / columns
   const cellHeight = (0.92 * h) / rows
   const radius = 0.5 * Math.min(cellWidth, cellHeight) * (layer.symbolSize ?? 0.45)
