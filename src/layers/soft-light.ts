@@ -1,15 +1,13 @@
 import { drawEnlarged } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 
 const reduction = 4
-let scratch: Surface | undefined
 
 /** Lets soft light be painted at a quarter of the size: enlarged it looks the same and takes a fraction of the time. */
 export function paintSoftly(ctx: Ctx, paint: (small: Ctx) => void): void {
   const [w, h] = [Math.ceil(ctx.canvas.width / reduction), Math.ceil(ctx.canvas.height / reduction)]
-  scratch ??= createSurface(1, 1)
-  resetSurface(scratch, w, h)
+  const scratch = borrowSurface(w, h)
   scratch.ctx.setTransform(new DOMMatrix().scale(1 / reduction).multiply(ctx.getTransform()))
   paint(scratch.ctx)
 
@@ -17,4 +15,5 @@ export function paintSoftly(ctx: Ctx, paint: (small: Ctx) => void): void {
   ctx.resetTransform()
   drawEnlarged(ctx, scratch, w * reduction, h * reduction)
   ctx.restore()
+  giveBack(scratch)
 }

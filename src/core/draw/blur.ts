@@ -1,5 +1,5 @@
 import type { Ctx } from './drawing'
-import { createSurface, resetSurface, type Surface } from './surface'
+import { borrowSurface, giveBack, type Surface } from './surface'
 
 interface Softness {
   blur: number
@@ -32,10 +32,6 @@ function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(bl
   return { columns, rows, blurLeft, filter, smoothing }
 }
 
-let soft: Surface | undefined
-let small: Surface | undefined
-let withEdges: Surface | undefined
-
 /**
  * Paints something blurred, at a smaller size: without a graphics card that takes a fifth of the time.
  * `paint` works in a frame of w to h and draws once, since every single shape would be blurred anew.
@@ -43,8 +39,7 @@ let withEdges: Surface | undefined
  */
 export function paintBlurred(w: number, h: number, softness: Softness, paint: (ctx: Ctx) => void): Surface {
   const { columns, rows, filter, smoothing } = atReducedSize(w, h, softness)
-  soft ??= createSurface(1, 1)
-  resetSurface(soft, columns, rows)
+  const soft = borrowSurface(columns, rows)
   const { ctx } = soft
   ctx.save()
   ctx.scale(columns / w, rows / h)
@@ -52,6 +47,8 @@ export function paintBlurred(w: number, h: number, softness: Softness, paint: (c
   ctx.filter = filter
   paint(ctx)
   ctx.restore()
+  // It rests with its picture, and long enough for that to be drawn.
+  giveBack(soft)
   return soft
 }
 
@@ -63,18 +60,14 @@ const neighbours = [-1, 0, 1]
 /** Blurs a picture. Beyond its edges it goes on as in a mirror: it would darken there otherwise. */
 export function blurredFrame(picture: HTMLCanvasElement, softness: Softness): Surface {
   const { columns, rows, blurLeft, filter, smoothing } = atReducedSize(picture.width, picture.height, softness)
-  small ??= createSurface(1, 1)
-  withEdges ??= createSurface(1, 1)
-  soft ??= createSurface(1, 1)
-
-  resetSurface(small, columns, rows)
+  const small = borrowSurface(columns, rows)
   small.ctx.imageSmoothingQuality = smoothing
   small.ctx.drawImage(picture, 0, 0, columns, rows)
 
   // Whole pixels, so that there is no seam between the picture and its mirror images.
   const rim = Math.ceil(3 * blurLeft)
+  const withEdges = borrowSurface(columns + 2 * rim, rows + 2 * rim)
   const { canvas, ctx } = withEdges
-  resetSurface(withEdges, columns + 2 * rim, rows + 2 * rim)
   ctx.drawImage(small.canvas, rim, rim)
   for (const { column, row } of neighbours) {
     ctx.setTransform(
@@ -88,14 +81,13 @@ export function blurredFrame(picture: HTMLCanvasElement, softness: Softness): Su
     ctx.drawImage(small.canvas, 0, 0)
   }
 
-  resetSurface(soft, columns, rows)
+  const soft = borrowSurface(columns, rows)
   soft.ctx.filter = filter
   soft.ctx.drawImage(canvas, -rim, -rim)
   soft.ctx.filter = 'none'
+  for (const surface of [small, withEdges, soft]) giveBack(surface)
   return soft
 }
-
-let half: Surface | undefined
 
 /**
  * Draws a blurred copy over the frame. Smoothing is dear by the pixel, so a strongly reduced copy
@@ -106,8 +98,7 @@ export function drawEnlarged(ctx: Ctx, { canvas: copy }: Surface, w: number, h: 
     ctx.drawImage(copy, 0, 0, w, h)
     return
   }
-  half ??= createSurface(1, 1)
-  resetSurface(half, Math.ceil(w / 2), Math.ceil(h / 2))
+  const half = borrowSurface(Math.ceil(w / 2), Math.ceil(h / 2))
   const alpha = ctx.globalAlpha
   // Here it costs a quarter of what it would cost below.
   half.ctx.globalAlpha = alpha
@@ -117,4 +108,5 @@ export function drawEnlarged(ctx: Ctx, { canvas: copy }: Surface, w: number, h: 
   ctx.drawImage(half.canvas, 0, 0, w, h)
   ctx.imageSmoothingEnabled = true
   ctx.globalAlpha = alpha
+  giveBack(half)
 }
