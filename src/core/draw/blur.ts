@@ -9,6 +9,9 @@ interface Softness {
   reduction?: number
 }
 
+/** Reduction for light that shines through at less than half its strength, where nobody sees how coarse it is. */
+export const ENOUGH_WHEN_FAINT = 8
+
 /**
  * The browser blurs by whole pixels. Reduced until one of these amounts is left, a picture looks
  * as if it had been blurred at full size, to less than half a step of 255.

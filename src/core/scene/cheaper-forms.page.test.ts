@@ -78,7 +78,7 @@ const glows = (glow: number) => {
   return onBlack(layer)
 }
 
-test.each([10, 35, 120, 200])('a layer glowing by %d', (glow) => {
+test.each([10, 19, 35, 120, 200])('a layer glowing by %d', (glow) => {
   const apart = difference(asScene({ layers: [{ ...figure, glow }] }), glows(glow))
   expect(apart.mean).toBeLessThan(0.5)
   expect(apart.most).toBeLessThan(24)
@@ -92,13 +92,13 @@ test.each([1, 3, 5, 12, 40])('a layer blurred by %d', (blur) => {
   expect(apart.most).toBeLessThan(40)
 })
 
-test('a scene with a master glow', () => {
+test.each([4, 35, 50])('a scene with a master glow of %d', (masterGlow) => {
   const layer = plain(backdrop)
   const wanted = createSurface(W, H).ctx
   wanted.fillRect(0, 0, W, H)
   wanted.drawImage(layer.canvas, 0, 0)
-  add(wanted, wanted, 'blur(16px) brightness(145%)', 50 / 95, 'lighter')
-  const apart = difference(inner(asScene({ layers: [backdrop], masterGlow: 50 })), inner(onBlack(wanted)))
+  add(wanted, wanted, `blur(${Math.max(6, 0.32 * masterGlow)}px) brightness(145%)`, masterGlow / 95, 'lighter')
+  const apart = difference(inner(asScene({ layers: [backdrop], masterGlow })), inner(onBlack(wanted)))
   expect(apart.mean).toBeLessThan(0.5)
 })
 

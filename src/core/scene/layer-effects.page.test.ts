@@ -19,7 +19,7 @@ test.each([14, 100])('a glow of %d on the part that a layer fills looks like one
     return onBlack.getImageData(0, 0, 800, 450)
   }
   const whole = lit()
-  expect(difference(lit({ x: 301, y: 0, w: 190, h: 244 }), whole).most).toBeLessThanOrEqual(4)
+  expect(difference(lit({ x: 301, y: 0, w: 190, h: 244 }), whole).most).toBeLessThanOrEqual(8)
   expect(difference(lit({ x: 301, y: 0, w: 1, h: 1 }), whole).most).toBeGreaterThan(50)
 })
 

@@ -32,7 +32,8 @@ function withLight(picture: Surface, layer: Readonly<Layer>, blur: number): Surf
   const { glow = 0, cat } = layer
   const { width: w, height: h } = picture.canvas
   const boost = cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1
-  const light = blurredFrame(picture.canvas, { blur, filters: 'brightness(175%)', reduction: blur < 16 ? 4 : 8 })
+  const reduction = glow < 20 || blur >= 16 ? 8 : 4
+  const light = blurredFrame(picture.canvas, { blur, filters: 'brightness(175%)', reduction })
   if (glow > 65) {
     light.ctx.globalCompositeOperation = 'lighter'
     light.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)

@@ -1,4 +1,4 @@
-import { blurredFrame, drawEnlarged } from '#core/draw/blur'
+import { blurredFrame, drawEnlarged, ENOUGH_WHEN_FAINT } from '#core/draw/blur'
 import { usedColours } from '#core/draw/colours'
 import type { Ctx } from '#core/draw/drawing'
 import { getGlowSprite } from '#core/draw/glow-sprite'
@@ -50,9 +50,14 @@ export function renderSceneToContext(
     const all = borrowSurface(w, h)
     drawPicture(all.ctx)
     ctx.clearRect(0, 0, w, h)
+    if (masterGlow > 0) {
+      // The light first: enlarging it is cheaper on an empty surface, and the sum is the same.
+      drawMasterLight(ctx, all.canvas, masterGlow, masterBlur)
+      ctx.globalCompositeOperation = 'lighter'
+    }
     if (masterBlur > 0) drawEnlarged(ctx, blurredFrame(all.canvas, { blur: masterBlur }), w, h)
     else ctx.drawImage(all.canvas, 0, 0)
-    if (masterGlow > 0) addMasterGlow(ctx, all.canvas, masterGlow, masterBlur)
+    ctx.globalCompositeOperation = 'source-over'
     giveBack(all)
   } else {
     drawPicture(ctx)
@@ -96,13 +101,13 @@ function drawLayers(
   })
 }
 
-function addMasterGlow(ctx: Ctx, picture: HTMLCanvasElement, glow: number, blurBefore: number): void {
+function drawMasterLight(ctx: Ctx, picture: HTMLCanvasElement, glow: number, blurBefore: number): void {
   const blur = Math.hypot(blurBefore, Math.max(6, 0.32 * glow))
-  ctx.save()
-  ctx.globalCompositeOperation = 'lighter'
+  const reduction = glow < 36 ? ENOUGH_WHEN_FAINT : undefined
   ctx.globalAlpha = Math.min(0.95, glow / 95)
-  drawEnlarged(ctx, blurredFrame(picture, { blur, filters: 'brightness(145%)' }), picture.width, picture.height)
-  ctx.restore()
+  const light = blurredFrame(picture, { blur, filters: 'brightness(145%)', reduction })
+  drawEnlarged(ctx, light, picture.width, picture.height)
+  ctx.globalAlpha = 1
 }
 
 function drawBrush(ctx: Ctx, w: number, h: number, paletteColour: string): void {
