@@ -5,7 +5,7 @@ import { videoPicture } from '#core/draw/video-picture'
 import { or } from '#core/model/fallback'
 import type { MediaClipSettings } from '#core/model/media-records'
 
-export type MediaSource = HTMLVideoElement | HTMLImageElement | HTMLCanvasElement
+export type MediaSource = HTMLVideoElement | HTMLImageElement | HTMLCanvasElement | ImageBitmap
 
 export type MediaFitSettings = Partial<
   Pick<MediaClipSettings, 'fitMode' | 'posX' | 'posY' | 'rot' | 'scale' | 'scaleX' | 'scaleY'>

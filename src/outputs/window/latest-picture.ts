@@ -7,7 +7,7 @@ interface Still {
   order: number
   address: string
   placement: MediaFitSettings
-  image?: HTMLImageElement
+  image?: HTMLImageElement | ImageBitmap
 }
 
 /** A picture that gives way to the next one only when that has arrived: nothing blinks between two of them. */
@@ -25,21 +25,27 @@ export function showNext(picture: LatestPicture, address: string, placement: Med
   }
   const next: Still = { order: (newest?.order ?? 0) + 1, address, placement }
   picture.newest = next
-  const show = (image?: HTMLImageElement) => {
-    if (next.order < (picture.shown?.order ?? 0)) return
+  const show = (image?: Still['image']) => {
+    const { shown } = picture
+    if (next.order < (shown?.order ?? 0)) return
     next.image = image
     picture.shown = next
+    if (shown?.image instanceof ImageBitmap) shown.image.close()
   }
-  if (!address) {
-    show()
-    return
+  if (address) load(address).then(show, () => show())
+  else show()
+}
+
+async function load(address: string): Promise<Still['image']> {
+  // A camera sends ten of these a second. The browser keeps half a gigabyte of images that nobody needs any more, but no bitmaps.
+  if (address.startsWith('data:image/jpeg')) {
+    const still = await fetch(address)
+    return createImageBitmap(await still.blob())
   }
   const image = new Image()
   image.src = page.mediaAddress(address)
-  image.decode().then(
-    () => show(image),
-    () => show(),
-  )
+  await image.decode()
+  return image
 }
 
 export function drawLatest(ctx: Ctx, w: number, h: number, { shown }: Readonly<LatestPicture>): void {

@@ -73,11 +73,11 @@ const seenAfter = (elapsed: number, x = 0.5, y = 0.5): number[] => {
   return [...ctx.getImageData(x * W, y * H, 1, 1).data.slice(0, 3)]
 }
 
-const picture = (colour: string, w = W, h = H) => {
+const picture = (colour: string, w = W, h = H, type = 'image/png') => {
   const { canvas, ctx } = createSurface(w, h)
   ctx.fillStyle = colour
   ctx.fillRect(0, 0, w, h)
-  return canvas.toDataURL()
+  return canvas.toDataURL(type)
 }
 
 const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
@@ -237,14 +237,20 @@ test('a slide shows until its deck closes', async () => {
 })
 
 test('a camera shows its latest still, also while it fades out, and loads no address', async () => {
-  await tell(update({}), video({ isLiveStream: true, url: 'live://1' }))
-  await tell({ type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl: picture('#ff0000') })
-  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+  await tell(update({ programScene: solid('green', '#00ff00') }), video({ isLiveStream: true, url: 'live://1' }))
+  for (const [colour, channel] of [
+    ['#0000ff', 2],
+    ['#ff0000', 0],
+  ] as const) {
+    const frameUrl = picture(colour, 640, 360, 'image/jpeg')
+    await tell({ type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl })
+    await vi.waitFor(() => expect(seenAfter(16)[channel]).toBeGreaterThan(200))
+  }
   expect(onAir.media.player.url).toBe('')
   await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 5000 }, { type: 'LIVE_FRAME_SYNC', active: false })
   expect(seenAfter(16)[0]).toBeGreaterThan(200)
   await tell({ type: 'VIDEO_SYNC', active: false })
-  expect(seenAfter(16)).toEqual(blue)
+  expect(seenAfter(16)).toEqual(green)
 })
 
 test('a video follows the console and fades out in its time', async () => {
