@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { drawPart } from '#core/draw/faults'
 import type { Layer } from '#core/model/layer'
 import type { ShownState } from '#core/model/shown-state'
 import type { StreamTextTheme } from '#core/model/stream-records'
@@ -62,7 +63,7 @@ export function renderProgramComposite(
   }
 
   if (showsMedia) {
-    drawProgramMedia(ctx, w, h, live, isStream)
+    drawPart(ctx, 'Media', () => drawProgramMedia(ctx, w, h, live, isStream))
     if (live.isProgramAudioOnAir && live.activePgmAudioItem?.visualEnabled) {
       ctx.fillStyle = '#000000'
       ctx.fillRect(0, 0, w, h)

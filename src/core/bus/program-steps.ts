@@ -1,5 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
-import { reportFault } from '#core/draw/faults'
+import { drawPart } from '#core/draw/faults'
 import type { ShownState } from '#core/model/shown-state'
 import type { StreamMode, StreamTextTheme } from '#core/model/stream-records'
 import type { BackgroundMask, WorshipTheme } from '#core/model/text-theme'
@@ -56,17 +56,7 @@ export interface ProgramSteps {
 
 export const programSteps: ProgramSteps = {}
 
-/** Draws one of the steps. One that fails is missing from the picture and keeps nothing from the others. */
-export function drawStep(
+export const drawStep = (
   name: 'drawWorshipText' | 'drawPresentation' | 'drawNotices' | 'drawChannelLogo',
   ...frame: Parameters<Step>
-): void {
-  const [ctx] = frame
-  ctx.save()
-  try {
-    programSteps[name]?.(...frame)
-  } catch (error) {
-    reportFault(`${name} failed:`, error)
-  }
-  ctx.restore()
-}
+): void => drawPart(frame[0], name, () => programSteps[name]?.(...frame))

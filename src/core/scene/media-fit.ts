@@ -16,7 +16,7 @@ function isReady(source: MediaSource): boolean {
   return source instanceof HTMLImageElement ? isLoaded(source) : true
 }
 
-function sizeOf(source: MediaSource): [width: number, height: number] {
+export function sizeOf(source: MediaSource): [width: number, height: number] {
   if (source instanceof HTMLVideoElement) return [source.videoWidth, source.videoHeight]
   if (source instanceof HTMLImageElement) return [source.naturalWidth, source.naturalHeight]
   return [source.width, source.height]

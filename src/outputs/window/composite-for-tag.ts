@@ -4,6 +4,7 @@ import { layerFilterOf, type ProgramView } from '#core/bus/program-picture'
 import { drawStep } from '#core/bus/program-steps'
 import { reaches } from '#core/bus/routing'
 import type { Ctx } from '#core/draw/drawing'
+import { drawPart } from '#core/draw/faults'
 import type { OnAir } from './follow-console'
 import { drawMedia } from './media-on-air'
 
@@ -22,7 +23,7 @@ export function renderFullCompositeForTag(
   ctx.fillRect(0, 0, w, h)
   if (reaches(live.busRouting, 'program', tag))
     drawProgramScenes(ctx, w, h, live, time, { layerFilter: layerFilterOf(view), isStream })
-  if (reaches(live.busRouting, 'media', tag)) drawMedia(ctx, w, h, media)
+  if (reaches(live.busRouting, 'media', tag)) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
   if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
   drawStep('drawNotices', ctx, w, h, live, time, isStream)
   if (reaches(live.busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, isStream)

@@ -24,15 +24,7 @@ const wholePicture: OutputScreen = { id: '', name: '', x: 0, y: 0, w: 1, h: 1 }
 
 /** Whether the screen shows the program just as it is. */
 const isWhole = ({ x, y, w, h, outScaleX = 1, outScaleY = 1, outOffsetX, outOffsetY, outRot }: OutputScreen): boolean =>
-  x === 0 &&
-  y === 0 &&
-  w === 1 &&
-  h === 1 &&
-  outScaleX === 1 &&
-  outScaleY === 1 &&
-  !outOffsetX &&
-  !outOffsetY &&
-  !outRot
+  [w, h, outScaleX, outScaleY].every((size) => size === 1) && ![x, y, outOffsetX, outOffsetY, outRot].some(Boolean)
 
 const viewOf = ({ tag, enabledLayers }: Readonly<OutputScreen>) => ({ tag: tag || 'LED', enabledLayers })
 

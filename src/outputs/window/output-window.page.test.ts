@@ -236,21 +236,27 @@ test('a slide shows until its deck closes', async () => {
   expect(seenAfter(16)).toEqual(blue)
 })
 
-test('a camera shows its latest still, also while it fades out, and loads no address', async () => {
-  await tell(update({ programScene: solid('green', '#00ff00') }), video({ isLiveStream: true, url: 'live://1' }))
-  for (const [colour, channel] of [
-    ['#0000ff', 2],
-    ['#ff0000', 0],
-  ] as const) {
+test('a camera shows its latest still, also while it fades out or the next video loads', async () => {
+  const camera = video({ isLiveStream: true, url: 'live://1' })
+  const still = (colour: string): LiveSyncMessage => {
     const frameUrl = picture(colour, 640, 360, 'image/jpeg')
-    await tell({ type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl })
-    await vi.waitFor(() => expect(seenAfter(16)[channel]).toBeGreaterThan(200))
+    return { type: 'LIVE_FRAME_SYNC', active: true, name: '', frameUrl }
   }
+  const noStill: LiveSyncMessage = { type: 'LIVE_FRAME_SYNC', active: false }
+  await tell(update({}), camera, still('#00ff00'))
+  await vi.waitFor(() => expect(seenAfter(16)[1]).toBeGreaterThan(200))
+  await tell(still('#ff0000'))
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
   expect(onAir.media.player.url).toBe('')
-  await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 5000 }, { type: 'LIVE_FRAME_SYNC', active: false })
+
+  await tell(video({ url: 'loading.webm' }), noStill)
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await tell(camera, still('#ff0000'))
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+  await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 5000 }, noStill)
   expect(seenAfter(16)[0]).toBeGreaterThan(200)
   await tell({ type: 'VIDEO_SYNC', active: false })
-  expect(seenAfter(16)).toEqual(green)
+  expect(seenAfter(16)).toEqual(blue)
 })
 
 test('a video follows the console and fades out in its time', async () => {

@@ -3,7 +3,7 @@ import { page } from '#core/draw/page'
 import { createSurface } from '#core/draw/surface'
 import { chance } from '#core/model/chance'
 import type { VideoOnAir } from '#core/model/messages'
-import type { MediaFitSettings, MediaSource } from '#core/scene/media-fit'
+import { type MediaFitSettings, type MediaSource, sizeOf } from '#core/scene/media-fit'
 
 /** Seconds by which the window may be off before it jumps. */
 const DRIFT = 0.35
@@ -47,7 +47,7 @@ export function follow(
   const { element } = player
   const isNew = url !== player.url
   if (isNew || isToJump(element, currentTime, paused)) {
-    player.frameBefore = before?.source === element ? { ...before, source: copyOf(element) } : before
+    player.frameBefore = before && { ...before, source: copyOf(before.source) }
     if (isNew) {
       element.src = page.mediaAddress(url)
       player.url = url
@@ -69,9 +69,9 @@ export function follow(
 const isToJump = ({ seeking, currentTime }: HTMLVideoElement, wanted: number, paused: boolean): boolean =>
   Math.abs(currentTime - wanted) > DRIFT && (paused || !seeking)
 
-function copyOf(video: HTMLVideoElement): HTMLCanvasElement {
-  const { canvas, ctx } = createSurface(video.videoWidth, video.videoHeight)
-  ctx.drawImage(video, 0, 0)
+function copyOf(source: MediaSource): HTMLCanvasElement {
+  const { canvas, ctx } = createSurface(...sizeOf(source))
+  ctx.drawImage(source, 0, 0)
   return canvas
 }
 
