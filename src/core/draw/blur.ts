@@ -1,16 +1,13 @@
 import type { Ctx } from './drawing'
 import { borrowSurface, giveBack, type Surface } from './surface'
 
-interface Softness {
+export interface Softness {
   blur: number
   /** Filters that follow the blur, such as a brightness. */
   filters?: string
   /** How much smaller the blurred picture is; by itself as small as nobody sees. */
   reduction?: number
 }
-
-/** Reduction for light that shines through at less than half its strength, where nobody sees how coarse it is. */
-export const ENOUGH_WHEN_FAINT = 8
 
 /**
  * The browser blurs by whole pixels. Reduced until one of these amounts is left, a picture looks

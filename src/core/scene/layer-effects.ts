@@ -1,5 +1,5 @@
 import { areaOf, grown, pixelsWithin } from '#core/draw/areas'
-import { blurredFrame, drawEnlarged, paintBlurred } from '#core/draw/blur'
+import { blurredFrame, drawEnlarged, paintBlurred, type Softness } from '#core/draw/blur'
 import type { Ctx } from '#core/draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import { or } from '#core/model/fallback'
@@ -9,31 +9,35 @@ import type { LayerPicture } from './layer-picture'
 /** A layer so blurred that it is enlarged without smoothing, which would cost much and change nothing. */
 export const isSoft = ({ blur = 0 }: Readonly<Layer>): boolean => blur >= 8
 
-/** Adds the layer's own light around it; answers the surface that now holds the layer. */
-export function addGlow(picture: LayerPicture, layer: Readonly<Layer>): Surface {
+/**
+ * Adds the layer's own light around it; answers the surface that now holds the layer.
+ * The picture may be smaller than the layer's frame, which is `frameWidth` wide.
+ */
+export function addGlow(picture: LayerPicture, layer: Readonly<Layer>, frameWidth = picture.canvas.width): Surface {
   const { canvas, ctx, filled } = picture
-  // The blur counts in pixels of a picture of 0.38 the size.
+  // The blur counts in pixels of a frame of 0.38 the size.
   const blur =
-    (Math.max(2, Math.round(0.14 * (layer.glow ?? 0))) * canvas.width) / Math.max(120, Math.round(0.38 * canvas.width))
-  if (!filled) return withLight(picture, layer, blur)
+    (Math.max(2, Math.round(0.14 * (layer.glow ?? 0))) * frameWidth) / Math.max(120, Math.round(0.38 * frameWidth))
+  const size = canvas.width / frameWidth
+  const softness = { blur: blur * size, reduction: Math.max(1, (blur < 16 ? 4 : 8) * size) }
+  if (!filled) return withLight(picture, layer, softness)
 
   // Large steps, so that a moving layer needs few sizes of surface.
   const { x, y, w, h } = pixelsWithin(grown(filled, 3 * blur), areaOf(canvas), 32)
   const part = borrowSurface(w, h)
   part.ctx.drawImage(canvas, -x, -y)
-  const lit = withLight(part, layer, blur)
+  const lit = withLight(part, layer, softness)
   ctx.clearRect(x, y, w, h)
   ctx.drawImage(lit.canvas, x, y)
   giveBack(lit)
   return picture
 }
 
-function withLight(picture: Surface, layer: Readonly<Layer>, blur: number): Surface {
+function withLight(picture: Surface, layer: Readonly<Layer>, softness: Softness): Surface {
   const { glow = 0, cat } = layer
   const { width: w, height: h } = picture.canvas
   const boost = cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1
-  const reduction = glow < 20 || blur >= 16 ? 8 : 4
-  const light = blurredFrame(picture.canvas, { blur, filters: 'brightness(175%)', reduction })
+  const light = blurredFrame(picture.canvas, { ...softness, filters: 'brightness(175%)' })
   if (glow > 65) {
     light.ctx.globalCompositeOperation = 'lighter'
     light.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)

@@ -13,7 +13,7 @@ export interface LayerPicture extends Surface {
 
 /**
  * The layer in a frame of its own, drawn sharp and then blurred once. A layer that fails shows what it had drawn.
- * The surface is borrowed.
+ * The surface is borrowed. A blurred picture may be smaller than the frame when nothing needs its pixels.
  */
 export function drawLayerPicture(
   layer: Readonly<Layer>,
@@ -21,6 +21,7 @@ export function drawLayerPicture(
   h: number,
   blur: number,
   moment: SceneMoment,
+  mayBeSmaller = false,
 ): LayerPicture {
   const sharp = borrowSurface(w, h)
   let hasFailed = false
@@ -38,8 +39,9 @@ export function drawLayerPicture(
   if (blur <= 0 && !hasFailed) return { ...sharp, filled }
 
   // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
-  const picture = borrowSurface(w, h)
-  picture.ctx.drawImage(blur > 0 ? blurredFrame(sharp.canvas, { blur }).canvas : sharp.canvas, 0, 0, w, h)
+  const { canvas } = blur > 0 ? blurredFrame(sharp.canvas, { blur }) : sharp
+  const picture = mayBeSmaller ? borrowSurface(canvas.width, canvas.height) : borrowSurface(w, h)
+  picture.ctx.drawImage(canvas, 0, 0, picture.canvas.width, picture.canvas.height)
   giveBack(sharp)
   return picture
 }

@@ -81,8 +81,10 @@ function drawWithEffects(
   grade: string,
 ): Surface {
   const { blur = 0, glow = 0, layerVignette = 0, isBase } = layer
-  let picture = drawLayerPicture(layer, w, h, blur > 0 ? Math.max(1, blur * scale) : 0, moment)
-  if (glow > 0 && !isBase) picture = addGlow(picture, layer)
+  // Enlarged once at the end, a lightly blurred layer takes half the time.
+  const mayBeSmaller = !isSoft(layer) && !isCropped(layer) && masks.length === 0
+  let picture = drawLayerPicture(layer, w, h, blur > 0 ? Math.max(1, blur * scale) : 0, moment, mayBeSmaller)
+  if (glow > 0 && !isBase) picture = addGlow(picture, layer, w)
   if (layerVignette > 0.01 && !isBase) fadeToOval(picture, layer)
   if (isCropped(layer)) crop(picture, layer)
   for (const mask of masks) applyMask(picture, mask, moment)

@@ -1,4 +1,4 @@
-import { blurredFrame, drawEnlarged, ENOUGH_WHEN_FAINT } from '#core/draw/blur'
+import { blurredFrame, drawEnlarged } from '#core/draw/blur'
 import { usedColours } from '#core/draw/colours'
 import type { Ctx } from '#core/draw/drawing'
 import { getGlowSprite } from '#core/draw/glow-sprite'
@@ -103,7 +103,8 @@ function drawLayers(
 
 function drawMasterLight(ctx: Ctx, picture: HTMLCanvasElement, glow: number, blurBefore: number): void {
   const blur = Math.hypot(blurBefore, Math.max(6, 0.32 * glow))
-  const reduction = glow < 36 ? ENOUGH_WHEN_FAINT : undefined
+  // Nobody sees how coarse a faint light is.
+  const reduction = glow < 24 ? 5 : undefined
   ctx.globalAlpha = Math.min(0.95, glow / 95)
   const light = blurredFrame(picture, { blur, filters: 'brightness(145%)', reduction })
   drawEnlarged(ctx, light, picture.width, picture.height)

@@ -58,7 +58,7 @@ export function withPictureOf(
   }
   const kept = keptDrawing(`${treatment} ${keyOf(layers, moment)}`, w, h, (ctx) => {
     const drawn = draw()
-    ctx.drawImage(drawn.canvas, 0, 0)
+    ctx.drawImage(drawn.canvas, 0, 0, w, h)
     giveBack(drawn)
   })
   use(kept)
