@@ -23,13 +23,11 @@ export function turnOffLogoModeIfActive(): void {
 export function toggleBlackout(): void {
   state.isBlackout = !state.isBlackout
   readSwitcher()
-  if (state.isBlackout) {
-    actions.closeLiveWorshipSong?.()
-    actions.closeLivePresentation?.(false)
-  }
+  if (state.isBlackout) actions.closeLiveWorshipSong?.()
   emitInternalEventForAutomation(state.isBlackout ? 'on_blackout_on' : 'on_blackout_off', { name: 'Blackout' })
   raise('logo')
   broadcastState()
+  if (state.isBlackout) actions.closeLivePresentation?.(false)
 }
 
 export function toggleLogo(): void {
@@ -42,7 +40,7 @@ export function toggleLogo(): void {
   }
   state.isLogoMode = !state.isLogoMode
   readSwitcher()
-  if (state.isLogoMode) clearForLogo()
+  if (state.isLogoMode) actions.closeLiveWorshipSong?.({ skipLogo: true })
   emitInternalEventForAutomation(state.isLogoMode ? 'on_logo_on' : 'on_logo_off', { name: logoSource.label || 'Logo' })
   if (logoSource.videoEl) {
     if (state.isLogoMode) {
@@ -54,11 +52,11 @@ export function toggleLogo(): void {
   }
   raise('logo')
   broadcastState()
+  if (state.isLogoMode) stopMediaUnderLogo()
 }
 
-/** Texts, decks, videos, loose pictures and carousels go; program audio and overlays stay under the logo. */
-function clearForLogo(): void {
-  actions.closeLiveWorshipSong?.({ skipLogo: true })
+/** Decks, videos, loose pictures and carousels go once the windows have the logo; program audio and overlays stay. */
+function stopMediaUnderLogo(): void {
   actions.closeLivePresentation?.(false)
   stopVideoAndCamera()
   actions.clearUnpinnedLiveImage?.()

@@ -18,10 +18,6 @@ export function takePreviewToProgram(): void {
     post({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: state.selectedPreviewPresetId, goLive: true })
   }
   readSwitcher()
-  turnOffLogoModeIfActive()
-  stopVideoAtOnce()
-  actions.clearUnpinnedLiveImage?.()
-  actions.closeLivePresentation?.(false)
 
   const { programScene, liveProgramPresetId } = state
   state.prevProgramScene = cloneScene(programScene)
@@ -33,10 +29,16 @@ export function takePreviewToProgram(): void {
   state.selectedPreviewPresetId = liveProgramPresetId
   state.variantsFollow = 'program'
 
+  // What lay over the old scene leaves the windows last: earlier, they would show that scene once more.
+  turnOffLogoModeIfActive()
+  broadcastState()
+  stopVideoAtOnce()
+  actions.clearUnpinnedLiveImage?.()
+  actions.closeLivePresentation?.(false)
+
   emitInternalEventForAutomation('on_take_preset', {
     name: state.programScene.name || '',
     id: state.liveProgramPresetId,
   })
   raise('onAir', 'preview', 'variants')
-  broadcastState()
 }
