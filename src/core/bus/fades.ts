@@ -4,15 +4,15 @@ import type { ShownState } from '#core/model/shown-state'
 /** A fade that came to its end in this frame; whoever started it cleans up. */
 export type EndedFade = 'program' | 'media' | 'carousel' | 'presentation' | 'worship'
 
-/** A stall moves a fade by this much at the most. */
+/** A stall moves a fade by this much at the most, so that nobody sees it jump. */
 const LONGEST_STEP = 100
 
 const towards = (value: number, target: number, step: number): number =>
   value < target ? Math.min(target, value + step) : Math.max(target, value - step)
 
 /** Moves every fade on by the time since the last frame, in milliseconds, and answers which of them ended. */
-export function stepFades(live: ShownState, elapsed: number): EndedFade[] {
-  const dt = Math.min(LONGEST_STEP, elapsed)
+export function stepFades(live: ShownState, elapsed: number, longestStep = LONGEST_STEP): EndedFade[] {
+  const dt = Math.min(longestStep, elapsed)
   const step = dt / Math.max(16, live.transitionDuration)
   const masterStep = live.transitionType === 'cut' ? 1 : step
   const ended: EndedFade[] = []

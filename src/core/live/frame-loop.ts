@@ -71,7 +71,9 @@ export function renderFrame(now: number): void {
   state.lastFrameTime = now
   state.simTime += elapsed / 1000
   const time = state.simTime
-  for (const fade of stepFades(state, elapsed)) {
+  // A hidden window may get one frame a second. Nobody sees it jump, and the outputs take its fades over with each snapshot.
+  const longestStep = document.hidden ? elapsed : undefined
+  for (const fade of stepFades(state, elapsed, longestStep)) {
     for (const listener of fadeListeners) guarded(`The end of the ${fade} fade`, () => listener(fade))
   }
   beginFrame()

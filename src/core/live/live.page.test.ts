@@ -219,6 +219,14 @@ test.each([
   expect(state.simTime).toBeCloseTo(5, 1)
 })
 
+test('a hidden console keeps its fades in time, however few frames it gets', () => {
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  Object.assign(state.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeMs: 380 })
+  renderFrame(state.lastFrameTime + 1000)
+  expect(state.liveWorshipState.masterFadeAlpha).toBe(1)
+  hidden.mockRestore()
+})
+
 test('a failing monitor keeps nothing from the others', () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
   for (const id of ['broken', 'sound']) {
