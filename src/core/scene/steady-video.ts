@@ -12,7 +12,8 @@ export function drawVideoWithZeroGlitchCache(
   settings: MediaFitSettings,
 ): boolean {
   wrapBeforeEnd(video)
-  if (!videoPicture(video)) return false
-  drawMediaVideoWithFit(ctx, w, h, video, settings)
+  const picture = videoPicture(video)
+  if (!picture) return false
+  drawMediaVideoWithFit(ctx, w, h, picture, settings)
   return true
 }
