@@ -1,8 +1,9 @@
 import { openBrowserPage, sourceUrl } from '../browser-page.js'
 
-export const title = 'Built-in scenes: median milliseconds a frame, and the layer that costs most'
+export const title =
+  'Built-in scenes: median milliseconds a frame, the layer that costs most, and the slowest variant at 1920 x 1080'
 
-/** @typedef {{ id: string, small: number, large: number, dearest: string }} SceneCost */
+/** @typedef {{ id: string, small: number, large: number, dearest: string, variant: number }} SceneCost */
 
 export async function measure() {
   const { page, close } = await openBrowserPage()
@@ -10,14 +11,20 @@ export async function measure() {
   const scenes = await page.evaluate(measureScenes, {
     renderer: sourceUrl('core/scene/render-scene.ts'),
     catalogue: sourceUrl('core/model/default-scenes.ts'),
+    variants: sourceUrl('core/model/variants.ts'),
     typeFamilies: sourceUrl('core/draw/type-families.ts'),
   })
   await close()
 
   const rows = Object.fromEntries(
-    scenes.map(({ id, small, large, dearest }) => [
+    scenes.map(({ id, small, large, dearest, variant }) => [
       id,
-      { '768 x 432': Number(small.toFixed(1)), '1920 x 1080': Number(large.toFixed(1)), dearest },
+      {
+        '768 x 432': Number(small.toFixed(1)),
+        '1920 x 1080': Number(large.toFixed(1)),
+        dearest,
+        variant: Number(variant.toFixed(1)),
+      },
     ]),
   )
   const within = (/** @type {number} */ limit) => scenes.filter(({ small }) => 2 * small <= limit).length
@@ -26,9 +33,12 @@ export async function measure() {
 }
 
 /** Runs in the page. */
-async function measureScenes(/** @type {{ renderer: string, catalogue: string, typeFamilies: string }} */ urls) {
+async function measureScenes(
+  /** @type {{ renderer: string, catalogue: string, variants: string, typeFamilies: string }} */ urls,
+) {
   const { renderSceneToContext } = await import(urls.renderer)
   const { DEFAULT_PRESETS } = await import(urls.catalogue)
+  const { buildVariantsForScene } = await import(urls.variants)
   const { loadTypeFamilies } = await import(urls.typeFamilies)
   await loadTypeFamilies()
 
@@ -40,7 +50,7 @@ async function measureScenes(/** @type {{ renderer: string, catalogue: string, t
     [1920, 1080],
   ].map(([width, height]) => Object.assign(document.createElement('canvas'), { width, height }))
 
-  const medianFrame = (
+  const sortedTimes = (
     /** @type {HTMLCanvasElement | undefined} */ canvas,
     /** @type {ScenePreset} */ scene,
     frames = 9,
@@ -55,7 +65,11 @@ async function measureScenes(/** @type {{ renderer: string, catalogue: string, t
       ctx.getImageData(0, 0, 1, 1)
       return performance.now() - start
     })
-    return times.slice(2).sort((a, b) => a - b)[Math.floor(frames / 2)] ?? 0
+    return times.slice(2).sort((a, b) => a - b)
+  }
+  const medianFrame = (/** @type {Parameters<typeof sortedTimes>} */ ...args) => {
+    const times = sortedTimes(...args)
+    return times[Math.floor(times.length / 2)] ?? 0
   }
 
   return DEFAULT_PRESETS.map((/** @type {ScenePreset} */ scene) => {
@@ -69,6 +83,10 @@ async function measureScenes(/** @type {{ renderer: string, catalogue: string, t
       small: medianFrame(canvases[0], scene),
       large: medianFrame(canvases[1], scene, 5),
       dearest: costs.sort((a, b) => b.cost - a.cost)[0]?.type ?? '',
+      variant: Math.max(
+        // Their first frames make surfaces; the fastest tells what a variant takes.
+        ...buildVariantsForScene(scene).map((/** @type {ScenePreset} */ each) => sortedTimes(canvases[1], each, 3)[0]),
+      ),
     }
   })
 }

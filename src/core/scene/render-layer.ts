@@ -59,7 +59,7 @@ export function renderSingleLayerWithEffects(
     withPictureOf(
       [layer, ...masksAbove],
       moment,
-      { w: width, h: height, treatment: `${scale} ${grade}` },
+      { w, h, treatment: `${scale} ${grade}` },
       () => drawWithEffects(layer, width, height, scale, masksAbove, moment, grade),
       (picture) => target.drawImage(picture, 0, 0, w, h),
     )
