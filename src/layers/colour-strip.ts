@@ -21,6 +21,8 @@ export function colourStrip(
 export function stripFill(ctx: Ctx, strip: HTMLCanvasElement): (top: number) => CanvasPattern {
   const fill = ctx.createPattern(strip, 'repeat')
   if (!fill) throw new Error('The browser makes no pattern of a strip of colours')
+  // On a scaled or turned layer this halves the time, and colours that run softly need it no more.
+  ctx.imageSmoothingEnabled = false
   return (top) => {
     fill.setTransform(new DOMMatrix().translate(0, Math.round(top)))
     return fill
