@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from '#core/draw/page'
 import { createSurface } from '#core/draw/surface'
 import { DEFAULT_PRESETS } from '#core/model/default-scenes'
+import { buildVariantsForScene } from '#core/model/variants'
 import { difference } from '#layers/draw-alone'
 import * as here from './render-scene'
 
@@ -29,10 +30,12 @@ test('two windows show every built-in scene alike, whatever they drew before', a
     renderSceneToContext(ctx, 320, 180, scene, time)
     return ctx.getImageData(0, 0, 320, 180)
   }
-  for (const scene of DEFAULT_PRESETS) draw(here, scene, 7)
-  const different = DEFAULT_PRESETS.filter((scene) => {
+  // A variant blurs, scales and lights what its scene leaves plain.
+  const scenes = DEFAULT_PRESETS.flatMap((scene) => [scene, ...buildVariantsForScene(scene).slice(4, 5)])
+  for (const scene of scenes) draw(here, scene, 7)
+  const different = scenes.filter((scene) => {
     // The browser itself sets a letter off by one step now and then.
     return difference(draw(here, scene, 2.4), draw(there, scene, 2.4)).most > 1
   })
-  expect(different.map(({ id }) => id)).toEqual([])
+  expect(different.map(({ id, variantName }) => [id, variantName])).toEqual([])
 })
