@@ -3,6 +3,16 @@ import type { Drawing } from '#core/draw/drawing'
 import { createSurface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 
+/** For tests: a layer with nothing but these fields. */
+export const layerOf = (fields: Partial<Layer>): Layer => ({
+  id: 'l1',
+  cat: 'fondos',
+  type: 'bg_solid',
+  name: '',
+  visible: true,
+  ...fields,
+})
+
 interface Alone {
   w?: number
   h?: number
@@ -15,7 +25,7 @@ interface Alone {
 export function drawAlone(drawing: Drawing, fields: Partial<Layer> = {}, alone: Alone = {}): ImageData {
   const { w = 320, h = 180, time = 1, palette = ['#000000', '#404040', '#808080', '#c0c0c0'], intensity = 1 } = alone
   const { ctx } = createSurface(w, h)
-  const layer: Layer = { id: 'l1', cat: 'fondos', type: 'bg_gradient', name: '', visible: true, ...fields }
+  const layer = layerOf({ type: 'bg_gradient', ...fields })
   drawing({
     ctx,
     w,

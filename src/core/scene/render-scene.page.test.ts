@@ -3,7 +3,7 @@ import { page } from '#core/draw/page'
 import { createSurface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { ScenePreset } from '#core/model/scene'
-import { pixelAt } from '#layers/draw-alone'
+import { layerOf, pixelAt } from '#layers/draw-alone'
 import { renderSceneToContext, type SceneOptions } from './render-scene'
 
 const [W, H] = [320, 180]
@@ -13,18 +13,17 @@ const corner = [4, 4] as const
 type Point = readonly [x: number, y: number]
 type Seen = [at: Point, colour: string]
 
-const layer = (fields: Partial<Layer>): Layer => ({
-  id: 'l1',
-  cat: 'fondos',
-  type: 'bg_solid',
-  name: '',
-  visible: true,
-  ...fields,
-})
-const solid = (customColor: string, fields: Partial<Layer> = {}) => layer({ customColor, ...fields })
+const solid = (customColor: string, fields: Partial<Layer> = {}) => layerOf({ customColor, ...fields })
 /** A white square of 86 pixels in the middle. */
 const square = (fields: Partial<Layer> = {}) =>
-  layer({ type: 'mod_shape', cat: 'modificadores', shapeType: 'square', maskFillMode: 'filled', size: 270, ...fields })
+  layerOf({
+    type: 'mod_shape',
+    cat: 'modificadores',
+    shapeType: 'square',
+    maskFillMode: 'filled',
+    size: 270,
+    ...fields,
+  })
 const base = solid('#0000ff', { isBase: true })
 
 const draw = (scene: Partial<ScenePreset>, time = 0, options?: SceneOptions) => {
@@ -279,7 +278,7 @@ test('a layer that fails shows what it had drawn, and the others go on', () => {
     },
   })
   // Its dashed frame comes first, then its text.
-  const failing = layer({ type: 'gen_videoloop', useCustomPalette: true, layerColors })
+  const failing = layerOf({ type: 'gen_videoloop', useCustomPalette: true, layerColors })
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   expectColours(draw({ layers: [failing, solid('#ffffff', { cropL: 0.75 })] }), [
     [[52, 32], '115 115 115'],
@@ -289,7 +288,7 @@ test('a layer that fails shows what it had drawn, and the others go on', () => {
 })
 
 test.each([1, 3, 5, 6, 10, 30])('a blur of %d leaves one colour as it is, up to the edge', (blur) => {
-  const veil = layer({ type: 'bg_gradient', useCustomPalette: true, layerColors: ['rgba(255,255,255,0.5)'], blur })
+  const veil = layerOf({ type: 'bg_gradient', useCustomPalette: true, layerColors: ['rgba(255,255,255,0.5)'], blur })
   const edges = [[0, 0] as const, [2, 90] as const, [317, 90] as const, [319, 179] as const]
   expectColours(
     draw({ layers: [veil] }),

@@ -2,21 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { page } from '#core/draw/page'
 import { createSurface } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
-import { difference, pixelAt } from '#layers/draw-alone'
+import { difference, layerOf, pixelAt } from '#layers/draw-alone'
 import { dispatchLayerDraw } from './dispatch-layer'
 import { renderSceneToContext } from './render-scene'
 import { standsStill } from './still-layers'
 
 const [W, H] = [320, 180]
 const palette = ['#102030', '#804020', '#c08040', '#ffffff']
-const layer = (fields: Partial<Layer>): Layer => ({
-  id: 'l1',
-  cat: 'fondos',
-  type: 'bg_solid',
-  name: '',
-  visible: true,
-  ...fields,
-})
 
 const drawAt = (drawn: Layer, time: number) => {
   const { ctx } = createSurface(W, H)
@@ -51,18 +43,18 @@ test.each<[boolean, Partial<Layer>]>([
   [true, { type: 'gen_waves', speed: 0 }],
   [false, { type: 'gen_waves' }],
 ])('standing still is %s for %j', (isStill, fields) => {
-  const drawn = layer(fields)
+  const drawn = layerOf(fields)
   const apart = difference(drawAt(drawn, 1), drawAt(drawn, 2.3))
   expect({ said: standsStill(drawn, inHall), seen: apart.most === 0 }).toEqual({ said: isStill, seen: isStill })
 })
 
 test('a video runs on while its layer has no speed', () => {
-  expect(standsStill(layer({ type: 'gen_videoloop', speed: 0 }), inHall)).toBe(false)
+  expect(standsStill(layerOf({ type: 'gen_videoloop', speed: 0 }), inHall)).toBe(false)
 })
 
 test('a plate with a clock stands still for a second', () => {
   const { ctx } = createSurface(W, H)
-  const plate = layer({ type: 'placa_text', textItems: [{ ...text, isClock: true, clockSec: 60 }] })
+  const plate = layerOf({ type: 'placa_text', textItems: [{ ...text, isClock: true, clockSec: 60 }] })
   const seenAfter = (seconds: number) => {
     page.countdownSeconds = () => seconds
     renderSceneToContext(ctx, W, H, { id: 's', name: '', layers: [plate] }, seconds)
@@ -77,7 +69,7 @@ test('a plate with a clock stands still for a second', () => {
 test('a still layer is drawn anew when it changes, and when its picture has arrived', async () => {
   const { ctx } = createSurface(W, H)
   const seen = (fields: Partial<Layer>) => {
-    renderSceneToContext(ctx, W, H, { id: 's', name: '', layers: [layer(fields)] }, 0)
+    renderSceneToContext(ctx, W, H, { id: 's', name: '', layers: [layerOf(fields)] }, 0)
     return pixelAt(ctx.getImageData(0, 0, W, H), 160, 90).slice(0, 3)
   }
   const red = createSurface(4, 4)
