@@ -17,6 +17,7 @@ const ofConsole: Partial<Page> = {
   get focusShownOn() {
     return state.activeDofPreviewLayerId ?? undefined
   },
+  hasThumbnails: true,
   countdownSeconds: () => countdownSeconds(state),
   mediaAddress,
   loopSource: (id) => state.videoLoopsBank.find((item) => item.id === id),

@@ -29,7 +29,9 @@ export interface Page {
   /** Where this window can load a stored media address from. */
   mediaAddress: (stored: string) => string
   loopSource?: (loopId: string) => LoopSource | undefined
-  /** The thumbnail under the pointer: the only small picture in which videos run. */
+  /** Whether small pictures are thumbnails here; an output may be small too. */
+  hasThumbnails?: boolean
+  /** The thumbnail under the pointer: the only one in which videos run. */
   hoveredCard?: HTMLCanvasElement
   /** The canvas that the scene being drawn goes to. */
   sceneTarget?: HTMLCanvasElement

@@ -16,7 +16,9 @@ let clip = ''
 beforeAll(async () => {
   clip = await recordTestClip()
 })
-afterEach(() => Object.assign(page, { sceneTarget: undefined, hoveredCard: undefined, loopSource: undefined }))
+afterEach(() =>
+  Object.assign(page, { hasThumbnails: false, sceneTarget: undefined, hoveredCard: undefined, loopSource: undefined }),
+)
 
 const seen = (w: number, fields: Partial<Layer>) => {
   const [r = 0, g = 0] = pixelAt(drawAlone(videoLoop, fields, { w, h: 200 }), w / 2, 100)
@@ -26,6 +28,7 @@ const seen = (w: number, fields: Partial<Layer>) => {
 test('a thumbnail shows the poster and starts nothing, until the pointer is on it', async () => {
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
   const layer = { loopUrl: clip, thumbDataUrl: poster }
+  page.hasThumbnails = true
   page.sceneTarget = createSurface(320, 180).canvas
   await vi.waitUntil(() => seen(320, layer) === 'poster')
   expect(play).not.toHaveBeenCalled()
@@ -36,7 +39,13 @@ test('a thumbnail shows the poster and starts nothing, until the pointer is on i
   expect(seen(320, layer)).toBe('poster')
 })
 
+test('a narrow output runs its videos', async () => {
+  page.sceneTarget = createSurface(256, 1024).canvas
+  await vi.waitUntil(() => seen(256, { loopUrl: clip }) === 'video')
+})
+
 test('a blurred loop runs in a monitor, though its own frame is small', async () => {
+  page.hasThumbnails = true
   page.sceneTarget = createSurface(640, 360).canvas
   await vi.waitUntil(() => seen(320, { loopUrl: clip }) === 'video')
 })

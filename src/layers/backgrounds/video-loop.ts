@@ -16,9 +16,10 @@ export const videoLoop: Drawing = (frame) => {
   const address = source?.url || layer.loopUrl
   // The layer's own frame may be half as wide as the picture it goes to.
   const width = page.sceneTarget?.width ?? w
+  const isThumbnail = page.hasThumbnails && width <= THUMBNAIL_WIDTH
   const isHovered = page.hoveredCard !== undefined && page.hoveredCard === page.sceneTarget
 
-  if (address && (width > THUMBNAIL_WIDTH || isHovered)) {
+  if (address && (!isThumbnail || isHovered)) {
     const video = runningLoop(address)
     wrapBeforeEnd(video, layer.trimIn)
     const picture = videoPicture(video)
