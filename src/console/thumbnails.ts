@@ -1,5 +1,6 @@
 import { overlayLayers } from '#core/bus/overlays'
 import { loadsSoFar } from '#core/draw/loads'
+import { onCanvasesLost } from '#core/draw/lost-canvases'
 import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
 import { addFrameJob } from '#core/live/frame-loop'
 import type { ScenePreset } from '#core/model/scene'
@@ -20,7 +21,7 @@ const KEPT = 240
 const finished = new Map<string, HTMLCanvasElement>()
 /** What each canvas is to show, and the key of the picture that it holds. */
 const asked = new WeakMap<HTMLCanvasElement, Thumbnail>()
-const shown = new WeakMap<HTMLCanvasElement, string>()
+let shown = new WeakMap<HTMLCanvasElement, string>()
 const inSight = new Set<HTMLCanvasElement>()
 const due = new Set<HTMLCanvasElement>()
 
@@ -140,6 +141,12 @@ function drawDue(until: number): void {
     if (performance.now() > until) return
   }
 }
+
+onCanvasesLost(() => {
+  finished.clear()
+  shown = new WeakMap()
+  for (const canvas of inSight) bring(canvas)
+})
 
 let loads = 0
 

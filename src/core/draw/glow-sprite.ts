@@ -1,6 +1,8 @@
+import { onCanvasesLost } from './lost-canvases'
 import { createSurface } from './surface'
 
 const glowSpriteCache = new Map<string, HTMLCanvasElement>()
+onCanvasesLost(() => glowSpriteCache.clear())
 
 /** A square picture of a soft light, twice the radius wide, made once for each colour and radius. */
 export function getGlowSprite(colour: string, radius = 32): HTMLCanvasElement {

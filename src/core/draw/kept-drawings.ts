@@ -1,5 +1,6 @@
 import type { Ctx } from './drawing'
 import { loadsSoFar } from './loads'
+import { onCanvasesLost } from './lost-canvases'
 import { createSurface } from './surface'
 
 /** Pixels kept in all, about 100 MB. */
@@ -7,6 +8,10 @@ const ROOM = 24_000_000
 
 const kept = new Map<string, HTMLCanvasElement>()
 let pixels = 0
+onCanvasesLost(() => {
+  kept.clear()
+  pixels = 0
+})
 
 /**
  * A drawing that looks the same every time, made once for all that its key tells.

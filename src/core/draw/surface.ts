@@ -1,4 +1,5 @@
 import type { Ctx } from './drawing'
+import { watchForLoss } from './lost-canvases'
 
 /** An offscreen picture with its drawing context. */
 export interface Surface {
@@ -10,6 +11,7 @@ export function createSurface(w: number, h: number, options?: CanvasRenderingCon
   const canvas = document.createElement('canvas')
   canvas.width = w
   canvas.height = h
+  watchForLoss(canvas)
   const ctx = canvas.getContext('2d', options)
   if (!ctx) throw new Error('This browser offers no 2D drawing')
   return { canvas, ctx }

@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { onCanvasesLost } from '#core/draw/lost-canvases'
 import { createSurface } from '#core/draw/surface'
 
 const SIZE = 256
@@ -77,6 +78,7 @@ const tileDrawings: Record<string, (ctx: Ctx) => void> = {
 }
 
 const tiles = new Map<string, HTMLCanvasElement>()
+onCanvasesLost(() => tiles.clear())
 
 /** A grey tile that repeats without a seam; an unknown name gives the bare ground. */
 export function getProceduralPattern(name: string): HTMLCanvasElement {

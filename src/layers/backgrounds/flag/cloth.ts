@@ -87,6 +87,8 @@ export function getFlagWebGLState(): ClothGL | null {
     // A lost context comes back only to those who ask for it.
     canvas.addEventListener('webglcontextlost', (event) => event.preventDefault())
     canvas.addEventListener('webglcontextrestored', () => {
+      // Copies of the canvas stay empty until it gets another size.
+      canvas.width = 1
       state = trySetUp(gl)
       countLoad()
     })

@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { onCanvasesLost } from '#core/draw/lost-canvases'
 import { createSurface } from '#core/draw/surface'
 import { COUNTRIES_FLAGS, type CountryFlag } from '#core/model/country-flags'
 
@@ -158,6 +159,7 @@ const layouts: Record<string, (ctx: Ctx, flag: CountryFlag) => void> = {
 }
 
 const flagTextureCache = new Map<string, HTMLCanvasElement>()
+onCanvasesLost(() => flagTextureCache.clear())
 
 /** The painted flag of a country; the first of the catalogue stands in for an unknown code. */
 export function getFlagTexture(countryCode: string): HTMLCanvasElement {
