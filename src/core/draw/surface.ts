@@ -29,8 +29,8 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
 
 /** So many surfaces of one size rest before the first of them is used again. */
 const RESTING = 4
-/** Pixels that rest in all, about 160 MB. */
-const ROOM = 40_000_000
+/** Pixels that rest in all, about 100 MB. */
+const ROOM = 24_000_000
 
 /** Resting surfaces by size, the size used last at the end. */
 const shelves = new Map<string, Surface[]>()
