@@ -20,6 +20,9 @@ function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] {
 export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, draw: DrawOutput): void {
   const ctx = canvas.getContext('2d', { alpha: false })
   if (!ctx) throw new Error('This browser offers no 2D drawing')
+  // The browser's menu would open before the whole hall.
+  addEventListener('contextmenu', (event) => event.preventDefault())
+
   let drawnAt = performance.now()
   const drawFrame = (now: number) => {
     // Asked for first, so that no failure stops the picture.
