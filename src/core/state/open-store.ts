@@ -1,6 +1,7 @@
 import { chance } from '#core/model/chance'
 import { openDatabase } from './database'
 import { raise } from './hub'
+import { mergeTexts } from './merge-texts'
 
 /** A text, or a function that makes it when it is written; nothing removes the key. */
 export type Value = string | undefined | (() => string | undefined)
@@ -22,6 +23,8 @@ export interface Store {
 
 const notKept =
   'No se pudieron guardar los últimos cambios: puede que el disco esté lleno. Podés seguir trabajando. Liberá espacio antes de cerrar el programa y se guardan solos.'
+const partlyRead =
+  'Una parte de lo guardado está dañada en el disco y no se pudo leer. Lo demás está completo y se sigue guardando.'
 const notRead =
   'No se pudieron leer los datos guardados. Cerrá el programa y volvé a abrirlo. Hasta entonces no se guarda nada, para no pisar lo que ya tenías.'
 
@@ -40,10 +43,15 @@ export async function openStore(name: string): Promise<Store> {
   const kept = new Map<string, string>()
   const due = new Map<string, Value>()
   let answers: ((refused: Set<string>) => void)[] = []
+  const reading = database.readAll()
+  let turn: Promise<unknown> = reading
   let timer: ReturnType<typeof setTimeout> | undefined
   let isWriting = false
   let restUntil = 0
   let isHeld = false
+  /** Since another window was heard: it may write what is not known here. */
+  let isShared = false
+  let damage = ''
   let trouble = ''
 
   function setTrouble(text: string): void {
@@ -56,22 +64,22 @@ export async function openStore(name: string): Promise<Store> {
     if (keys.length > 0) for (const listener of listeners) listener(keys, elsewhere)
   }
 
+  const newest = (key: string) => (due.has(key) ? textOf(due.get(key)) : kept.get(key))
+
   function keep(key: string, text: string | undefined): void {
     if (text === undefined) kept.delete(key)
     else kept.set(key, text)
   }
 
-  function takeChanges(refused: Set<string>): Map<string, string | undefined> {
+  function takeChanges(refused = new Set<string>()): Map<string, string | undefined> {
     const changes = new Map<string, string | undefined>()
     for (const [key, value] of due) {
       try {
         const text = textOf(value)
-        if (text === kept.get(key)) {
-          due.delete(key)
-        } else {
-          due.set(key, text)
-          changes.set(key, text)
-        }
+        due.set(key, text)
+        // While a write is under way, the database may get something newer than what is known here.
+        if (text !== kept.get(key) || isWriting) changes.set(key, text)
+        else due.delete(key)
       } catch (error) {
         console.error(`${key} cannot be stored:`, error)
         refused.add(key)
@@ -80,42 +88,61 @@ export async function openStore(name: string): Promise<Store> {
     return changes
   }
 
+  /** Reading what other windows wrote and writing go one after the other. */
+  function inTurn(task: () => Promise<void>): void {
+    turn = turn.then(task).catch((error) => console.error('The store failed:', error))
+  }
+
   function writeIn(milliseconds: number): void {
     clearTimeout(timer)
-    timer = setTimeout(writeDue, milliseconds)
+    timer = setTimeout(() => inTurn(writeDue), milliseconds)
   }
 
   async function writeDue(): Promise<void> {
     clearTimeout(timer)
-    isWriting = true
     const start = chance.monotonic()
     const waiting = answers
     answers = []
     const refused = new Set<string>()
     const changes = takeChanges(refused)
-    for (const key of await database.write(changes)) refused.add(key)
+    const merged = new Map<string, string | undefined>()
+    const merge = (key: string, current: string | undefined) => {
+      const text = mergeTexts(kept.get(key), current, changes.get(key))
+      if (text !== changes.get(key)) merged.set(key, text)
+      return text
+    }
+    isWriting = true
+    const failed = await database.write(changes, isShared && !isHeld ? merge : undefined)
+    isWriting = false
 
-    const written = [...changes.keys()].filter((key) => !refused.has(key))
+    for (const key of failed) refused.add(key)
+    const written = [...changes.keys()].filter((key) => !failed.has(key))
     for (const key of written) {
-      const text = changes.get(key)
-      keep(key, text)
-      if (due.get(key) === text) due.delete(key)
+      if (due.get(key) === changes.get(key)) due.delete(key)
+      keep(key, changes.get(key))
+      if (merged.has(key)) takeIn(key, merged.get(key))
     }
     for (const answer of waiting) answer(refused)
     if (written.length > 0) windows.postMessage(written)
     const end = chance.monotonic()
-    isWriting = false
     restUntil = end + restPerWrite * (end - start)
-    if (answers.length > 0) writeIn(restUntil - end)
+    if (due.size > refused.size) writeIn(restUntil - end)
     else if (refused.size > 0) writeIn(retryAfter)
-    setTrouble(refused.size > 0 ? notKept : '')
+    setTrouble(refused.size > 0 ? notKept : damage)
     tell(written, false)
+    tell([...merged.keys()], true)
+  }
+
+  /** Another window's text; what is newer here goes together with it. */
+  function takeIn(key: string, text: string | undefined): void {
+    if (due.has(key)) due.set(key, mergeTexts(kept.get(key), text, newest(key)))
+    keep(key, text)
   }
 
   async function takeOver(keys: string[]): Promise<void> {
     const texts = await database.read(keys)
-    const changed = keys.filter((key, i) => !due.has(key) && kept.get(key) !== texts[i])
-    for (const key of changed) keep(key, texts[keys.indexOf(key)])
+    const changed = keys.filter((key) => texts.get(key) !== kept.get(key))
+    for (const key of changed) takeIn(key, texts.get(key))
     tell(changed, true)
   }
 
@@ -128,10 +155,21 @@ export async function openStore(name: string): Promise<Store> {
     return !keys.some((key) => refused.has(key))
   }
 
-  windows.onmessage = ({ data }: MessageEvent<string[]>) => takeOver(data)
+  const greetOthers = () => windows.postMessage([])
+  windows.onmessage = ({ data }: MessageEvent<string[]>) => {
+    if (!isShared) greetOthers()
+    isShared = true
+    inTurn(() => takeOver(data))
+  }
+  greetOthers()
   try {
-    for (const [key, text] of await database.readAll()) kept.set(key, text)
-    for (const leaving of ['beforeunload', 'visibilitychange', 'pagehide']) addEventListener(leaving, writeDue)
+    for (const [key, text] of await reading) {
+      keep(key, text)
+      if (text === undefined) damage = partlyRead
+    }
+    setTrouble(damage)
+    for (const leaving of ['beforeunload', 'visibilitychange', 'pagehide'])
+      addEventListener(leaving, () => database.writeAtOnce(takeChanges()))
     // Unless it agrees to this, the browser may throw everything away when the disk runs full.
     navigator.storage?.persist()
   } catch {
@@ -141,14 +179,14 @@ export async function openStore(name: string): Promise<Store> {
   }
 
   return {
-    text: (key) => (due.has(key) ? textOf(due.get(key)) : kept.get(key)),
+    text: newest,
     write,
     remove: (...keys) => write(Object.fromEntries(keys.map((key) => [key, undefined]))),
     onChange: (listener) => listeners.push(listener),
     async holdWrites() {
-      const done = writeDue()
+      inTurn(writeDue)
       isHeld = true
-      await done
+      await turn
     },
     get trouble() {
       return trouble

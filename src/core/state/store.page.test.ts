@@ -58,6 +58,30 @@ test('two windows take over what the other wrote and undo nothing of it', async 
   expect(await stored(name)).toEqual({ folders: 'A, B' })
 })
 
+test('two windows that change one list at the same time lose nothing of it', async () => {
+  const name = newName()
+  const operators = await Promise.all(
+    ['Ana', 'Leo'].map(async (operator) => {
+      const { store } = await openWindow(name)
+      let songs: { id: string }[] = []
+      store.onChange((_keys, elsewhere) => {
+        if (elsewhere) songs = JSON.parse(store.text('songs') ?? '[]')
+      })
+      return async (number: number) => {
+        songs = [...songs, { id: `${operator} ${number}` }]
+        store.write({ songs: () => JSON.stringify(songs) })
+        await new Promise((resolve) => setTimeout(resolve, (number * 7) % 20))
+      }
+    }),
+  )
+  await Promise.all(
+    operators.map(async (addSong) => {
+      for (let number = 0; number < 30; number++) await addSong(number)
+    }),
+  )
+  await vi.waitFor(async () => expect(JSON.parse((await stored(name)).songs ?? '[]')).toHaveLength(60))
+})
+
 test('a refused value takes no other with it; the operator is told, and it is kept once there is room', async () => {
   const name = newName()
   const { store, window } = await openWindow(name)
@@ -86,6 +110,28 @@ test('writes are held until the page is loaded again', async () => {
   await store.holdWrites()
   expect(await store.write({ folders: 'as it was' })).toBe(false)
   expect(await stored(name)).toEqual({ folders: 'from the backup' })
+})
+
+test('one damaged value keeps no other from being read, and can be replaced', async () => {
+  const name = newName()
+  const { store, window } = await openWindow(name)
+  await store.write({ songs: 'all of them', logo: 'a picture' })
+  const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
+  const { get, getAll } = database
+  database.getAll = () => {
+    throw new DOMException('damaged', 'UnknownError')
+  }
+  database.get = function (this: IDBObjectStore, key: string) {
+    if (key === 'logo') throw new DOMException('damaged', 'UnknownError')
+    return get.call(this, key)
+  }
+  const next = await window.openStore(name)
+  expect([next.text('songs'), next.text('logo')]).toEqual(['all of them', undefined])
+  expect(next.trouble).toContain('dañada')
+
+  Object.assign(database, { get, getAll })
+  expect(await next.write({ logo: 'another picture' })).toBe(true)
+  expect(await stored(name)).toEqual({ songs: 'all of them', logo: 'another picture' })
 })
 
 test('a store that could not be read is not written over', async () => {

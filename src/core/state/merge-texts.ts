@@ -1,0 +1,74 @@
+type JsonRecord = Record<string, unknown>
+
+const isObject = (value: unknown): value is JsonRecord => typeof value === 'object' && value !== null
+
+function isSame(a: unknown, b: unknown): boolean {
+  if (a === b) return true
+  if (!isObject(a) || !isObject(b) || Array.isArray(a) !== Array.isArray(b)) return false
+  const keys = Object.keys(a)
+  return keys.length === Object.keys(b).length && keys.every((key) => isSame(a[key], b[key]))
+}
+
+const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.uid) : undefined)
+
+/** The entries by what tells them apart; one that comes twice is there twice. */
+function byName(list: unknown): Map<string, unknown> {
+  const entries = new Map<string, unknown>()
+  for (const entry of Array.isArray(list) ? list : []) {
+    let name = JSON.stringify(idOf(entry) ?? entry)
+    while (entries.has(name)) name += '+'
+    entries.set(name, entry)
+  }
+  return entries
+}
+
+/** The first names in their order, and each that only the second ones have behind its neighbour there. */
+function inOneOrder(first: string[], second: string[]): string[] {
+  const known = new Set(first)
+  const added = new Map<string, string[]>([['', []]])
+  let neighbour = ''
+  for (const name of second) {
+    if (known.has(name)) neighbour = name
+    else added.set(neighbour, [...(added.get(neighbour) ?? []), name])
+  }
+  return ['', ...first].flatMap((name) => [name, ...(added.get(name) ?? [])]).slice(1)
+}
+
+function mergeLists(base: unknown, theirs: unknown, ours: unknown): unknown[] {
+  const [was, their, our] = [byName(base), byName(theirs), byName(ours)]
+  const [theirNames, ourNames] = [[...their.keys()], [...our.keys()]]
+  const areSorted = !isSame(
+    ourNames.filter((name) => was.has(name)),
+    [...was.keys()].filter((name) => our.has(name)),
+  )
+  return (areSorted ? inOneOrder(ourNames, theirNames) : inOneOrder(theirNames, ourNames))
+    .map((name) => merge(was.get(name), their.get(name), our.get(name)))
+    .filter((entry) => entry !== undefined)
+}
+
+const hasIds = (list: unknown) => Array.isArray(list) && list.every((entry) => idOf(entry) !== undefined)
+
+/** Where both changed the same value, ours stands; what one deleted and the other changed stays. */
+function merge(base: unknown, theirs: unknown, ours: unknown): unknown {
+  if (isSame(ours, base)) return theirs
+  if (isSame(theirs, base)) return ours
+  if (hasIds(theirs) && hasIds(ours)) return mergeLists(base, theirs, ours)
+  if (!isObject(theirs) || !isObject(ours) || Array.isArray(theirs) || Array.isArray(ours)) return ours ?? theirs
+  const was = isObject(base) ? base : {}
+  const fields = Object.keys({ ...ours, ...theirs })
+  return Object.fromEntries(fields.map((field) => [field, merge(was[field], theirs[field], ours[field])]))
+}
+
+/** One text of what two windows made of the same stored text without knowing of each other. */
+export function mergeTexts(base?: string, theirs?: string, ours?: string): string | undefined {
+  if (ours === base) return theirs
+  if (theirs === base || theirs === ours || theirs === undefined || ours === undefined) return ours
+  try {
+    const [was, their, our] = [base ?? 'null', theirs, ours].map((text) => JSON.parse(text))
+    const areLists = Array.isArray(their) && Array.isArray(our)
+    const merged = areLists ? mergeLists(was, their, our) : merge(was, their, our)
+    return isObject(merged) ? JSON.stringify(merged) : ours
+  } catch {
+    return ours
+  }
+}
