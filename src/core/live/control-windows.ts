@@ -4,6 +4,7 @@ import { actions } from '#core/state/actions'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { store } from '#core/state/store'
+import { withScenesOfThisRun } from '#core/state/take-over'
 import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { takePreviewToProgram } from './take'
@@ -86,14 +87,14 @@ function takeOverWorship({ liveWorshipState, ...libraries }: CompanionSyncWorshi
   broadcastState()
 }
 
-/** The second console shows what the main one has on air. */
+/** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */
 function mirror(update: StateUpdate): void {
   const { programScene, presets, activeOverlayIds, masterOverlaysEnabled, isBlackout, isLogoMode, worshipThemes } =
     update
   Object.assign(state, {
     programScene,
     liveProgramPresetId: programScene.id,
-    presets,
+    presets: withScenesOfThisRun(state.presets, presets),
     activeOverlayIds,
     masterOverlaysEnabled,
     isBlackout,

@@ -7,7 +7,7 @@ import { actions } from '#core/state/actions'
 import { state } from '#core/state/state'
 import { joinLiveSync } from './control-windows'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
-import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
+import { broadcastState, onMessage, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { switcher } from './switcher'
@@ -176,6 +176,17 @@ test('the second console asks and never sends a snapshot', async () => {
   expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
   expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
   expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+})
+
+test('the second console shows what is on air and keeps a scene that the main one does not know yet', async () => {
+  const video = { ...scene('video'), isMediaLoopPreset: true, loopUrl: 'blob:1' }
+  const update = { ...snapshotOf(state), programScene: scene('p'), presets: [video, ...state.presets] }
+  state.IS_COMPANION_CONTROL_WIN = true
+  state.presets = [...state.presets, scene('new')]
+  otherWindow.postMessage(update)
+  await heardTypes()
+  expect(state.liveProgramPresetId).toBe('p')
+  expect(state.presets.map(({ id }) => id)).toEqual(['video', 'p', 'q', 'ov1', 'ov2', 'new'])
 })
 
 test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {

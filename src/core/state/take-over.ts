@@ -1,5 +1,5 @@
 import { type MainNoticesState, noticeKeys } from '#core/model/notice-records'
-import { PINNED_EMPTY_ID } from '#core/model/scene'
+import { PINNED_EMPTY_ID, type ScenePreset } from '#core/model/scene'
 import { raise, type Topic } from './hub'
 import { isForThisRun } from './load-library'
 import type { State } from './load-state'
@@ -41,12 +41,16 @@ const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainN
   ),
 })
 
+/** These scenes, with those in place that another list has for this run only. */
+export function withScenesOfThisRun(scenes: ScenePreset[], others: ScenePreset[]): ScenePreset[] {
+  const stored = scenes.filter((scene) => !isForThisRun(scene))
+  const afterEmpty = stored[0]?.id === PINNED_EMPTY_ID ? 1 : 0
+  return stored.toSpliced(afterEmpty, 0, ...others.filter(isForThisRun))
+}
+
 /** What runs or is on air in this window is not changed by what another one stores. */
 const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[F] } = {
-  presets(taken, own) {
-    const afterEmpty = taken[0]?.id === PINNED_EMPTY_ID ? 1 : 0
-    return taken.toSpliced(afterEmpty, 0, ...own.filter(isForThisRun))
-  },
+  presets: withScenesOfThisRun,
   mainNoticesState: keepNoticesOnAir,
   stageControlState: (taken, { takeoverMode, timer, message, activeRundownIdx }) => ({
     ...taken,
