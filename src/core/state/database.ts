@@ -13,6 +13,7 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
 
 export function openDatabase(name: string) {
   const database = createStore(name, 'kv')
+  const damaged = new Set<string>()
   let underWay: IDBTransaction | undefined
 
   /** The text, or nothing when it is damaged. Another program, a virus scanner say, may hold its file for a moment. */
@@ -22,6 +23,7 @@ export function openDatabase(name: string) {
     } catch (error) {
       if (tries === 1) {
         console.error(`${key} is damaged:`, error)
+        damaged.add(key)
         return undefined
       }
       await wait(500)
@@ -39,22 +41,17 @@ export function openDatabase(name: string) {
     const transaction = db.transaction('kv', 'readwrite', { durability: 'strict' })
     const kv = transaction.objectStore('kv')
     for (const [key, text] of changes) {
-      if (!merge) {
-        put(kv, key, text)
-        continue
-      }
-      const reading = kv.get(key)
-      reading.onsuccess = () => put(kv, key, merge(key, reading.result))
-      reading.onerror = (event) => {
-        // A damaged text can be replaced all the same.
-        event.preventDefault()
-        event.stopPropagation()
+      if (merge && !damaged.has(key)) {
+        const reading = kv.get(key)
+        reading.onsuccess = () => put(kv, key, merge(key, reading.result))
+      } else {
         put(kv, key, text)
       }
     }
     if (!merge) transaction.commit()
     underWay = transaction
     await promisifyRequest(transaction)
+    for (const key of changes.keys()) damaged.delete(key)
   }
 
   return {
