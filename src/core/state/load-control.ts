@@ -1,10 +1,5 @@
-import {
-  type AutomationRule,
-  DEFAULT_AUTOMATION_RULES,
-  type ExternalOutputConfig,
-  externalOutputAtStart,
-} from '#core/model/automation-records'
-import { portsAtStart, type ServerPorts } from '#core/model/console-records'
+import { type AutomationRule, DEFAULT_AUTOMATION_RULES, externalOutputAtStart } from '#core/model/automation-records'
+import { portsAtStart } from '#core/model/console-records'
 import {
   type CueTriggerBinding,
   type MidiMapping,
@@ -14,11 +9,11 @@ import {
   remoteBridgeAtStart,
 } from '#core/model/control-records'
 import { storedKeys } from './stored-keys'
-import { readRecord, readRecords, type Stored } from './stored-values'
+import { readRecord, readRecordLike, readRecords, type Stored } from './stored-values'
 
 /** What a stored record lacks besides these three stays missing: without an address or a token the relay rests. */
 function loadRemoteBridge(stored: Stored): RemoteBridgeConfig {
-  const kept: Partial<RemoteBridgeConfig> = readRecord(stored, storedKeys.remoteBridgeConfig) ?? remoteBridgeAtStart()
+  const kept: Partial<RemoteBridgeConfig> = readRecordLike(stored, storedKeys.remoteBridgeConfig, remoteBridgeAtStart())
   const config = { customManualIp: '', autoAirVehicles: true, autoAirKids: true, ...kept }
   if (config.cloudBaseUrl === relay.formerBaseUrl) config.cloudBaseUrl = relay.baseUrl
   if (config.cloudApiUrl === relay.formerApiUrl) config.cloudApiUrl = relay.apiUrl
@@ -34,10 +29,10 @@ export const loadControl = (stored: Stored) => ({
   /** A fired cue goes on air, not only into preview. */
   extPresetAutoTake: false,
   wsBridgeSocket: null as WebSocket | null,
-  extOutputConfig: readRecord<ExternalOutputConfig>(stored, storedKeys.extOutputConfig) ?? externalOutputAtStart(),
+  extOutputConfig: readRecordLike(stored, storedKeys.extOutputConfig, externalOutputAtStart()),
   extAutomationRules:
     readRecords<AutomationRule>(stored, storedKeys.extAutomationRules) ??
     structuredClone([...DEFAULT_AUTOMATION_RULES]),
   remoteBridgeConfig: loadRemoteBridge(stored),
-  serverPorts: readRecord<ServerPorts>(stored, storedKeys.serverPorts) ?? portsAtStart(),
+  serverPorts: readRecordLike(stored, storedKeys.serverPorts, portsAtStart()),
 })

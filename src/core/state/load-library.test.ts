@@ -44,11 +44,15 @@ test('scenes of older versions follow the first one, the newest version wins', (
   expect(presets.at(-1)?.name).toBe('mine')
 })
 
-test('a damaged stack of layers does not stop the start, and every scene has a base', () => {
-  const damaged = [scene('a', { layers: [null, 5] }), scene('b', { layers: 'none', isOverlay: true })]
+test('a damaged scene does not stop the start, and every one has a name and a base', () => {
+  const damaged = [
+    scene('a', { name: 2026, layers: [null, 5] }),
+    scene('b', { name: undefined, layers: 'none', isOverlay: true }),
+  ]
   const [a, b] = loadMergedPresets(storing({ zolvavj_presets_v40: damaged })).filter(({ id }) => /^[ab]$/.test(id))
   expect([a.layers.length, a.layers[0].visible]).toEqual([1, true])
   expect([b.layers.length, b.layers[0].visible]).toEqual([1, false])
+  expect([a.name, b.name]).toEqual(['2026', ''])
 })
 
 test('folders of older versions are added; "Favoritos" is no folder', () => {
@@ -61,7 +65,7 @@ test('folders of older versions are added; "Favoritos" is no folder', () => {
 })
 
 test('only the untouched example leaves the setlists', () => {
-  const example = { id: 'ev_1', name: 'Reunión General Domingo · 10:00 AM' }
+  const example = { id: 'ev_1', name: 'Reunión General Domingo · 10:00 AM', items: [] }
   const events = [example, { ...example, name: 'Domingo' }, { ...example, id: 'ev_2' }]
   const library = loadLibrary(storing({ zolvavj_events_v40: events }))
   expect(library.events).toEqual(events.slice(1))

@@ -3,7 +3,7 @@ import { DEFAULT_PRESETS } from '#core/model/default-scenes'
 import { cloneScene, ensureBaseLayer } from '#core/model/layer-factory'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#core/model/scene'
 import { storedKeys } from './stored-keys'
-import { readRecords, readTexts, records, type Stored } from './stored-values'
+import { asText, readRecords, readTexts, records, type Stored } from './stored-values'
 
 const olderPresetKeys = [30, 29, 28, 27, 26, 25].map((version) => `morvane_presets_v${version}`)
 const olderFolderKeys = [30, 29, 28, 27].map((version) => `morvane_folders_v${version}`)
@@ -21,7 +21,7 @@ const baseFolders = [
 
 /** The scene of a video that was opened for this run only: its address does not outlive the window. */
 export const isForThisRun = (scene: ScenePreset): boolean =>
-  scene.isMediaLoopPreset === true && scene.loopUrl?.startsWith('blob:') === true
+  scene.isMediaLoopPreset === true && asText(scene.loopUrl).startsWith('blob:')
 
 /** The stored scenes, with every built-in one that is missing and those of older versions right after the first. */
 export function loadMergedPresets(stored: Stored): ScenePreset[] {
@@ -41,7 +41,10 @@ export function loadMergedPresets(stored: Stored): ScenePreset[] {
     presets.splice(1, 0, scene)
   }
 
-  for (const scene of presets) ensureBaseLayer(Object.assign(scene, { layers: records(scene.layers) }))
+  for (const scene of presets) {
+    Object.assign(scene, { id: asText(scene.id), name: asText(scene.name), layers: records(scene.layers) })
+    ensureBaseLayer(scene)
+  }
   const emptyAt = presets.findIndex(({ id }) => id === PINNED_EMPTY_ID)
   if (emptyAt > 0) presets.unshift(...presets.splice(emptyAt, 1))
   return presets
@@ -58,7 +61,9 @@ export function loadMergedFolders(stored: Stored): string[] {
 /** The setlists, without the example that earlier versions came with. */
 function loadEvents(stored: Stored): MasterEvent[] {
   const events = readRecords<MasterEvent>(stored, storedKeys.events) ?? []
-  return events.filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
+  return events
+    .filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
+    .map((event) => ({ ...event, name: asText(event.name), items: records(event.items) }))
 }
 
 /** Scenes, folders and setlists. The first ordinary scene stands in preview, on program and in the editor. */

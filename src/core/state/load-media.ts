@@ -8,13 +8,13 @@ import {
   slideshowAtStart,
 } from '#core/model/media-records'
 import { storedKeys } from './stored-keys'
-import { readRecord, readRecords, readTexts, type Stored } from './stored-values'
+import { readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
 
 /** The saved carousels and the one that would run next. None runs at start, and there is always one to start. */
 function loadCarousels(stored: Stored) {
   const slideshow: FolderSlideshowState = {
     ...slideshowAtStart(),
-    ...readRecord<FolderSlideshowState>(stored, storedKeys.folderSlideshowState),
+    ...readRecordLike(stored, storedKeys.folderSlideshowState, slideshowAtStart()),
     active: false,
   }
   const { folder, imgDurationSec, orderMode, loop, endAction, endPresetId } = slideshow

@@ -1,13 +1,13 @@
 import { or } from '#core/model/fallback'
-import { type MainNoticesState, type NoticeKey, noticesAtStart } from '#core/model/notice-records'
+import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } from '#core/model/notice-records'
 import { type StageControlState, stageControlAtStart } from '#core/model/stage-records'
 import { storedKeys } from './stored-keys'
-import { readNumber, readRecord, type Stored } from './stored-values'
+import { readNumber, readRecordLike, type Stored } from './stored-values'
 
 function loadMainNotices(stored: Stored): MainNoticesState {
   const start = noticesAtStart()
-  const kept = readRecord<Partial<MainNoticesState>>(stored, storedKeys.mainNoticesState) ?? {}
-  const hidden = <K extends NoticeKey>(key: K) => ({ ...(kept[key] ?? start[key]), visible: false })
+  const kept: Notices & Partial<MainNoticesState> = readRecordLike(stored, storedKeys.mainNoticesState, start)
+  const hidden = <K extends NoticeKey>(key: K) => ({ ...kept[key], visible: false })
 
   const fullSlide = hidden('fullSlide')
   return {
@@ -30,16 +30,13 @@ function loadMainNotices(stored: Stored): MainNoticesState {
 /** A timer that ran when the desk closed runs on; the message is off. */
 function loadStageControl(stored: Stored): StageControlState {
   const start = stageControlAtStart()
-  const kept = readRecord<StageControlState>(stored, storedKeys.stageControlState) ?? start
-  const message = kept.message ?? start.message
+  const kept = readRecordLike(stored, storedKeys.stageControlState, start)
   return {
     ...kept,
     clockColor: or(kept.clockColor, start.clockColor),
     timerColor: or(kept.timerColor, start.timerColor),
     overtimeBlinkSec: kept.overtimeBlinkSec ?? start.overtimeBlinkSec,
-    timer: kept.timer ?? start.timer,
-    message: { ...message, blinkSec: message.blinkSec ?? start.message.blinkSec, visible: false },
-    rundown: kept.rundown ?? start.rundown,
+    message: { ...kept.message, blinkSec: kept.message.blinkSec ?? start.message.blinkSec, visible: false },
   }
 }
 

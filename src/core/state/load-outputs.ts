@@ -22,12 +22,13 @@ function loadRouting(stored: Stored, tags: string[]): BusRouting {
 
 function loadScreens(stored: Stored, layouts: OutputLayoutPreset[], activeLayoutId: string): OutputScreen[] {
   const layout = layouts.find(({ id }) => id === activeLayoutId) ?? layouts[0]
-  return readRecords(stored, storedKeys.screens) ?? structuredClone(records(layout.screens))
+  return readRecords(stored, storedKeys.screens) ?? structuredClone(layout.screens)
 }
 
 function loadLayouts(stored: Stored): OutputLayoutPreset[] {
   const layouts = readRecords<OutputLayoutPreset>(stored, storedKeys.outputLayoutPresets)
-  return layouts?.length ? layouts : structuredClone([...DEFAULT_OUTPUT_LAYOUT_PRESETS])
+  if (!layouts?.length) return structuredClone([...DEFAULT_OUTPUT_LAYOUT_PRESETS])
+  return layouts.map((layout) => ({ ...layout, screens: records(layout.screens) }))
 }
 
 /** Older lists of layouts lack the one for two blended projectors. */

@@ -18,6 +18,7 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
   ['a frame rate that is not offered', { zolvavj_target_fps_v1: '45' }, { targetFPS: 30 }],
   ['a frame rate', { zolvavj_target_fps_v1: '24' }, { targetFPS: 24 }],
   ['a render scale of 0', { zolvavj_perf_scale: '0' }, { perfRenderScale: 1 }],
+  ['a render scale without end', { zolvavj_perf_scale: '1e999' }, { perfRenderScale: 1 }],
   ['a render scale', { zolvavj_perf_scale: '0.75' }, { perfRenderScale: 0.75 }],
   ['no length for the notices', { zolvavj_notices_anim_ms_v511: 'x' }, { noticesAnimDurationMs: 520 }],
 
@@ -110,6 +111,18 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
       },
     },
     { stageControlState: { ...stage, timer: { ...stage.timer, active: true, status: 'running' } } },
+  ],
+  [
+    'a stage of another form',
+    {
+      zolvavj_stage_ctrl_v51: {
+        ...stage,
+        timer: 5,
+        message: { ...stage.message, text: 2026, colorKey: null, quickTags: { first: 'x' } },
+        rundown: [null, 'x', stage.rundown[1]],
+      },
+    },
+    { stageControlState: { ...stage, message: { ...stage.message, text: '2026' }, rundown: [stage.rundown[1]] } },
   ],
   [
     'the relay at its former address',

@@ -3,11 +3,10 @@ import {
   autoBarsAtStart,
   type PreviewWorshipItem,
   type Song,
-  type WorshipAutoBarsState,
   type WorshipPlaylistEntry,
 } from '#core/model/worship-records'
 import { storedKeys } from './stored-keys'
-import { readRecord, readTexts, type Stored } from './stored-values'
+import { readRecordLike, readTexts, type Stored } from './stored-values'
 
 /** What the texts' screens share; the songs themselves come with the worship library. */
 export const loadWorship = (stored: Stored) => ({
@@ -26,5 +25,5 @@ export const loadWorship = (stored: Stored) => ({
   worshipQuadSlot4: 'stage_pastor',
   bibleDrillState: { book: '', ch: 0, selectedVerses: [] } as BibleDrillState,
   closeSongGoToLogo: stored(storedKeys.closeSongGoToLogo) !== '0',
-  worshipAutoBarsState: readRecord<WorshipAutoBarsState>(stored, storedKeys.worshipAutoBarsState) ?? autoBarsAtStart(),
+  worshipAutoBarsState: readRecordLike(stored, storedKeys.worshipAutoBarsState, autoBarsAtStart()),
 })

@@ -8,6 +8,9 @@ const isRecord = (value: unknown): value is object =>
 export const records = <T extends object>(value: unknown): T[] =>
   Array.isArray(value) ? value.filter((entry): entry is T => isRecord(entry)) : []
 
+/** For names and the like: a stored number is as good as a text, and nothing is an empty one. */
+export const asText = (value: unknown): string => (typeof value === 'object' ? '' : String(value ?? ''))
+
 /** The value of a key, or nothing when it is absent, can't be read or has another shape. */
 export function readJson<T>(stored: Stored, key: string, hasShape: (value: unknown) => value is T): T | undefined {
   try {
@@ -21,6 +24,28 @@ export function readJson<T>(stored: Stored, key: string, hasShape: (value: unkno
 export const readRecord = <T extends object>(stored: Stored, key: string): T | undefined =>
   readJson(stored, key, isRecord) as T | undefined
 
+/** The value where it can stand in place of the first one, else the first one. Plain values that are absent stay absent. */
+function inFormOf(value: unknown, first: unknown): unknown {
+  if (Array.isArray(first)) {
+    return Array.isArray(value) ? value.filter((entry) => isRecord(entry) === isRecord(first[0])) : first
+  }
+  if (isRecord(first)) {
+    if (!isRecord(value)) return first
+    const kept: Record<string, unknown> = { ...value }
+    for (const [key, each] of Object.entries(first)) {
+      const fitting = inFormOf(kept[key], each)
+      if (fitting !== undefined) kept[key] = fitting
+    }
+    return kept
+  }
+  if (typeof value === 'object') return first
+  return typeof first === 'string' && value !== undefined ? String(value) : value
+}
+
+/** The record of a key, or the first one when there is none. No list, record or text in it has another form than there. */
+export const readRecordLike = <T extends object>(stored: Stored, key: string, first: T): T =>
+  inFormOf(readRecord(stored, key), first) as T
+
 export const readRecords = <T extends object>(stored: Stored, key: string): T[] | undefined => {
   const list = readJson(stored, key, Array.isArray)
   return list && records<T>(list)
@@ -29,5 +54,8 @@ export const readRecords = <T extends object>(stored: Stored, key: string): T[] 
 export const readTexts = (stored: Stored, key: string): string[] | undefined =>
   readJson(stored, key, Array.isArray)?.filter((entry): entry is string => typeof entry === 'string')
 
-/** A stored number; 0 and what is no number count as absent. */
-export const readNumber = (stored: Stored, key: string): number | undefined => Number(stored(key)) || undefined
+/** A stored amount; 0 and what is no number count as absent. */
+export function readNumber(stored: Stored, key: string): number | undefined {
+  const number = Number(stored(key))
+  return number > 0 && number < Infinity ? number : undefined
+}
