@@ -1,11 +1,8 @@
 import { drawEnlarged } from '#core/draw/blur'
 import type { LayerFrame } from '#core/draw/drawing'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 
 const passes = 22
-
-let light: Surface | undefined
-let sum: Surface | undefined
 
 /**
  * Rays from behind a figure: the light around it, added up at growing sizes.
@@ -15,32 +12,35 @@ export function drawGodRays({ ctx, w, h, layer, time, colour }: LayerFrame, figu
   const { godRayLen: length = 1.15, godRayInt: strength = 1.1 } = layer
   const lightX = w / 2 + 0.08 * size * Math.sin(0.9 * time)
   const lightY = h / 2 - 0.08 * size + 0.08 * size * Math.cos(0.7 * time)
-
   const { canvas } = ctx
   const resolution = Math.min(1, lines / canvas.height)
-  light ??= createSurface(1, 1)
-  resetSurface(light, Math.ceil(w * resolution), Math.ceil(h * resolution))
-  light.ctx.scale(resolution, resolution)
-  const glow = light.ctx.createRadialGradient(lightX, lightY, 0.04 * size, lightX, lightY, 0.95 * size * length)
+
+  // The whole light, also where it leaves the frame: a moved or shrunk layer brings that part in.
+  const core = 0.04 * size
+  const reach = Math.max(core, 0.95 * size * length)
+  const side = Math.min(1000, Math.ceil(2 * reach * resolution))
+  const light = borrowSurface(side, side)
+  light.ctx.scale(side / (2 * reach), side / (2 * reach))
+  light.ctx.translate(reach - lightX, reach - lightY)
+  const glow = light.ctx.createRadialGradient(lightX, lightY, core, lightX, lightY, reach)
   glow.addColorStop(0, '#ffffff')
   glow.addColorStop(0.24, colour(3))
   glow.addColorStop(0.58, colour(2))
   glow.addColorStop(1, 'transparent')
   light.ctx.fillStyle = glow
-  light.ctx.fillRect(0, 0, w, h)
+  light.ctx.fillRect(lightX - reach, lightY - reach, 2 * reach, 2 * reach)
   light.ctx.globalCompositeOperation = 'destination-out'
   light.ctx.fill(figure)
 
   // The sum lies pixel over pixel on what is seen of the layer, however it is moved and turned.
-  sum ??= createSurface(1, 1)
-  resetSurface(sum, Math.ceil(canvas.width * resolution), Math.ceil(canvas.height * resolution))
+  const sum = borrowSurface(Math.ceil(canvas.width * resolution), Math.ceil(canvas.height * resolution))
   sum.ctx.setTransform(new DOMMatrix().scale(resolution).multiply(ctx.getTransform()))
   sum.ctx.globalCompositeOperation = 'lighter'
   for (let pass = 0; pass < passes; pass++) {
     const part = pass / passes
-    const scale = 1 + 0.58 * part * length
+    const radius = reach * (1 + 0.58 * part * length)
     sum.ctx.globalAlpha = Math.min(1, 0.14 * (1 - part) * strength)
-    sum.ctx.drawImage(light.canvas, lightX * (1 - scale), lightY * (1 - scale), w * scale, h * scale)
+    sum.ctx.drawImage(light.canvas, lightX - radius, lightY - radius, 2 * radius, 2 * radius)
   }
 
   ctx.save()
@@ -50,4 +50,6 @@ export function drawGodRays({ ctx, w, h, layer, time, colour }: LayerFrame, figu
   if (canvas.height > 720) drawEnlarged(ctx, sum, canvas.width, canvas.height)
   else ctx.drawImage(sum.canvas, 0, 0, canvas.width, canvas.height)
   ctx.restore()
+  giveBack(light)
+  giveBack(sum)
 }

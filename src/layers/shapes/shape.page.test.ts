@@ -72,6 +72,21 @@ test('light rays added up on a small surface look like those added up in full si
   expect(difference(drawAlone(rays(), {}, { ...frame, palette }), full).mean).toBeLessThan(1)
 })
 
+test('the light of a shrunk figure stays round where it leaves its own frame', () => {
+  const shrunk: Drawing = (all) => {
+    all.ctx.translate(all.w / 4, all.h / 4)
+    all.ctx.scale(0.5, 0.5)
+    shape(all)
+  }
+  const fields: Partial<Layer> = { shapeType: 'circle', maskFillMode: 'backlit_godrays', godRayLen: 2 }
+  const light = drawAlone(shrunk, fields, { ...frame, time: 0 })
+  for (const distance of [150, 200, 250]) {
+    const [above = 0, beside = 0] = [pixelAt(light, 480, 270 - distance)[3], pixelAt(light, 480 - distance, 270)[3]]
+    expect(above).toBeGreaterThan(50)
+    expect(Math.abs(above - beside)).toBeLessThan(8)
+  }
+})
+
 test('a picture fits into the middle of the frame', async () => {
   const { canvas, ctx } = createSurface(100, 50)
   ctx.fillRect(0, 0, 100, 50)
