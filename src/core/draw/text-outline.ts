@@ -28,12 +28,22 @@ function drawWithShadow(ctx: Ctx, picture: HTMLCanvasElement, key: string, { x, 
   ctx.restore()
 }
 
+/** After a save() the browser still spaces the letters, but no longer tells by how much. */
+function letterSpacingOf(ctx: Ctx): string {
+  ctx.save()
+  const spaced = ctx.measureText('H').width
+  ctx.letterSpacing = '0px'
+  const spacing = spaced - ctx.measureText('H').width
+  ctx.restore()
+  return `${spacing.toFixed(3)}px`
+}
+
 /**
  * Draws the outline of a text like `strokeText`, but only where its letters end. Many families build a letter
  * from parts that overlap, and a plain stroke shows the edges of these parts inside it.
  */
 export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): void {
-  const { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin } = ctx
+  const { font, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin } = ctx
   const ink = ctx.measureText(text)
   const left = Math.ceil(ink.actualBoundingBoxLeft + lineWidth)
   const top = Math.ceil(ink.actualBoundingBoxAscent + lineWidth)
@@ -42,7 +52,7 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   const { a, b } = ctx.getTransform()
   const zoom = Math.max(1, Math.ceil(Math.hypot(a, b)))
 
-  const face = { font, letterSpacing, textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
+  const face = { font, letterSpacing: letterSpacingOf(ctx), textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
   const key = `outline ${JSON.stringify([text, face])}`
   const outline = keptDrawing(key, w * zoom, h * zoom, (on) => {
     const inside = borrowSurface(w * zoom, h * zoom)

@@ -81,6 +81,16 @@ test.each<[string, Partial<Layer>, Partial<PlacaTextItem>]>([
   expect(Math.max(...linesInRow)).toBe(2)
 })
 
+test('letters keep their distance when only their outline is drawn', () => {
+  const [filled, hollow] = [true, false].map((fillEnabled) => {
+    const spaced = text(5, { letterSpacing: 24, strokeW: 2, strokeColor: '#ff0000', fillEnabled })
+    return paintedBounds(drawAlone(textPlate, { ...noCard, textItems: [spaced] }, frame), isRed)
+  })
+  filled?.forEach((edge, i) => {
+    expect(Math.abs(edge - (hollow?.[i] ?? 0))).toBeLessThan(3)
+  })
+})
+
 test('a card that stands still is copied without a difference', () => {
   const fields = { ...card, blockBoxShadow: 30, blockBorderGlow: 20, blockDecor: 'corner_brackets', blockScale: 0.87 }
   const draw = () => drawAlone(textPlate, { ...fields, textItems: [text(10)] }, frame)
