@@ -29,7 +29,8 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
   const placeOfRest = moveBlock(frame)
 
   const slotSide = layer.imgSide ?? 'right'
-  const safeWidth = Math.max(40, w - (2 * page.safeMargins.x * w) / 100)
+  const margin = (page.safeMargins.x * w) / 100
+  const safeWidth = Math.max(40, w - 2 * margin)
   const slotSize =
     (inStreamLayout ? Math.min(0.18 * h, 0.14 * safeWidth) : Math.min(0.28 * h, 0.22 * safeWidth)) *
     clamp(layer.imgScale ?? 1, 0.3, 2.2)
@@ -63,12 +64,10 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
 
   const isWide = layer.blockBoxMode === 'full_width' || (inStreamLayout && layer.streamOverride?.fullWidthBox)
   const padY = 0.72 * cardPad
-  const across = isWide
-    ? { x: (page.safeMargins.x * w) / 100, w: safeWidth }
-    : { x: block.x - cardPad, w: block.w + 2 * cardPad }
+  const across = isWide ? { x: margin, w: safeWidth } : { x: block.x - cardPad, w: block.w + 2 * cardPad }
   const card = { ...across, y: block.y - padY, h: block.h + 2 * padY }
   // Shadows and glows reach beyond the card.
-  frame.reaches?.(grown(card, 40 * unit))
+  frame.reaches?.(grown(around([block, card]), 40 * unit))
   if (hasCard) drawStyledBox(ctx, card, cardStyle(layer, unit), placeOfRest)
   for (const text of texts) drawItem(ctx, text, frame.colour(3), unit)
   if (slot) drawSlot(ctx, slot, layer, unit)
