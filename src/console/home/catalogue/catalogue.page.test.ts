@@ -193,6 +193,12 @@ test('a folder goes with its scenes or leaves them in General', async () => {
   await expect.poll(middle).toBe('#000000')
   expect(onAir?.activeOverlayIds).toEqual([])
   expect(onAir?.presets.map(({ name }) => name)).not.toContain('Nieve')
+
+  // The second console deletes the one that is shown here.
+  await userEvent.click(folder('Bautismos'))
+  state.folders = ['Todos', 'General']
+  raise('folders')
+  await expect.poll(() => shownNames('presetGrid')).toEqual([empty.name, 'Alba', 'Mar', 'Bosque'])
 })
 
 test('a stream format reaches what is on air; a deleted scene makes room for the next', async () => {

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { openDeleteFolderConfirmModal } from '#console/dialogs/delete-folder'
 import { zolvaPromptModal } from '#console/dialogs/prompt'
+import { raise } from '#core/state/hub'
 import { ensureMediaFolderExists } from '#core/state/media-folders'
 import { save } from '#core/state/save'
 import { state } from '#core/state/state'
@@ -26,7 +27,7 @@ function askToDelete(folder: string): void {
   const scenes = state.presets.filter((scene) => scene.folder === folder && !scene.isPinnedEmpty)
   const removeFolder = () => {
     state.folders = state.folders.filter((name) => name !== folder)
-    showFolder(state.activeFolder === folder ? 'Todos' : state.activeFolder)
+    raise('folders')
   }
   openDeleteFolderConfirmModal({
     folderName: folder,
@@ -64,8 +65,14 @@ const row = (folder: string) => {
   `
 }
 
-export function foldersBlock() {
+/** Folders come and go, here and in the second console: one always stays, and the one shown is always there. */
+function mendFolders(): void {
   if (!state.folders.includes('General')) state.folders = state.folders.toSpliced(2, 0, 'General')
+  if (!state.folders.includes(state.activeFolder)) state.activeFolder = 'Todos'
+}
+
+export function foldersBlock() {
+  mendFolders()
   return html`
     <header class="section-head">
       <h2>📦 Paquetes & Carpetas</h2>
