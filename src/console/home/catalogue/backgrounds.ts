@@ -13,7 +13,7 @@ import { answerCards, type CardAnswers } from './card-grid'
 import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from './layer-links'
 import { deleteScenes } from './library'
 import { catalogueSection, type Section } from './section'
-import { selectedCatalogPresetIds, selectNothingFrom, selectRangeTo, toggleSelected } from './selection'
+import { clearSelection, selectedCatalogPresetIds, selectRangeTo, startRangeAt, toggleSelected } from './selection'
 import { selectionBar } from './selection-bar'
 import { shownBackgrounds, shownEmptyScene } from './shown-scenes'
 import { backgroundFormat } from './stream-format'
@@ -64,8 +64,9 @@ const answers: CardAnswers = {
         else toggleSelected(id)
         return
       }
+      startRangeAt(id)
     }
-    selectNothingFrom(isPinnedEmpty ? '' : id)
+    clearSelection()
     preparePresetInPreview(id, true)
   },
   doubleClick(scene, { shiftKey, ctrlKey, metaKey }) {

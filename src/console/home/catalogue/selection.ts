@@ -19,7 +19,7 @@ export function clearSelection(): void {
 
 export function toggleSelected(id: string): void {
   if (!selectedCatalogPresetIds.delete(id)) selectedCatalogPresetIds.add(id)
-  anchor = id
+  startRangeAt(id)
   raise('catalogue')
 }
 
@@ -28,9 +28,8 @@ export function selectShown(): void {
   raise('catalogue')
 }
 
-/** Lets the selection go; the next range begins here. */
-export function selectNothingFrom(id: string): void {
-  clearSelection()
+/** The next range begins here. */
+export function startRangeAt(id: string): void {
   anchor = id
 }
 
