@@ -44,11 +44,11 @@ export const updateMonitorAspectRatioCSS = (): void =>
 
 export const sceneTitle = ({ variantName, name }: ScenePreset): string => variantName || name
 
-const caption = (id: string, text: string) => html`<span class="monitor-caption" id=${id} title=${text}>${text}</span>`
+const caption = (id: string, text: string) => html`<span id=${id} title=${text}>${text}</span>`
 
 const monitor = (canvas: string, kind: 'program' | 'preview' | 'stream', title: string, scene?: unknown) => html`
   <figure class="monitor ${kind}">
-    <figcaption><b>${title}</b>${scene}</figcaption>
+    <figcaption class="one-line"><b>${title}</b>${scene}</figcaption>
     <canvas id=${canvas}></canvas>
   </figure>
 `
@@ -119,7 +119,7 @@ const painters: Painter[] = [
 ]
 
 export function mountMonitors(root: HTMLElement): void {
-  grid = asGrid(Number(store.text(GRID_KEY) ?? 2)) ?? 2
+  grid = asGrid(Number(store.text(GRID_KEY) || 2)) ?? 2
   addPainter(...painters)
   on('setup', updateMonitorAspectRatioCSS)
   keepDrawn(root, ['view', 'preview', 'onAir'], monitors)

@@ -45,14 +45,22 @@ function pick(index: number): void {
 }
 
 const title = () => {
-  const name = base.name.slice(0, 18)
+  const name = [...base.name].slice(0, 18).join('')
   if (state.variantsFollow === 'preview') return `6 Variantes (Previo: ${name})`
   return state.variantsFollow === 'program' ? `6 Variantes (En VIVO: ${name})` : '6 Variantes (Siguiendo a VIVO)'
 }
 
+const shows = ({ id, variantName }: ScenePreset, variant: ScenePreset) =>
+  id === variant.id && variantName === variant.variantName
+
 const card = (variant: ScenePreset, index: number) => html`
   <button
-    class=${classMap({ 'variant-card': true, active: index === state.activeVariantIdx })}
+    class=${classMap({
+      'variant-card': true,
+      active: index === state.activeVariantIdx,
+      'in-preview': shows(state.previewScene, variant),
+      'in-program': shows(state.programScene, variant),
+    })}
     title=${variant.variantName}
     aria-pressed=${index === state.activeVariantIdx}
     @click=${() => pick(index)}
@@ -67,17 +75,17 @@ const card = (variant: ScenePreset, index: number) => html`
 `
 
 const strip = () => html`
-  <div class="section-head">
-    <h2 id="variantsTrackingTitle">${title()}</h2>
+  <div class="section-head variants-head one-line">
+    <h2 id="variantsTrackingTitle" title=${base.name}>${title()}</h2>
     <span id="activeVariantLabel">${variants[state.activeVariantIdx]?.variantName ?? ''}</span>
   </div>
   <div class="variants-grid" id="variantsGrid">${variants.map(card)}</div>
 `
 
 export function mountVariants(root: HTMLElement): void {
-  on('variants', rebuild)
+  on(['variants', 'onAir'], rebuild)
   rebuild()
-  keepDrawn(root, ['variants', 'preview'], () => {
+  keepDrawn(root, ['variants', 'onAir', 'preview'], () => {
     root.hidden = variants.length === 0
     return strip()
   })
