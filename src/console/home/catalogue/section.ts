@@ -17,7 +17,12 @@ export interface Section {
 
 const collapsed = new Map<Section, boolean>()
 
-const isCollapsed = (section: Section) => collapsed.get(section) ?? store.text(section.storageKey) === '1'
+/** As it was left; from then on each window folds its own. */
+function isCollapsed(section: Section): boolean {
+  const isNow = collapsed.get(section) ?? store.text(section.storageKey) === '1'
+  collapsed.set(section, isNow)
+  return isNow
+}
 
 function toggle(section: Section): void {
   const isNowCollapsed = !isCollapsed(section)
