@@ -8,17 +8,9 @@ import { state } from '#core/state/state'
 import { store } from '#core/state/store'
 
 let load: Load | undefined
-let hint = ''
 
 export function showLoad(newest: Load): void {
   load = newest
-  hint = ''
-  raise('status')
-}
-
-/** A short word about what was done; the next reading of the machine takes its place. */
-export function showHint(text: string): void {
-  hint = text
   raise('status')
 }
 
@@ -34,7 +26,7 @@ const statusBar = () => html`
     <i class="status-dot"></i>
     ${load ? figures(load) : ''}
     <span id="resMonLiveHint">
-      ${hint || `${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}`}
+      ${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}
     </span>
   </div>
   ${store.trouble ? html`<strong class="storage-trouble" role="alert">⚠ ${store.trouble}</strong>` : ''}
