@@ -50,7 +50,9 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   const w = left + Math.ceil(ink.actualBoundingBoxRight + lineWidth)
   const h = top + Math.ceil(ink.actualBoundingBoxDescent + lineWidth)
   const { a, b } = ctx.getTransform()
-  const zoom = Math.max(1, Math.ceil(Math.hypot(a, b)))
+  // A text that only breathes keeps the picture that it has at rest.
+  const isUpright = b === 0 && Math.abs(a - 1) < 0.1
+  const zoom = isUpright ? 1 : Math.max(1, Math.ceil(Math.hypot(a, b)))
 
   const face = { font, letterSpacing: letterSpacingOf(ctx), textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
   const key = `outline ${JSON.stringify([text, face])}`
@@ -69,6 +71,6 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   })
   const place = { x: Math.round(x) - left, y: Math.round(y) - top }
   // Shadows fall the same way however the drawing is turned or scaled.
-  if (ctx.shadowBlur > 0 && a === 1 && b === 0) drawWithShadow(ctx, outline, key, place)
+  if (ctx.shadowBlur > 0 && isUpright) drawWithShadow(ctx, outline, key, place)
   else ctx.drawImage(outline, place.x, place.y, w, h)
 }
