@@ -126,7 +126,7 @@ export async function openStore(name: string): Promise<Store> {
     if (written.length > 0) windows.postMessage(written)
     const end = chance.monotonic()
     restUntil = end + restPerWrite * (end - start)
-    if (due.size > refused.size) writeIn(restUntil - end)
+    if (answers.length > 0) writeIn(restUntil - end)
     else if (refused.size > 0) writeIn(retryAfter)
     setTrouble(refused.size > 0 ? notKept : damage)
     tell(written, false)

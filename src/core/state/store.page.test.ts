@@ -103,6 +103,20 @@ test('a refused value takes no other with it; the operator is told, and it is ke
   expect(store.trouble).toBe('')
 })
 
+test('a value that is set again while it is written gets its answer, too', async () => {
+  const { store, window } = await openWindow(newName())
+  const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
+  const put = database.put
+  const again = new Promise((answer) => {
+    database.put = function (this: IDBObjectStore, value: string, key?: IDBValidKey) {
+      database.put = put
+      answer(store.write({ folders: 'A' }))
+      return put.call(this, value, key)
+    }
+  })
+  expect(await Promise.all([store.write({ folders: 'A' }), again])).toEqual([true, true])
+})
+
 test('writes are held until the page is loaded again', async () => {
   const name = newName()
   const { store } = await openWindow(name)
