@@ -55,6 +55,19 @@ test('a damaged scene does not stop the start, and every one has a name and a ba
   expect([a.name, b.name]).toEqual(['2026', ''])
 })
 
+test('a damaged text of a plate leaves the others', () => {
+  const text = { id: 't1', text: 'Bienvenidos' }
+  const layers = [
+    { type: 'placa_text', textItems: [null, text], streamOverride: { textItems: 'none' } },
+    { type: 'placa_text', textItems: null, streamOverride: null },
+  ]
+  const presets = loadMergedPresets(storing({ zolvavj_presets_v40: [scene('mine', { layers })] }))
+  expect(presets.find(({ id }) => id === 'mine')?.layers.slice(1)).toEqual([
+    { type: 'placa_text', textItems: [text], streamOverride: { textItems: [] } },
+    { type: 'placa_text', textItems: [], streamOverride: null },
+  ])
+})
+
 test('folders of older versions are added; "Favoritos" is no folder', () => {
   const values = {
     zolvavj_folders_v40: ['Todos', 'Jóvenes', 'Favoritos', 'Todos', 3],

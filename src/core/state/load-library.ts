@@ -1,5 +1,6 @@
 import type { MasterEvent, QuickFavoriteItem } from '#core/model/console-records'
 import { DEFAULT_PRESETS } from '#core/model/default-scenes'
+import type { Layer } from '#core/model/layer'
 import { cloneScene, ensureBaseLayer } from '#core/model/layer-factory'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#core/model/scene'
 import { storedKeys } from './stored-keys'
@@ -23,6 +24,15 @@ const baseFolders = [
 export const isForThisRun = (scene: ScenePreset): boolean =>
   scene.isMediaLoopPreset === true && asText(scene.loopUrl).startsWith('blob:')
 
+/** Drawings trust the lists of a layer: a damaged text would cost the whole picture. */
+function soundLayers(stored: unknown): Layer[] {
+  const layers = records<Layer>(stored)
+  for (const plate of layers.flatMap((layer) => [layer, layer.streamOverride])) {
+    if (plate?.textItems !== undefined) plate.textItems = records(plate.textItems)
+  }
+  return layers
+}
+
 /** The stored scenes, with every built-in one that is missing and those of older versions right after the first. */
 export function loadMergedPresets(stored: Stored): ScenePreset[] {
   const presets = readRecords<ScenePreset>(stored, storedKeys.presets) ?? DEFAULT_PRESETS.map(cloneScene)
@@ -42,7 +52,7 @@ export function loadMergedPresets(stored: Stored): ScenePreset[] {
   }
 
   for (const scene of presets) {
-    Object.assign(scene, { id: asText(scene.id), name: asText(scene.name), layers: records(scene.layers) })
+    Object.assign(scene, { id: asText(scene.id), name: asText(scene.name), layers: soundLayers(scene.layers) })
     ensureBaseLayer(scene)
   }
   const emptyAt = presets.findIndex(({ id }) => id === PINNED_EMPTY_ID)
