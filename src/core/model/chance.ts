@@ -1,7 +1,4 @@
-/**
- * The one source of wall-clock time, monotonic time and chance.
- * Tests replace the members; nothing else reads the clock or draws a random number.
- */
+/** Time and chance for all that the desk shows and stores, from one place, so that tests can set them. */
 export const chance = {
   wallClock: (): number => Date.now(),
   monotonic: (): number => performance.now(),

@@ -1,4 +1,5 @@
 import type { BibleVerseRow } from './bible-records'
+import type { ServerPorts } from './bridge'
 import type { CarouselProfile, MediaFit, MediaPlaylistEntry } from './media-records'
 import type { ScenePreset } from './scene'
 import type { WorshipPlaylistEntry } from './worship-records'
@@ -65,11 +66,6 @@ export interface QuickFavoriteItem {
   mediaType?: string
   verseList?: BibleVerseRow[]
   version?: string
-}
-
-export interface ServerPorts {
-  http: number
-  osc: number
 }
 
 export const portsAtStart = (): ServerPorts => ({ http: 8090, osc: 8091 })
