@@ -1,4 +1,9 @@
 import type { LayerFrame } from '#core/draw/drawing'
+import { or } from '#core/model/fallback'
+
+/** How many elements a layer asks for; no stored number, however large, stops a window. */
+export const elementCount = (stored: number | undefined, usual: number, most = 200): number =>
+  Math.min(most, or(stored, usual))
 
 /** Differences between the elements of a row that look random and repeat every ten; a strength of 0 makes all alike. */
 export const vary = {

@@ -1,7 +1,8 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { or, radians, wrap } from '#core/model/fallback'
+import { radians, wrap } from '#core/model/fallback'
+import { elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 
 /** The nearest even number of cells, so that the pattern closes around the tunnel. */
@@ -9,8 +10,8 @@ const evenSegments = (wanted: number): number => Math.max(12, 2 * Math.round(wan
 
 /** A flight through an endless checkered tunnel that bends like a ring. */
 export const checkerTunnel: Drawing = ({ ctx, w, h, layer, time, overscan, colour }) => {
-  const segments = evenSegments(or(layer.radialSegs, 36))
-  const rings = Math.max(8, or(layer.depthRings, 22))
+  const segments = evenSegments(elementCount(layer.radialSegs, 36))
+  const rings = Math.max(8, elementCount(layer.depthRings, 22))
   const curve = layer.tunnelCurve ?? 0.78
   const centreX = w * (layer.centerX ?? 0.5)
   const centreY = h * (layer.centerY ?? 0.5)

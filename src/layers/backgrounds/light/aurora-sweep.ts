@@ -1,8 +1,7 @@
 import { colorWithAlpha } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 
 /** Long tilted glows that sway across a diagonal ramp of the layer's colours. */
@@ -12,7 +11,7 @@ export const auroraSweep: Drawing = (frame) =>
     ctx.fillStyle = withStops(ctx.createLinearGradient(0, 0, w, h), [0, colour(0)], [0.55, colour(1)], [1, colour(2)])
     ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
 
-    const count = or(layer.orbCount, 6)
+    const count = elementCount(layer.orbCount, 6)
     const spread = layer.flowSpread ?? 1.1
     ctx.globalAlpha = elementAlpha(frame, 0.68)
     for (let i = 0; i < count; i++) {

@@ -1,7 +1,6 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 import { auroraSweep } from './aurora-sweep'
 
@@ -11,7 +10,7 @@ const driftingOrbs = (frame: LayerFrame) =>
     const { w, h, layer, time, colour } = frame
     const spread = layer.flowSpread ?? 1.1
     ctx.globalAlpha = elementAlpha(frame, 0.55)
-    for (let i = 0; i < or(layer.orbCount, 6); i++) {
+    for (let i = 0; i < elementCount(layer.orbCount, 6); i++) {
       const x = w * (0.5 + 0.42 * spread * Math.sin(0.45 * time + 1.9 * i))
       const y = h * (0.5 + 0.38 * spread * Math.cos(0.38 * time + 2.3 * i))
       const radius = w * (0.32 + 0.08 * (i % 3))

@@ -2,8 +2,7 @@ import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
 import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 
 /** A star on the horizon of a dark sea throws fans of coloured light over the whole sky. */
 export const prismHorizon: Drawing = (frame) => {
@@ -12,7 +11,7 @@ export const prismHorizon: Drawing = (frame) => {
   fillDown(ctx, { x: 0, y: 0, w, h: horizon }, [0, colour(0)], [1, shadeHexColor(colour(1), 0.55)])
   fillDown(ctx, { x: 0, y: horizon, w, h: horizon }, [0, '#020108'], [1, colour(0)])
 
-  const count = or(layer.rayCount, 28)
+  const count = elementCount(layer.rayCount, 28)
   const reach = (layer.rayLength ?? 1.1) * 1.25 * Math.max(w, h)
   const spread = layer.raySpread ?? 0.65
   const jitter = 0.06 * (layer.warpAmt ?? 0.45)

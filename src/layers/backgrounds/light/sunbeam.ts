@@ -1,7 +1,7 @@
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 import { prismHorizon } from './prism-horizon'
 
@@ -35,7 +35,7 @@ function bentRay(ctx: Ctx, { angle, halfWidth, length }: Ray, bend: number): voi
 /** A glowing core in the middle of the frame with rays that turn against each other. */
 function sunRays(frame: LayerFrame): void {
   const { ctx, w, h, layer, time, overscan, colour } = frame
-  const count = or(layer.rayCount, 28)
+  const count = elementCount(layer.rayCount, 28)
   const reach = (layer.rayLength ?? 1.1) * 1.25 * Math.max(w, h)
   const spread = layer.raySpread ?? 0.65
   const bend = 0.85 * (layer.warpAmt ?? 0.45)

@@ -1,5 +1,6 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { or, wrap } from '#core/model/fallback'
+import { wrap } from '#core/model/fallback'
+import { elementCount } from '#layers/elements'
 
 /** Concentric rings that travel outwards, from a centre that may lie outside the frame. */
 export interface ReliefRings {
@@ -13,7 +14,7 @@ export interface ReliefRings {
 export function reliefRings({ w, h, layer, time }: LayerFrame, centreY: number): ReliefRings {
   const x = w * (layer.centerX ?? 0.5)
   const y = h * (layer.centerY ?? centreY)
-  const count = Math.max(3, or(layer.ringCount, 8))
+  const count = Math.max(3, elementCount(layer.ringCount, 8))
   const farthestCorner = Math.hypot(Math.max(x, w - x), Math.max(y, h - y))
   const phase = wrap(0.55 * time, 1)
   return {

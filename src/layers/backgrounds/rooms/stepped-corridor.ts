@@ -1,7 +1,8 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Ctx, Drawing, Rect } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { clamp, or } from '#core/model/fallback'
+import { clamp } from '#core/model/fallback'
+import { elementCount } from '#layers/elements'
 
 /**
  * Fills the frame around a hole with colours from left to right. Gradients of two colours cost a third of longer ones,
@@ -29,7 +30,7 @@ function fillAround(ctx: Ctx, { x, y, w, h }: Rect, hole: Rect, colours: [at: nu
 
 /** Frames within frames, with a wave of light that runs towards the end of the corridor. */
 export const steppedCorridor: Drawing = ({ ctx, w, h, layer, time, colour }) => {
-  const steps = Math.max(4, or(layer.corridorSteps, 14))
+  const steps = Math.max(4, elementCount(layer.corridorSteps, 14))
   const reach = clamp(layer.roomDepth ?? 0.82, 0.45, 0.94)
   const inset = (part: number, margin = 0): Rect => ({
     x: (w * part) / 2 + margin,

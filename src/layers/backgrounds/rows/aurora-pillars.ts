@@ -1,12 +1,11 @@
 import type { Drawing } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 /** Pillars of light that rise from the lower edge and fade upwards. */
 export const auroraPillars: Drawing = (frame) => {
   const { ctx, h, layer, time, overscan, colour } = frame
-  const count = or(layer.pillarCount, 22)
+  const count = elementCount(layer.pillarCount, 22)
   const slot = overscan.w / count
   for (let i = 0; i < count; i++) {
     const pulse = 0.5 + 0.5 * Math.sin(0.65 * i + 1.4 * time)

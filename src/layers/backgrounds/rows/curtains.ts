@@ -1,13 +1,12 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { or } from '#core/model/fallback'
 import { colourStrip } from '#layers/colour-strip'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 import { ledTubes } from './led-tubes'
 
 /** Bars of light over the whole height that swell and fade as waves pass through the row. */
 function lightCurtains(frame: LayerFrame): void {
   const { ctx, layer, time, overscan, colour } = frame
-  const count = or(layer.density, 48)
+  const count = elementCount(layer.density, 48)
   const span = overscan.w * (layer.barSpacing ?? 1)
   const slot = span / count
   const left = overscan.x + (overscan.w - span) / 2

@@ -1,12 +1,11 @@
 import type { Drawing } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 /** Columns around the middle line, bright in the middle of the row. */
 export const exaltedColumns: Drawing = (frame) => {
   const { ctx, h, layer, time, overscan, colour } = frame
-  const count = or(layer.panelCount, 14)
+  const count = elementCount(layer.panelCount, 14)
   const slot = overscan.w / count
   for (let i = 0; i < count; i++) {
     const isMiddle = 1 - Math.abs(i - count / 2) / (count / 2) > 0.45

@@ -1,7 +1,7 @@
 import type { Ctx, Drawing } from '#core/draw/drawing'
-import { clamp, or } from '#core/model/fallback'
+import { clamp } from '#core/model/fallback'
 import { colourStrip, stripFill } from '#layers/colour-strip'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 function fillTube(ctx: Ctx, centre: number, top: number, width: number, height: number): void {
   ctx.beginPath()
@@ -34,7 +34,7 @@ function tubeShine(ctx: Ctx, top: number, height: number): (light: string) => Ca
 /** A row of round light tubes, each in its halo; groups of them light up in turn. */
 export const ledTubes: Drawing = (frame) => {
   const { ctx, w, h, layer, time, colour } = frame
-  const count = or(layer.density, 48)
+  const count = elementCount(layer.density, 48)
   const span = 0.9 * w * (layer.barSpacing ?? 1)
   const slot = span / count
   const left = (w - span) / 2

@@ -1,7 +1,6 @@
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 /** The first of the later folds under which this one no longer shows, if there is one. */
 function hiddenUnder(alphas: readonly number[], fold: number): number | undefined {
@@ -16,7 +15,7 @@ function hiddenUnder(alphas: readonly number[], fold: number): number | undefine
 /** Soft folds with wavy tops, each lying over the one above it. */
 export const resonanceFolds: Drawing = (frame) => {
   const { ctx, h, layer, time, overscan, colour } = frame
-  const count = or(layer.folds, 16)
+  const count = elementCount(layer.folds, 16)
   const pitch = overscan.h / count
   const height = layer.waveAmp ?? 55
   const warp = layer.warpDistort ?? 1.2

@@ -1,12 +1,12 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 /** Walls cut out of the ground, each with a lit rim and a dark ledge. */
 export const topographicCut: Drawing = (frame) => {
   const { ctx, h, layer, time, overscan, colour } = frame
-  const count = or(layer.bands, 7)
+  const count = elementCount(layer.bands, 7)
   const rim = ((layer.wallDepth ?? 34) * h) / 720
   const style = or(layer.wallStyle, 'wave')
   const [right, bottom] = [overscan.x + overscan.w, overscan.y + overscan.h]

@@ -1,8 +1,9 @@
 import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { clamp, or, radians } from '#core/model/fallback'
+import { clamp, radians } from '#core/model/fallback'
 import { visibleArea } from '#layers/visible-area'
+import { meshSize } from './mesh-size'
 
 /** Where threads of the net cross. */
 interface Knot {
@@ -12,9 +13,9 @@ interface Knot {
 }
 
 /** A net that moves with the waves, row by row from the horizon to the viewer. */
-export function waveNet({ w, h, layer, time }: LayerFrame): Knot[][] {
-  const columns = or(layer.meshCols, 72)
-  const rows = Math.max(16, Math.round(0.62 * columns))
+export function waveNet(frame: LayerFrame): Knot[][] {
+  const { w, h, layer, time } = frame
+  const { columns, rows } = meshSize(frame)
   const horizon = h * (0.15 + 0.45 * Math.sin(radians(layer.rotX ?? 22)))
   const yaw = Math.sin(radians(layer.rotY ?? 0))
   const swell = (layer.waveHeight ?? 1.1) * 0.048 * h

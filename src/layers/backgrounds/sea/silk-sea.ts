@@ -1,10 +1,11 @@
 import { shadeHexColor } from '#core/draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillDown } from '#core/draw/fill-gradient'
-import { or, radians } from '#core/model/fallback'
+import { radians } from '#core/model/fallback'
 import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
+import { meshSize } from './mesh-size'
 
 const pieces = 56
 
@@ -73,8 +74,7 @@ export const silkSea: Drawing = (frame) => {
   const { ctx, h, layer, overscan, colour } = frame
   fillDown(ctx, overscan, [0, colour(0)], [0.5, colour(1)], [1, colour(0)])
 
-  const rows = Math.max(16, Math.round(0.62 * or(layer.meshCols, 72)))
-  const count = Math.max(38, Math.round(1.15 * rows))
+  const count = Math.max(38, Math.round(1.15 * meshSize(frame).rows))
   const folds = Array.from({ length: count }, (_, r) => silkFold(frame, r / count))
   const shade = silkShade(frame)
   const gloss = 0.95 * (layer.specIntensity ?? 0.95)
