@@ -1,3 +1,7 @@
+/** F5 and Ctrl+R load the page again, and the hall with it; F7 asks whether to walk through texts with a cursor. */
+const isForBrowser = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
+  key === 'F5' || key === 'F7' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
+
 /** Keeps the browser from doing by itself what the hall would see. */
 export function refuseBrowserHabits(): void {
   // A file that is dropped where nothing takes it would open in place of the desk or over it.
@@ -11,6 +15,10 @@ export function refuseBrowserHabits(): void {
   // The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste.
   window.addEventListener('contextmenu', (event) => {
     if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
+  })
+
+  window.addEventListener('keydown', (event) => {
+    if (isForBrowser(event)) event.preventDefault()
   })
 
   // Whatever lies on the keyboard presses a button once, not thirty times a second, and answers no dialog.

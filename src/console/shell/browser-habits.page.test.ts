@@ -1,0 +1,22 @@
+import { beforeAll, expect, test } from 'vitest'
+import { refuseBrowserHabits } from './browser-habits'
+
+beforeAll(() => {
+  document.body.innerHTML = '<button>Take</button><input>'
+  refuseBrowserHabits()
+})
+
+const key = (init: KeyboardEventInit) => new KeyboardEvent('keydown', { ...init, bubbles: true, cancelable: true })
+const menu = () => new MouseEvent('contextmenu', { bubbles: true, cancelable: true })
+
+test.each([
+  ['F5', 'button', false, key({ key: 'F5' })],
+  ['Ctrl+R', 'input', false, key({ key: 'r', ctrlKey: true })],
+  ['an r', 'input', true, key({ key: 'r' })],
+  ['Enter held down', 'button', false, key({ key: 'Enter', repeat: true })],
+  ['a right click', 'button', false, menu()],
+  ['a right click', 'input', true, menu()],
+  ['a dropped file', 'button', false, new DragEvent('drop', { bubbles: true, cancelable: true })],
+])('%s on a %s is left to the browser: %s', (_what, target, isLeft, event) => {
+  expect(document.querySelector(target)?.dispatchEvent(event)).toBe(isLeft)
+})
