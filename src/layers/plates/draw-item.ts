@@ -55,7 +55,7 @@ function drawLine(
   const glow = (item.glowBlur ?? 0) * unit
 
   ctx.fillStyle = or(item.extrudeColor, '#0f172a')
-  for (let depth = Math.round((item.extrudeDepth ?? 0) * unit); depth > 0; depth--) {
+  for (let depth = Math.round(Math.min(100, item.extrudeDepth ?? 0) * unit); depth > 0; depth--) {
     ctx.fillText(line, x + depth * 0.75, y + depth * 0.75)
   }
 

@@ -91,6 +91,12 @@ test('letters keep their distance when only their outline is drawn', () => {
   })
 })
 
+test('no stored depth of the letters stops the window', () => {
+  const started = performance.now()
+  drawAlone(textPlate, { textItems: [text(1, { extrudeDepth: 1e9 })] })
+  expect(performance.now() - started).toBeLessThan(1000)
+})
+
 test('a card that stands still is copied without a difference', () => {
   const fields = { ...card, blockBoxShadow: 30, blockBorderGlow: 20, blockDecor: 'corner_brackets', blockScale: 0.87 }
   const draw = () => drawAlone(textPlate, { ...fields, textItems: [text(10)] }, frame)
