@@ -1,3 +1,4 @@
+import { raise } from './hub'
 import { save } from './save'
 import { state } from './state'
 
@@ -7,6 +8,7 @@ export function ensureWorshipStyleFolder(folderName?: string): string {
   if (name !== 'Todas' && !state.worshipThemeFolders.includes(name)) {
     state.worshipThemeFolders = [...state.worshipThemeFolders, name]
     save('worshipThemeFolders')
+    raise('worship')
   }
   return name
 }
