@@ -59,7 +59,7 @@ const sceneOver = (base: Layer, scene: SceneFields, layers: BuiltInLayer[]): Sce
 
 const completeLayer = (layer: BuiltInLayer, index: number): Layer => ({
   id: `l${index + 1}`,
-  cat: families[layer.type.split('_')[0] ?? ''] ?? 'fondos',
+  cat: families[layer.type.split('_')[0]],
   visible: true,
   opacity: 1,
   speed: 1,
