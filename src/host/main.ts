@@ -7,18 +7,21 @@ import { startHost } from './start-host'
 
 const isHeadless = process.platform === 'linux' && !process.env.DISPLAY
 
-const host = await startHost({
-  dataFolder: userDataDir(),
-  pagesFolder: join(import.meta.dirname, '../pages'),
-  isHeadless,
-  chooseFolder,
-  openOutside: open,
-})
+const start = () =>
+  startHost({
+    dataFolder: userDataDir(),
+    pagesFolder: join(import.meta.dirname, '../pages'),
+    isHeadless,
+    chooseFolder,
+    openOutside: open,
+  })
+
+let host = await start()
 
 if (!host) {
   console.log('The desk is open already: its window is in front now.')
 } else {
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, host.close)
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => host?.close())
   // One failed request must not end what hundreds of people watch.
   process.on('uncaughtException', (error) => console.error(error))
 
@@ -28,11 +31,13 @@ if (!host) {
     const emergencyKey = fork(join(import.meta.dirname, 'emergency-key.js'), {
       stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
     })
-    emergencyKey.on('message', host.clearDisplays)
-    emergencyKey.on('exit', () =>
-      console.log('The emergency key works only while the desk is in front: this system shares no keys.'),
-    )
+    emergencyKey.on('message', () => host?.clearDisplays())
+    emergencyKey.on('exit', () => console.log('This system shares no keys: Ctrl+Shift+Escape clears no display.'))
   }
-  await host.closed
+
+  while (host && !(await host.closed)) {
+    console.error('The browser broke down: the desk starts again.')
+    host = await start()
+  }
 }
 process.exit()

@@ -31,14 +31,16 @@ export async function scanMediaFolderFiles(folderPath: string | undefined): Prom
   })
 }
 
+const textsIn = (content: object) => Object.values(content).filter((value) => typeof value === 'string')
+
 /** The folders that the operator picked, kept in the data folder. */
 export function openMediaFolders(dataFolder: string) {
   const latestFile = join(dataFolder, 'zolva_media_folders.json')
   const everyFile = join(dataFolder, 'zolva_picked_folders.json')
-  const latest = () => readJsonSafe<Record<string, string>>(latestFile, {})
+  const latest = () => readJsonSafe<Record<string, string> | null>(latestFile, null) ?? {}
   /** Scenes go on naming files of folders that were picked long ago. */
   const every = new Set(
-    [...readJsonSafe<string[]>(everyFile, []), ...Object.values(latest())].map((path) => resolve(path)),
+    [readJsonSafe<object | null>(everyFile, null) ?? [], latest()].flatMap(textsIn).map((path) => resolve(path)),
   )
 
   return {

@@ -88,6 +88,12 @@ test('a picked folder lists its media files, also after a restart and beside one
   ])
 })
 
+test.each(['null', '[7]', '{"videos": 7}', '{"vid'])('folders kept as %s are none', async (content) => {
+  for (const name of ['zolva_media_folders.json', 'zolva_picked_folders.json'])
+    writeFileSync(join(dataFolder, name), content)
+  expect(await start().loadSavedMediaFolders()).toEqual({ loops: [], videos: [], images: [], audio: [] })
+})
+
 test('only media files of folders that were ever picked are offered to pages', () => {
   const { remember } = openMediaFolders(dataFolder)
   remember('videos', '/church/old')

@@ -45,9 +45,11 @@ export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFol
   const operations = createOperations({ dataFolder, told, windows, mediaFolders, osc, chooseFolder, openOutside })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
-  const closed = once(browser.process() as ChildProcess, 'exit').then(() => {
+  /** Tells whether the browser ended in order. */
+  const closed = once(browser.process() as ChildProcess, 'exit').then(([exitCode]) => {
     for (const server of [door, pages.server, osc]) server.close()
     pages.server.closeAllConnections()
+    return exitCode === 0
   })
   const close = async () => {
     await browser.close()
