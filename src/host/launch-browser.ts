@@ -22,7 +22,10 @@ const switches = [
   '--disable-renderer-backgrounding',
   '--autoplay-policy=no-user-gesture-required',
   '--enable-unsafe-swiftshader',
+  // A window that opens or changes its size is filled with the theme's colour for a moment: a light one flashes in the hall.
+  '--force-dark-mode',
 ]
+const darkTheme = { GTK_THEME: 'Adwaita:dark' }
 
 /** A card with a driver of ill repute still draws better than none; without a card the switch makes drawing six times slower. */
 const graphicsSwitches = process.platform !== 'linux' || existsSync('/dev/dri') ? ['--ignore-gpu-blocklist'] : []
@@ -55,6 +58,7 @@ export async function launchBrowser(
     defaultViewport: null,
     // Each frame that the console sends would come through here a second time.
     networkEnabled: false,
+    env: { ...process.env, ...darkTheme },
     handleSIGINT: false,
     handleSIGTERM: false,
     handleSIGHUP: false,
