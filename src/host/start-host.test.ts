@@ -198,6 +198,28 @@ test.each([1, 'besideOperator'] as const)(
   },
 )
 
+test('an output steps aside while its display is unplugged, and loads again after a crash', async () => {
+  await host.windows.openOutput({ name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 1 })
+  const page = await pageAt('http://desk.localhost/out.html')
+  const becomes = (windowState: string) =>
+    vi.waitFor(
+      async () => expect(await host.browser.getWindowBounds(await page.windowId())).toMatchObject({ windowState }),
+      5000,
+    )
+  const [first] = await host.browser.screens()
+  const screens = vi.spyOn(host.browser, 'screens').mockResolvedValue(first ? [first] : [])
+  await becomes('minimized')
+  screens.mockRestore()
+  await becomes('fullscreen')
+
+  const loaded = page.waitForNavigation()
+  const session = await page.createCDPSession()
+  session.send('Page.crash').catch(() => {})
+  await loaded
+  expect(await page.evaluate(() => [screenX, window.bridgeAtStart])).toEqual([1920, 'object'])
+  await host.windows.closeOutput('hall')
+})
+
 test('a display can show any page, which gets no bridge, until the emergency key clears it', async () => {
   await main.evaluate((url) => window.morvaneDesktop?.openOutputOnDisplay({ displayIndex: 7, url }), '/out.html')
   const page = await pageAt('http://desk.localhost/out.html')

@@ -12,11 +12,11 @@ export const DISPLAY_WINDOW = 'display:'
 const chooseDisplay = (displays: ScreenInfo[], index: number) =>
   displays[index] ?? displays.find(({ left, top }) => left !== 0 || top !== 0) ?? displays[0]
 
-const isOn = (display: ScreenInfo, { left = 0, top = 0 }: WindowBounds) =>
-  left >= display.left &&
-  left < display.left + display.width &&
-  top >= display.top &&
-  top < display.top + display.height
+/** Goes by the middle of the window: the edges of a maximised one lie beyond its display on some systems. */
+function isOn(display: ScreenInfo, { left = 0, top = 0, width = 0, height = 0 }: WindowBounds): boolean {
+  const [x, y] = [left + width / 2 - display.left, top + height / 2 - display.top]
+  return x >= 0 && x < display.width && y >= 0 && y < display.height
+}
 
 /** Answers the window's page as soon as the empty page stands in it: a script sent earlier would be lost. */
 async function pageOf(target: Target): Promise<Page> {
@@ -32,12 +32,17 @@ const show = (page: Page, address: string) =>
     page.evaluate((next) => location.replace(next), address),
   ])
 
-/** A page that broke down is loaded again: a window on air must not stay empty. */
-const reloadAfterCrash = (page: Page) => page.on('error', () => page.reload())
+/** A page that broke down is loaded again, and the hall sees black instead of white until it stands. */
+async function surviveCrashes(page: Page): Promise<void> {
+  page.on('error', () => page.reload())
+  const session = await page.createCDPSession()
+  await session.send('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } })
+}
 
 export async function takeWindows(browser: Browser) {
   const main = await pageOf(await browser.waitForTarget((target) => target.type() === 'page'))
   const outputs = new Map<string, Promise<Page>>()
+  const filledDisplays = new Map<Page, { id: string; isThere: boolean }>()
 
   const boundsOf = async (page: Page) => browser.getWindowBounds(await page.windowId())
   const setBounds = async (page: Page, bounds: WindowBounds) => browser.setWindowBounds(await page.windowId(), bounds)
@@ -56,10 +61,32 @@ export async function takeWindows(browser: Browser) {
   }
 
   async function fillDisplay(page: Page, display: ScreenInfo): Promise<void> {
-    await setBounds(page, { left: display.left, top: display.top })
-    // The window manager takes its time, and a window fills the display on which it stands.
+    const { id, left, top, width, height } = display
+    filledDisplays.set(page, { id, isThere: true })
+    await setBounds(page, { windowState: 'normal' })
+    // A window fills the display on which most of it stands.
+    await setBounds(page, { left, top, width: width / 2, height: height / 2 })
+    // The window manager takes its time.
     for (let tries = 0; tries < 50 && !isOn(display, await boundsOf(page)); tries++) await wait(20)
     await setBounds(page, { windowState: 'fullscreen' })
+    // The operator goes on typing where she was.
+    if (!isOn(display, await boundsOf(main))) await main.bringToFront()
+  }
+
+  /** An output whose display is unplugged would cover the console: it steps aside until the display is back. */
+  async function followDisplays(): Promise<void> {
+    const displays = await browser.screens()
+    for (const [page, filled] of filledDisplays) {
+      const display = displays.find(({ id }) => id === filled.id)
+      if (filled.isThere === (display !== undefined)) continue
+      filled.isThere = !filled.isThere
+      if (display) {
+        await fillDisplay(page, display)
+      } else {
+        await setBounds(page, { windowState: 'normal' })
+        await setBounds(page, { windowState: 'minimized' })
+      }
+    }
   }
 
   /** The main page opens the window, so that it looks like one of a program, and lets go of it, so that it runs in a process of its own. */
@@ -69,13 +96,14 @@ export async function takeWindows(browser: Browser) {
     const features = `popup,noopener,width=${width},height=${height}`
     await main.evaluate((...window) => void open(...window), emptyPage, name, features)
     const page = await pageOf(await opened)
-    page.on('close', () => outputs.delete(name))
-    reloadAfterCrash(page)
+    page.on('close', () => {
+      outputs.delete(name)
+      filledDisplays.delete(page)
+    })
+    await surviveCrashes(page)
     const display = displayIndex === undefined ? undefined : await displayAt(displayIndex)
     if (display) await fillDisplay(page, display)
     await show(page, address)
-    // The operator goes on typing where she was.
-    if (display && !isOn(display, await boundsOf(main))) await main.bringToFront()
     return page
   }
 
@@ -99,7 +127,7 @@ export async function takeWindows(browser: Browser) {
   await main.evaluate((name) => {
     window.name = name
   }, MAIN_WINDOW)
-  reloadAfterCrash(main)
+  await surviveCrashes(main)
   await setBounds(main, { width: 1440, height: 900 })
   await setBounds(main, { windowState: 'maximized' })
 
@@ -111,8 +139,10 @@ export async function takeWindows(browser: Browser) {
     isMinimised = !isMinimised
     await main.emulateFocusedPage(isMinimised)
   }
-  // The window may close at any moment.
-  const watch = setInterval(() => drawWhileMinimised().catch(() => {}), 1000)
+  const watch = setInterval(() => {
+    // Windows may close at any moment.
+    for (const look of [drawWhileMinimised, followDisplays]) look().catch(() => {})
+  }, 1000)
   main.on('close', () => clearInterval(watch))
 
   return {
@@ -132,7 +162,9 @@ export async function takeWindows(browser: Browser) {
     async leaveFullScreen(windowName: string) {
       const page = windowName === MAIN_WINDOW ? main : await outputs.get(windowName)
       const { windowState } = page ? await boundsOf(page) : {}
-      if (page && windowState === 'fullscreen') await setBounds(page, { windowState: 'normal' })
+      if (!page || windowState !== 'fullscreen') return
+      filledDisplays.delete(page)
+      await setBounds(page, { windowState: 'normal' })
     },
     async closeDisplays() {
       const names = [...outputs.keys()].filter((name) => name.startsWith(DISPLAY_WINDOW))
