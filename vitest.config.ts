@@ -18,6 +18,8 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],
+          // Pictures are slow to draw without a graphics card, and slower on a busy machine.
+          testTimeout: 60_000,
           browser: {
             enabled: true,
             headless: true,

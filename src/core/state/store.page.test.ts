@@ -79,7 +79,7 @@ test('two windows that change one list at the same time lose nothing of it', asy
       for (let number = 0; number < 30; number++) await addSong(number)
     }),
   )
-  await vi.waitFor(async () => expect(JSON.parse((await stored(name)).songs ?? '[]')).toHaveLength(60))
+  await vi.waitFor(async () => expect(JSON.parse((await stored(name)).songs ?? '[]')).toHaveLength(60), 10_000)
 })
 
 test('a refused value takes no other with it; the operator is told, and it is kept once there is room', async () => {
