@@ -45,10 +45,13 @@ export function sortByDragging(grid: HTMLElement): void {
   })
   grid.addEventListener('drop', (event) => {
     event.preventDefault()
-    if (dragged && target) moveCatalogPresetInVisibleList(dragged.dataset.pcardId ?? '', target.dataset.pcardId ?? '')
-    // A hand in a hurry moves while it clicks, and four pixels are a drag already.
-    else if (dragged) clickOn(dragged, event)
+    if (!dragged || !target) return
+    moveCatalogPresetInVisibleList(dragged.dataset.pcardId ?? '', target.dataset.pcardId ?? '')
     end()
   })
-  grid.addEventListener('dragend', end)
+  grid.addEventListener('dragend', (event) => {
+    // A hand in a hurry moves while it clicks. Four pixels are a drag already, and one too short to be dropped.
+    if (dragged?.contains(document.elementFromPoint(event.clientX, event.clientY))) clickOn(dragged, event)
+    end()
+  })
 }

@@ -30,17 +30,36 @@ function hitBy({ target }: Event): Hit | undefined {
   return scene ? { card, scene, control: element.closest('button, select') } : undefined
 }
 
+/** Milliseconds. */
+const DOUBLE_CLICK = 500
+
+/** Tells a double click that the browser takes for two clicks: the hand moved between them, or pressed Enter. */
+function watchForDoubleClicks() {
+  let first: { id: string; at: number } | undefined
+  return ({ id }: ScenePreset, { detail, timeStamp }: MouseEvent): boolean => {
+    const isSecond = detail < 2 && first?.id === id && timeStamp - first.at < DOUBLE_CLICK
+    first = detail > 1 || isSecond ? undefined : { id, at: timeStamp }
+    return isSecond
+  }
+}
+
 /**
  * Lets the cards of a grid answer. The grid listens and goes by the scene's id, since the second click
  * of a double click meets a card that the first has redrawn.
  */
 export function answerCards(grid: LassoGrid, answers: CardAnswers): void {
+  const endsDoubleClick = watchForDoubleClicks()
   grid.addEventListener('click', (event) => {
     if (grid._suppressNextClickFromLasso) return
     const hit = hitBy(event)
-    if (!hit) answers.clickBeside()
-    else if (!hit.control) answers.click(hit.scene, event)
-    else answers.buttons.find(({ act }) => act === hit.control?.dataset.act)?.run(hit.scene)
+    if (!hit) {
+      answers.clickBeside()
+    } else if (hit.control) {
+      answers.buttons.find(({ act }) => act === hit.control?.dataset.act)?.run(hit.scene)
+    } else {
+      answers.click(hit.scene, event)
+      if (endsDoubleClick(hit.scene, event)) answers.doubleClick(hit.scene, event)
+    }
   })
   grid.addEventListener('dblclick', (event) => {
     const hit = hitBy(event)

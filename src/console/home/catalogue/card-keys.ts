@@ -34,7 +34,7 @@ function setReachable(card: HTMLElement | null, tabIndex: number): void {
 export const clickOn = (card: HTMLElement, { shiftKey, ctrlKey, metaKey }: MouseEvent | KeyboardEvent): void =>
   void card.dispatchEvent(new MouseEvent('click', { bubbles: true, shiftKey, ctrlKey, metaKey }))
 
-/** Arrow keys go from card to card; Enter is a click. */
+/** Arrow keys go from card to card; Enter is a click, and pressed twice a double click. */
 export function walkByKeys(grid: HTMLElement): void {
   grid.addEventListener('focusin', ({ target }) => {
     keepOneReachable(grid, (target as Element).closest<HTMLElement>('.preset-card') ?? undefined)

@@ -223,8 +223,10 @@ test('a stream format reaches what is on air; a deleted scene makes room for the
 
 test('everything is in reach of the keyboard', async () => {
   await userEvent.click(byId('mosaicScaleSlider'))
-  await userEvent.keyboard('{Tab}{ArrowRight}{ArrowRight}{Enter}')
-  expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Mar')
+  await userEvent.keyboard('{Tab}{ArrowRight}{Enter}')
+  expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Alba')
+  await userEvent.keyboard('{ArrowRight}{Enter}{Enter}')
+  expect(byId('pgmSceneName')).toHaveTextContent('En Vivo: Mar')
   await userEvent.keyboard('{ArrowRight}{Control>}{Enter}{/Control}')
   expect(byId('presetsMultiCountLbl')).toHaveTextContent('✅ 1 seleccionado')
   await userEvent.keyboard('{Tab}')
