@@ -1,4 +1,5 @@
 import { html, nothing, render } from 'lit-html'
+import { clamp } from '#core/model/fallback'
 
 export interface MenuAction {
   label: string
@@ -21,26 +22,33 @@ function close(): void {
 }
 
 function walk(event: KeyboardEvent): void {
-  const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
-  if (!step) return
-  event.preventDefault()
   const entries = [...(event.currentTarget as HTMLElement).querySelectorAll('button')]
-  entries.at((entries.indexOf(event.target as HTMLButtonElement) + step) % entries.length)?.focus()
+  const current = entries.indexOf(event.target as HTMLButtonElement)
+  const next = { ArrowDown: current + 1, ArrowUp: Math.max(current, 0) - 1 }[event.key]
+  if (next === undefined) return
+  event.preventDefault()
+  entries.at(next % entries.length)?.focus()
+}
+
+/** While the menu is open, Escape means nothing else: it may clear what is on air. */
+function closeByKey(event: KeyboardEvent): void {
+  if (event.key !== 'Escape' || !menu?.classList.contains('open')) return
+  event.stopPropagation()
+  close()
 }
 
 function createMenu(): HTMLElement {
   const element = document.createElement('div')
   element.id = 'zolvaUniversalCtxMenu'
   element.className = 'zolva-ctx-menu'
+  element.tabIndex = -1
   element.setAttribute('role', 'menu')
   element.addEventListener('keydown', walk)
   document.body.append(element)
   document.addEventListener('click', close)
   document.addEventListener('contextmenu', close)
   window.addEventListener('blur', close)
-  document.addEventListener('keydown', (event) => {
-    if (event.key === 'Escape') close()
-  })
+  document.addEventListener('keydown', closeByKey, true)
   return element
 }
 
@@ -71,10 +79,12 @@ export function openZolvaUniversalContextMenu(
     menu,
   )
 
-  const height = Math.min(340, (actionsList.length || 1) * 34 + 36)
-  menu.style.left = `${Math.min(window.innerWidth - WIDTH - MARGIN, Math.max(8, event.clientX))}px`
-  menu.style.top = `${Math.min(window.innerHeight - height - MARGIN, Math.max(8, event.clientY))}px`
   before = document.activeElement as HTMLElement | null
   menu.classList.add('open')
-  menu.querySelector('button')?.focus()
+  const height = Math.max(menu.offsetHeight, Math.min(340, (actionsList.length || 1) * 34 + 36))
+  menu.style.left = `${clamp(event.clientX, 8, window.innerWidth - WIDTH - MARGIN)}px`
+  menu.style.top = `${clamp(event.clientY, 8, window.innerHeight - height - MARGIN)}px`
+  // After a right click a stray Enter must choose nothing; a menu opened by its key starts at the first entry.
+  const start = event.button === 2 ? menu : menu.querySelector('button')
+  start?.focus()
 }

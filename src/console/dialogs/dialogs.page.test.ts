@@ -50,9 +50,16 @@ test('the second half of a double click answers no question', async () => {
   await expect.poll(() => answered.mock.calls).toEqual([[true]])
 })
 
-test('a full folder can go with or without its files, an empty one only goes', () => {
-  const kept = vi.fn()
-  openDeleteFolderConfirmModal({ folderName: '<b>Coro</b>', itemCount: 3, onDeleteFolderOnly: kept })
+test('a full folder can go with or without its files, an empty one only goes, and none by a stray key', async () => {
+  const [kept, deleted] = [vi.fn(), vi.fn()]
+  openDeleteFolderConfirmModal({
+    folderName: '<b>Coro</b>',
+    itemCount: 3,
+    onDeleteWithFiles: deleted,
+    onDeleteFolderOnly: kept,
+  })
+  await userEvent.keyboard('{Enter} {Escape}')
+  expect(deleted).not.toHaveBeenCalled()
   expect(byId('zolvaDelFldTitle').textContent).toBe('🗑 Eliminar carpeta "<b>Coro</b>"')
   expect(buttons('zolvaDeleteFolderModal')).toEqual([
     '🗑 Eliminar carpeta Y TODOS sus archivos (3)',
@@ -86,6 +93,22 @@ test('the context menu stays inside the window and closes without acting', async
   openZolvaUniversalContextMenu(at, 'Fondo', [{ label: 'Preparar', onClick: chosen }])
   menu.querySelector('button')?.click()
   expect(chosen).toHaveBeenCalledOnce()
+})
+
+test('after a right click Enter chooses nothing, and Escape closes only the menu', async () => {
+  const [chosen, global] = [vi.fn(), vi.fn()]
+  document.addEventListener('keydown', global)
+  const entries = [{ label: 'Poner '.repeat(60), onClick: chosen }]
+  openZolvaUniversalContextMenu(new MouseEvent('contextmenu', { button: 2, clientY: innerHeight }), 'Fondo', entries)
+  const menu = byId('zolvaUniversalCtxMenu')
+  expect(menu.getBoundingClientRect().bottom).toBeLessThanOrEqual(innerHeight)
+  await userEvent.keyboard('{Enter}')
+  expect(chosen).not.toHaveBeenCalled()
+  global.mockClear()
+  await userEvent.keyboard('{Escape}')
+  expect(menu.classList.contains('open')).toBe(false)
+  expect(global).not.toHaveBeenCalled()
+  document.removeEventListener('keydown', global)
 })
 
 test('the context menu takes the keyboard and gives it back', async () => {
@@ -125,10 +148,14 @@ test.each([
   document.body.append(grid)
   const selected = new Set(['x'])
   attachWindowsLassoSelection(grid, '.card', 'data-id', selected)
+  const dragCard = vi.fn()
+  grid.addEventListener('dragstart', dragCard)
 
   const mouse = (type: string, x: number, target: EventTarget) =>
     target.dispatchEvent(new MouseEvent(type, { clientX: x, clientY: 30, ctrlKey, bubbles: true }))
   mouse('mousedown', 5, grid)
+  grid.firstElementChild?.dispatchEvent(new DragEvent('dragstart', { bubbles: true }))
+  expect(dragCard).not.toHaveBeenCalled()
   mouse('mousemove', to, window)
   mouse('mouseup', to, window)
   expect([...selected].sort()).toEqual(expected)

@@ -60,6 +60,17 @@ export function attachWindowsLassoSelection(
     earlier = addsToSelection(event) ? new Set(selectedSet) : new Set()
   })
 
+  // A card that is dragged away would take the mouse with it, and the band would never end.
+  gridEl.addEventListener(
+    'dragstart',
+    (event) => {
+      if (!start) return
+      event.preventDefault()
+      event.stopPropagation()
+    },
+    true,
+  )
+
   window.addEventListener('mousemove', (event) => {
     if (!start) return
     if (!isDragging) {

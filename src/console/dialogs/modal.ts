@@ -15,6 +15,7 @@ export function showModal(id: string, content: TemplateResult): HTMLDialogElemen
     dialog = document.createElement('dialog')
     dialog.id = id
     dialog.className = 'dialog'
+    dialog.tabIndex = -1
     dialog.addEventListener('cancel', (event) => event.preventDefault())
     dialog.addEventListener('keydown', (event) => event.stopPropagation())
     dialog.addEventListener('click', dropSecondHalf, true)
@@ -22,6 +23,8 @@ export function showModal(id: string, content: TemplateResult): HTMLDialogElemen
   }
   render(content, dialog)
   if (!dialog.open) dialog.showModal()
+  // The browser would choose the first button, and the next Enter might delete a folder.
+  dialog.focus()
   return dialog
 }
 
