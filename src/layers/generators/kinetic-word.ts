@@ -37,5 +37,6 @@ export const kineticWord: Drawing = (frame) => {
     mid: or(colour(1), '#1d4ed8'),
     dark: or(colour(0), '#05070d'),
     strength: clamp((layer.opacity ?? 1) * or(intensity, 1), 0.25, 1),
+    light: 1,
   })
 }

@@ -1,5 +1,4 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { strokeOutline } from '#core/draw/text-outline'
 import { clamp, or } from '#core/model/fallback'
 import { visibleArea } from '#layers/visible-area'
 
@@ -13,6 +12,8 @@ export interface Lettering extends LayerFrame {
   dark: string
   /** The alpha of the whole; words never fade so far that they can't be read. */
   strength: number
+  /** How much of it is there at this moment: less than 1 when the word flickers. */
+  light: number
 }
 
 export type WordStyle = (lettering: Lettering) => void
@@ -39,49 +40,24 @@ export function repeated({ ctx, w }: Lettering, text: string): string {
   return text.repeat(2 * Math.ceil(half / Math.max(1, ctx.measureText(text).width)))
 }
 
-export function applyShadow({ ctx, layer, accent }: Lettering): void {
-  const blur = Math.max(0, layer.txtShadowBlur ?? 0)
-  const distance = layer.txtShadowDist ?? 0
-  ctx.shadowColor = blur > 0 || distance !== 0 ? accent : 'transparent'
-  ctx.shadowBlur = blur
-  ctx.shadowOffsetX = distance
-  ctx.shadowOffsetY = distance
-}
-
-export function clearShadow({ ctx }: Lettering): void {
-  ctx.shadowColor = 'transparent'
-}
-
 /** Draws the layer's dark box behind a text that stands centred at this point. */
-export function drawBoxBehind(lettering: Lettering, x: number, y: number, text: string, size: number): void {
-  const { ctx, w, layer, dark, strength } = lettering
+export function drawBoxBehind(
+  { ctx, w, layer, dark, strength }: Lettering,
+  x: number,
+  y: number,
+  text: string,
+  size: number,
+) {
   const opacity = layer.txtBgOp ?? 0
   if (opacity <= 0.01) return
 
   const width = Math.min(0.92 * w, ctx.measureText(text).width || 2 * size) + 0.48 * size
   const height = 1.32 * size
   ctx.save()
-  clearShadow(lettering)
   ctx.globalAlpha = Math.min(1, opacity * strength)
   ctx.fillStyle = dark
   ctx.beginPath()
   ctx.roundRect(x - width / 2, y - height / 2, width, height, 12)
   ctx.fill()
   ctx.restore()
-}
-
-/** Fills the text and, when the layer has an outline, draws that over it. */
-export function drawText({ ctx, layer }: Lettering, text: string, x: number, y: number, fill: string, outline: string) {
-  const width = layer.txtStrokeW ?? 0
-  ctx.fillStyle = fill
-  if (width <= 0) {
-    ctx.fillText(text, x, y)
-    return
-  }
-  // An outline takes whole pixels. Both do, or moving letters flicker along their edges.
-  const [left, top] = [Math.round(x), Math.round(y)]
-  ctx.fillText(text, left, top)
-  ctx.strokeStyle = outline
-  ctx.lineWidth = width
-  strokeOutline(ctx, text, left, top)
 }

@@ -1,23 +1,14 @@
 import { strokeOutline } from '#core/draw/text-outline'
 import { or } from '#core/model/fallback'
-import {
-  applyShadow,
-  clearShadow,
-  drawBoxBehind,
-  drawText,
-  type Lettering,
-  setFont,
-  titleSize,
-  type WordStyle,
-} from './lettering'
+import { drawBoxBehind, type Lettering, setFont, titleSize, type WordStyle } from './lettering'
+import { drawShadedText, drawText } from './shaded'
 
-/** Prepares the word's size, box and shadow; answers its centre. */
+/** Prepares the word's size and box; answers its centre. */
 function beginTitle(lettering: Lettering): [x: number, y: number] {
   const { ctx, w, h, word, strength } = lettering
   const size = titleSize(lettering)
   setFont(lettering, 900, size)
   drawBoxBehind(lettering, w / 2, h / 2, word, size)
-  applyShadow(lettering)
   ctx.globalAlpha = strength
   return [w / 2, h / 2]
 }
@@ -33,27 +24,24 @@ export const outline: WordStyle = (lettering) => {
   const [x, y] = beginTitle(lettering)
   ctx.strokeStyle = main
   ctx.lineWidth = Math.max(1, or(layer.txtStrokeW, Math.round(0.035 * titleSize(lettering))))
-  strokeOutline(ctx, word, x, y)
+  drawShadedText(lettering, strokeOutline, word, x, y)
 }
 
 /** The word on a solid edge that runs down to the right. */
 export const chromeExtrude: WordStyle = (lettering) => {
   const { ctx, word, main, accent, mid } = lettering
   const [x, y] = beginTitle(lettering)
-  clearShadow(lettering)
   ctx.fillStyle = mid
   for (let step = 6; step > 0; step--) ctx.fillText(word, x + 1.5 * step, y + 1.5 * step)
-  applyShadow(lettering)
   drawText(lettering, word, x, y, main, accent)
 }
 
 const flickering =
   (colourOf: (lettering: Lettering) => string): WordStyle =>
   (lettering) => {
-    const { ctx, time, word, accent, strength } = lettering
-    const [x, y] = beginTitle(lettering)
-    ctx.globalAlpha = strength * (0.88 + 0.1 * Math.sin(8 * time))
-    drawText(lettering, word, x, y, colourOf(lettering), accent)
+    const { time, word, accent } = lettering
+    const light = 0.88 + 0.1 * Math.sin(8 * time)
+    drawText({ ...lettering, light }, word, ...beginTitle(lettering), colourOf(lettering), accent)
   }
 
 export const candlelight = flickering(() => '#fde68a')

@@ -1,14 +1,5 @@
-import {
-  applyShadow,
-  clearShadow,
-  drawBoxBehind,
-  drawText,
-  type Lettering,
-  repeated,
-  rowCount,
-  setFont,
-  type WordStyle,
-} from './lettering'
+import { drawBoxBehind, type Lettering, repeated, rowCount, setFont, type WordStyle } from './lettering'
+import { drawText } from './shaded'
 
 interface Wall {
   rows: number
@@ -40,7 +31,6 @@ function drawRows(lettering: Lettering, wall: Wall, drawRow: (row: Row) => void)
   const text = repeated(lettering, word + wall.gap)
 
   ctx.globalAlpha = strength
-  applyShadow(lettering)
   for (let index = 0; index < rows; index++) {
     const isEven = index % 2 === 0
     const shift = (wall.speed * time * (isEven ? 1 : -1) + wall.lead * index) % (0.45 * w)
@@ -66,10 +56,8 @@ const relief: Wall = { rows: 5, size: 0.82, leastSize: 12, gap: '  ', speed: 24,
 export const backlitWall: WordStyle = (lettering) => {
   const { ctx, mid, dark } = lettering
   drawRows(lettering, relief, ({ text, x, y, colour }) => {
-    clearShadow(lettering)
     ctx.fillStyle = dark
     ctx.fillText(text, x + 4, y + 5)
-    applyShadow(lettering)
     drawText(lettering, text, x, y, colour, mid)
   })
 }

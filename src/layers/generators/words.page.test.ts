@@ -98,6 +98,20 @@ test('a word has its shadow, its box and at least a quarter of its strength', ()
   expect(pixelAt(draw(kineticWord, { style: 'hero', text: 'i', opacity: 0.1 }), 320, 180)[3]).toBe(64)
 })
 
+test('a shadow falls down to the right when the layer is turned, too', () => {
+  const turned: Drawing = (all) => {
+    all.ctx.translate(320, 180)
+    all.ctx.rotate(Math.PI / 2)
+    all.ctx.translate(-320, -180)
+    kineticWord(all)
+  }
+  const bounds = (fields: Partial<Layer>) => paintedBounds(draw(turned, { style: 'hero', text: 'i', ...fields }))
+  const [left = 0, top = 0, right = 0, bottom = 0] = bounds({})
+  expect(bounds({ txtShadowDist: 9 })).toEqual(
+    [left, top, right + 9, bottom + 9].map((edge) => expect.closeTo(edge, -1)),
+  )
+})
+
 test.each([
   [0, 2],
   [3, 3],
