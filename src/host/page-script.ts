@@ -30,18 +30,33 @@ export function installDesktop({
   if (window.name.startsWith(displayWindowPrefix)) return
   if (window.name === mainWindow.name) document.title = mainWindow.title
 
-  const socket = new WebSocket(`ws://${location.host}/bridge?window=${encodeURIComponent(window.name)}`)
-  const opened = new Promise((resolve) => socket.addEventListener('open', resolve))
   const waiting = new Map<number, Waiting>()
   let requests = 0
 
-  socket.onmessage = ({ data }) => {
+  const receive = ({ data }: MessageEvent<string>) => {
     const { id, answer, error, channel, command } = JSON.parse(data)
     if (channel === externalCommandChannel) return hear(command)
     const request = waiting.get(id)
     waiting.delete(id)
     if (error) request?.reject(new Error(error))
     else request?.resolve(answer)
+  }
+
+  let connection = connect()
+
+  /** A connection that breaks, as when the machine sleeps, is made anew; what is asked meanwhile waits for it. */
+  function connect(): Promise<WebSocket> {
+    return new Promise((resolve) => {
+      const socket = new WebSocket(`ws://${location.host}/bridge?window=${encodeURIComponent(window.name)}`)
+      socket.onopen = () => resolve(socket)
+      socket.onmessage = receive
+      socket.onclose = () => {
+        for (const { reject } of waiting.values()) reject(new Error('The connection to the host broke'))
+        waiting.clear()
+        connection = new Promise((pause) => setTimeout(pause, 500)).then(connect)
+        resolve(connection)
+      }
+    })
   }
 
   function hear(command: ExternalCommandMessage): void {
@@ -58,7 +73,7 @@ export function installDesktop({
   async function send(message: { channel: string; args: unknown[]; id?: number }): Promise<void> {
     const bytes = (message.args[0] as OutputFrame | undefined)?.imgBuf
     const line = JSON.stringify(message, (_name, value) => (value instanceof Uint8Array ? undefined : value))
-    await opened
+    const socket = await connection
     if (!bytes) return socket.send(line)
     const head = new TextEncoder().encode(`${line}\n`)
     const whole = new Uint8Array(head.length + bytes.length)
@@ -73,7 +88,7 @@ export function installDesktop({
           new Promise((resolve, reject) => {
             const id = requests++
             waiting.set(id, { resolve, reject })
-            send({ channel, args, id })
+            send({ channel, args, id }).catch(reject)
           })
       : (...args: unknown[]) => {
           send({ channel, args })

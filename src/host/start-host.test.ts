@@ -6,6 +6,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { WebSocketServer } from 'ws'
 import type { MorvaneDesktop } from '#core/model/bridge'
 import { mediaAddress } from '#core/model/media-address'
 import { startHost } from './start-host'
@@ -63,6 +64,7 @@ function silence(): Buffer {
 
 let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
 let main: Page
+const connections = vi.spyOn(WebSocketServer.prototype, 'handleUpgrade')
 const strangerAddress = () => `http://127.0.0.1:${(stranger.address() as AddressInfo).port}/`
 
 beforeAll(async () => {
@@ -119,6 +121,16 @@ test('pages find the bridge before their own scripts run, and the main window al
   await main.waitForFunction(() => window.heard.includes('close_all_outputs_hotkey'))
   expect(await second.evaluate(() => window.heard)).toEqual([])
   await host.windows.closeOutput('second')
+})
+
+test('a broken connection to the host is made anew', async () => {
+  await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())
+  for (const [, stream] of connections.mock.calls) stream.destroy()
+  await vi.waitFor(async () =>
+    expect(await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())).toEqual([]),
+  )
+  host.sendExternalCommand({ cmd: 'take_vivo' })
+  await main.waitForFunction(() => window.heard.includes('take_vivo'))
 })
 
 test('frames reach the host with their bytes', async () => {
