@@ -1,6 +1,6 @@
 import type { Ctx } from '#core/draw/drawing'
 import type { ShownState } from '#core/model/shown-state'
-import { SEEN } from './overlays'
+import { SEEN } from './moves'
 
 export function drawBlackout(ctx: Ctx, w: number, h: number, { blackoutAlpha }: Readonly<ShownState>): void {
   if (blackoutAlpha <= SEEN) return

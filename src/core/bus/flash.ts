@@ -1,5 +1,6 @@
 import type { Ctx } from '#core/draw/drawing'
 import type { ShownState } from '#core/model/shown-state'
+import { SEEN } from './moves'
 
 const STROBE_RATE = 55
 
@@ -11,7 +12,7 @@ export function drawFlash(
   { flashAlpha, flashStyle }: Readonly<ShownState>,
   time: number,
 ): void {
-  if (flashAlpha <= 0.005 || (flashStyle === 'strobe' && Math.sin(STROBE_RATE * time) <= 0)) return
+  if (flashAlpha <= SEEN || (flashStyle === 'strobe' && Math.sin(STROBE_RATE * time) <= 0)) return
   ctx.save()
   ctx.globalAlpha = flashAlpha
   if (flashStyle === 'inverse') ctx.globalCompositeOperation = 'difference'

@@ -1,17 +1,14 @@
 import type { Ctx } from '#core/draw/drawing'
 import { isLoaded } from '#core/draw/pictures'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { ShownState } from '#core/model/shown-state'
 import { drawMediaVideoWithFit } from '#core/scene/media-fit'
 import { renderSceneToContext } from '#core/scene/render-scene'
 import { drawVideoWithZeroGlitchCache } from '#core/scene/steady-video'
-import { drawEntrance } from './moves'
-import { SEEN } from './overlays'
+import { drawEntrance, SEEN } from './moves'
 
 const BADGE_GROUND = '#050507'
-
-let sceneBuffer: Surface | undefined
 
 export function drawLogo(
   ctx: Ctx,
@@ -46,15 +43,15 @@ function drawLogoFrame(
     else drawMediaVideoWithFit(ctx, w, h, imageEl, fit)
   } else if (scene) {
     // A scene with glow draws onto itself, so it needs a surface that does not move.
-    sceneBuffer ??= createSurface(w, h)
-    resetSurface(sceneBuffer, w, h)
-    renderSceneToContext(sceneBuffer.ctx, w, h, scene, time, { layerFilter })
-    ctx.drawImage(sceneBuffer.canvas, 0, 0)
+    const picture = borrowSurface(w, h)
+    renderSceneToContext(picture.ctx, w, h, scene, time, { layerFilter })
+    ctx.drawImage(picture.canvas, 0, 0)
+    giveBack(picture)
   }
 }
 
 /** A logo with transparent parts, in the middle of a dark frame. */
-export function drawBadge(ctx: Ctx, w: number, h: number, image: HTMLImageElement): void {
+function drawBadge(ctx: Ctx, w: number, h: number, image: HTMLImageElement): void {
   ctx.fillStyle = BADGE_GROUND
   ctx.fillRect(0, 0, w, h)
   if (!isLoaded(image)) return

@@ -2,6 +2,9 @@ import type { Ctx } from '#core/draw/drawing'
 import type { CarouselTransition } from '#core/model/media-records'
 import type { TransitionType } from '#core/model/shown-state'
 
+/** Below this a fade is not to be seen and costs nothing. */
+export const SEEN = 0.005
+
 /** Slow at both ends. Every fade and push runs through it. */
 export const ease = (progress: number): number => progress * progress * (3 - 2 * progress)
 

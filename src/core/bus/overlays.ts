@@ -1,15 +1,10 @@
 import type { Ctx } from '#core/draw/drawing'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { ScenePreset } from '#core/model/scene'
 import type { ShownState } from '#core/model/shown-state'
 import { renderSceneToContext } from '#core/scene/render-scene'
-import { drawEntrance } from './moves'
-
-/** Below this a fade is not to be seen and costs nothing. */
-export const SEEN = 0.005
-
-let buffer: Surface | undefined
+import { drawEntrance, SEEN } from './moves'
 
 type LayerFilter = (layer: Layer) => boolean
 
@@ -52,15 +47,14 @@ export function drawOverlays(
     const overlay = alpha > SEEN && live.presets.find((preset) => preset.id === id)
     if (!overlay || (isStream && overlay.streamFormatMode === 'main_only')) continue
 
-    buffer ??= createSurface(w, h)
-    resetSurface(buffer, w, h)
-    const { canvas } = buffer
-    renderSceneToContext(buffer.ctx, w, h, overlay, time, {
+    const picture = borrowSurface(w, h)
+    renderSceneToContext(picture.ctx, w, h, overlay, time, {
       layerFilter: overlayLayers(overlay, isStream, filter),
       transparent: true,
       isStream,
     })
     const isEntering = live.masterOverlaysEnabled && live.activeOverlayIds.includes(id)
-    drawEntrance({ ctx, w, h }, live.transitionType, alpha, isEntering, () => ctx.drawImage(canvas, 0, 0))
+    drawEntrance({ ctx, w, h }, live.transitionType, alpha, isEntering, () => ctx.drawImage(picture.canvas, 0, 0))
+    giveBack(picture)
   }
 }

@@ -1,12 +1,9 @@
 import type { Ctx } from '#core/draw/drawing'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { ScenePreset } from '#core/model/scene'
 import { getEffectiveProgramScene, type ShownState } from '#core/model/shown-state'
 import { renderSceneToContext, type SceneOptions } from '#core/scene/render-scene'
 import { drawChange } from './moves'
-
-let before: Surface | undefined
-let after: Surface | undefined
 
 /** The program scene, or the outgoing and the incoming one while a transition runs. */
 export function drawProgramScenes(
@@ -24,12 +21,19 @@ export function drawProgramScenes(
     return
   }
 
-  before ??= createSurface(w, h)
-  after ??= createSurface(w, h)
-  const paint = (surface: Surface, of: ScenePreset) => {
-    resetSurface(surface, w, h)
-    renderSceneToContext(surface.ctx, w, h, of, time, options)
-    return () => ctx.drawImage(surface.canvas, 0, 0)
+  const pictureOf = (of: ScenePreset) => {
+    const picture = borrowSurface(w, h)
+    renderSceneToContext(picture.ctx, w, h, of, time, options)
+    return picture
   }
-  drawChange({ ctx, w, h }, transitionType, programTransition, paint(before, prevProgramScene), paint(after, scene))
+  const [before, after] = [pictureOf(prevProgramScene), pictureOf(scene)]
+  drawChange(
+    { ctx, w, h },
+    transitionType,
+    programTransition,
+    () => ctx.drawImage(before.canvas, 0, 0),
+    () => ctx.drawImage(after.canvas, 0, 0),
+  )
+  giveBack(before)
+  giveBack(after)
 }

@@ -2,8 +2,7 @@ import type { Ctx } from '#core/draw/drawing'
 import { isLoaded } from '#core/draw/pictures'
 import type { ShownState } from '#core/model/shown-state'
 import { drawMediaVideoWithFit } from '#core/scene/media-fit'
-import { drawChange, type PaintAt } from './moves'
-import { SEEN } from './overlays'
+import { drawChange, type PaintAt, SEEN } from './moves'
 import { programSteps } from './program-steps'
 
 /** The video and the loose picture on air, with the carousel's move from one to the next. */

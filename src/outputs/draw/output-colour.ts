@@ -1,13 +1,11 @@
 import type { Ctx } from '#core/draw/drawing'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { OutputColor } from '#core/model/output-records'
 
 export const calibration = ({ brightness, contrast, hue }: OutputColor): string =>
   brightness === 100 && contrast === 100 && hue === 0
     ? 'none'
     : `brightness(${brightness}%) contrast(${contrast}%) hue-rotate(${hue}deg)`
-
-let plain: Surface | undefined
 
 /** Lays a picture over black through the calibration of the outputs. */
 export function drawInOutputColour(
@@ -22,8 +20,7 @@ export function drawInOutputColour(
     paint(ctx)
     return
   }
-  plain ??= createSurface(w, h)
-  resetSurface(plain, w, h)
+  const plain = borrowSurface(w, h)
   paint(plain.ctx)
   ctx.save()
   ctx.fillStyle = '#000000'
@@ -32,4 +29,5 @@ export function drawInOutputColour(
   ctx.filter = filter
   ctx.drawImage(plain.canvas, 0, 0)
   ctx.restore()
+  giveBack(plain)
 }

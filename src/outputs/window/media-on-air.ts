@@ -1,4 +1,4 @@
-import { SEEN } from '#core/bus/overlays'
+import { SEEN } from '#core/bus/moves'
 import type { Ctx } from '#core/draw/drawing'
 import { chance } from '#core/model/chance'
 import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#core/model/messages'
