@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { drawPart } from '#core/draw/faults'
 import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { ScenePreset } from '#core/model/scene'
@@ -47,14 +48,16 @@ export function drawOverlays(
     const overlay = alpha > SEEN && live.presets.find((preset) => preset.id === id)
     if (!overlay || (isStream && overlay.streamFormatMode === 'main_only')) continue
 
-    const picture = borrowSurface(w, h)
-    renderSceneToContext(picture.ctx, w, h, overlay, time, {
-      layerFilter: overlayLayers(overlay, isStream, filter),
-      transparent: true,
-      isStream,
+    drawPart(ctx, `The overlay "${overlay.name}"`, () => {
+      const picture = borrowSurface(w, h)
+      renderSceneToContext(picture.ctx, w, h, overlay, time, {
+        layerFilter: overlayLayers(overlay, isStream, filter),
+        transparent: true,
+        isStream,
+      })
+      const isEntering = live.masterOverlaysEnabled && live.activeOverlayIds.includes(id)
+      drawEntrance({ ctx, w, h }, live.transitionType, alpha, isEntering, () => ctx.drawImage(picture.canvas, 0, 0))
+      giveBack(picture)
     })
-    const isEntering = live.masterOverlaysEnabled && live.activeOverlayIds.includes(id)
-    drawEntrance({ ctx, w, h }, live.transitionType, alpha, isEntering, () => ctx.drawImage(picture.canvas, 0, 0))
-    giveBack(picture)
   }
 }

@@ -53,7 +53,7 @@ export function renderProgramComposite(
 
   if (reaches(live.busRouting, 'program', view.tag)) {
     const paint: PaintAt = (target, width, height) =>
-      drawProgramScenes(target, width, height, live, time, { layerFilter, isStream })
+      drawPart(target, 'Program', () => drawProgramScenes(target, width, height, live, time, { layerFilter, isStream }))
     const mask = backgroundMask(live, isStream, showsOverlays, view.forcedTheme)
     if (mask && mask.mode !== 'full' && programSteps.drawMaskedBackground) {
       programSteps.drawMaskedBackground(ctx, w, h, paint, mask)
@@ -79,7 +79,7 @@ export function renderProgramComposite(
   if (isStream) {
     drawStep('drawChannelLogo', ctx, w, h, live, time, isStream)
   } else {
-    drawLogo(ctx, w, h, live, time, layerFilter)
+    drawPart(ctx, 'Logo', () => drawLogo(ctx, w, h, live, time, layerFilter))
     drawBlackout(ctx, w, h, live)
   }
   drawFlash(ctx, w, h, live, time)

@@ -21,8 +21,10 @@ export function renderFullCompositeForTag(
   const isStream = tag === 'STREAM'
   ctx.fillStyle = '#000000'
   ctx.fillRect(0, 0, w, h)
-  if (reaches(live.busRouting, 'program', tag))
-    drawProgramScenes(ctx, w, h, live, time, { layerFilter: layerFilterOf(view), isStream })
+  if (reaches(live.busRouting, 'program', tag)) {
+    const layerFilter = layerFilterOf(view)
+    drawPart(ctx, 'Program', () => drawProgramScenes(ctx, w, h, live, time, { layerFilter, isStream }))
+  }
   if (reaches(live.busRouting, 'media', tag)) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
   if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
   drawStep('drawNotices', ctx, w, h, live, time, isStream)

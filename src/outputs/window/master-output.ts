@@ -2,6 +2,7 @@ import { drawBlackout } from '#core/bus/blackout'
 import { drawSharedPicture } from '#core/bus/frame-pictures'
 import { drawLogo } from '#core/bus/logo'
 import type { Ctx } from '#core/draw/drawing'
+import { drawPart } from '#core/draw/faults'
 import { radians } from '#core/model/fallback'
 import type { OutputScreen } from '#core/model/output-records'
 import { calibration, drawInOutputColour } from '#outputs/draw/output-colour'
@@ -13,10 +14,10 @@ import type { DrawOutput } from './run-window'
 export const drawMasterOutput: DrawOutput = (ctx, w, h, onAir, time) => {
   const { live } = onAir
   drawInOutputColour(ctx, w, h, live.outputColor, (on) => drawScreens(on, w, h, onAir, time))
-  ctx.save()
-  ctx.filter = calibration(live.outputColor)
-  drawLogo(ctx, w, h, live, time)
-  ctx.restore()
+  drawPart(ctx, 'Logo', () => {
+    ctx.filter = calibration(live.outputColor)
+    drawLogo(ctx, w, h, live, time)
+  })
   drawBlackout(ctx, w, h, live)
 }
 

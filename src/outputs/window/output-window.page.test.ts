@@ -155,12 +155,23 @@ test.each<[string, Partial<ShownState>, number[], number[]]>([
     [0, 0, 128],
   ],
 ])('%s', async (_, changes, halfWay, atTheEnd) => {
-  await tell(update({ transitionDuration: 200, ...changes }))
+  await tell(update({}), update({ transitionDuration: 200, ...changes }))
   const difference = (seen: number[], expected: number[]) =>
     Math.max(...seen.map((value, channel) => Math.abs(value - (expected[channel] ?? 0))))
   expect(difference(seenAfter(100), halfWay)).toBeLessThan(3)
   seenAfter(100)
   expect(difference(seenAfter(100), atTheEnd)).toBeLessThan(3)
+})
+
+test('a window that opens under blackout never shows what it hides, whatever that may be', async () => {
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const vignette = { type: 'color_vignette', color: 'no colour' } as const
+  const broken = update({ isBlackout: true, programScene: { ...solid('broken', '#ff0000'), vignette } })
+  await tell(broken)
+  expect(seenAfter(16)).toEqual(black)
+  await tell({ ...broken, isBlackout: false, transitionType: 'cut' })
+  expect(seenAfter(16)).toEqual(red)
+  expect(log).toHaveBeenCalledOnce()
 })
 
 test.each<[string, Partial<OutputScreen>, number[][]]>([
