@@ -16,12 +16,21 @@ function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] {
   return [w, Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))]
 }
 
+/** Nobody touches the desk during a sermon: the system would darken the hall. */
+function keepDisplayOn(): void {
+  const ask = () => navigator.wakeLock?.request('screen').catch(() => {})
+  ask()
+  // A window that was covered for a moment has to ask anew.
+  document.addEventListener('visibilitychange', ask)
+}
+
 /** Draws with every display frame for the life of the window. */
 export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, draw: DrawOutput): void {
   const ctx = canvas.getContext('2d', { alpha: false })
   if (!ctx) throw new Error('This browser offers no 2D drawing')
   // The browser's menu would open before the whole hall.
   addEventListener('contextmenu', (event) => event.preventDefault())
+  keepDisplayOn()
 
   let drawnAt = performance.now()
   const drawFrame = (now: number) => {
