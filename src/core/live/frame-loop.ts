@@ -20,8 +20,6 @@ export interface Painter {
   canvas: string
   /** The size the canvas gets; without it the canvas keeps its own. */
   size?: () => [w: number, h: number]
-  /** Also while the canvas is not laid out on the page. */
-  alsoHidden?: boolean
   paint: (ctx: Ctx, w: number, h: number, time: number) => void
 }
 
@@ -51,9 +49,9 @@ function guarded(what: string, work: () => void): void {
   }
 }
 
-function paintMonitor({ canvas: id, size, alsoHidden, paint }: Painter, time: number): void {
+function paintMonitor({ canvas: id, size, paint }: Painter, time: number): void {
   const canvas = document.getElementById(id) as HTMLCanvasElement | null
-  if (!canvas || (!alsoHidden && canvas.offsetParent === null)) return
+  if (!canvas || canvas.offsetParent === null) return
   const ctx = canvas.getContext('2d')
   if (!ctx) return
   const [w, h] = size?.() ?? [canvas.width, canvas.height]

@@ -95,6 +95,7 @@ test('a viewer is forgotten after five seconds, and keeps nothing from the next'
 test('an output waits for its last frame and for its turn', async () => {
   state.ndiEnabledState = { main: true }
   for (let frame = 0; frame < 5; frame++) runFrame()
+  await arrived(1)
   await settle()
   expect(pushed).toHaveLength(1)
   runFrame()

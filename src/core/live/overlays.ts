@@ -45,6 +45,7 @@ export function toggleOverlayLiveNow(id: string, stackShift = false): void {
 
 /** The switch of all overlays: those on air stay marked and come back with it. */
 export function setMasterOverlays(enabled: boolean): void {
+  readSwitcher()
   state.masterOverlaysEnabled = enabled
   raise('overlays')
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master_overlays', enabled })
@@ -52,6 +53,7 @@ export function setMasterOverlays(enabled: boolean): void {
 }
 
 export function turnOffAllOverlays(): void {
+  readSwitcher()
   showOverlays([])
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
   else broadcastState()

@@ -1,5 +1,6 @@
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
+import { onFadeEnd } from './frame-loop'
 import { post } from './live-sync'
 
 /** Something else takes the place of the program video: it goes without a fade. */
@@ -15,6 +16,17 @@ export function stopVideoAtOnce(): void {
 export function stopVideoAndCamera(): void {
   if (!state.isEventVideoOnAir) return
   stopVideoAtOnce()
-  if (state.programVideoEl) state.programVideoEl.srcObject = null
+  letGoOfCamera()
   post({ type: 'LIVE_FRAME_SYNC', active: false })
 }
+
+function letGoOfCamera(): void {
+  if (state.programVideoEl) state.programVideoEl.srcObject = null
+}
+
+// The player goes on until what it shows has faded out, unless the next video runs in it by then.
+onFadeEnd((fade) => {
+  if (fade !== 'media' || state.isEventVideoOnAir) return
+  state.programVideoEl?.pause()
+  letGoOfCamera()
+})

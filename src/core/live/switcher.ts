@@ -1,7 +1,7 @@
 import type { TransitionType } from '#core/model/shown-state'
 import { state } from '#core/state/state'
 
-/** The transition chosen in the top bar. A take or toggle reads it, and what it starts keeps it to the end. */
+/** The transition chosen in the top bar. Takes and toggles read it; all fades follow what the last of them read. */
 export const switcher: { type: TransitionType; milliseconds: string } = { type: 'fade', milliseconds: '800' }
 
 export function readSwitcher(): void {
