@@ -1,22 +1,19 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { element } from '#console/element'
 import { keepDrawn } from '#console/keep-drawn'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 
-export type Context = typeof state.homeRightCtxMode
+type Context = typeof state.homeRightCtxMode
 
-const contexts: readonly [Context, string][] = [
-  ['presets', '🌌 Fondo'],
-  ['media', '🎬 Video'],
-  ['worship', '📖 Texto / Cita'],
+const contexts: readonly { context: Context; label: string; block: string }[] = [
+  { context: 'presets', label: '🌌 Fondo', block: 'rightPresetsControlsBlock' },
+  { context: 'media', label: '🎬 Video', block: 'rightMediaLiveMonitorBlock' },
+  { context: 'worship', label: '📖 Texto / Cita', block: 'rightWorshipQuickBlock' },
 ]
 
-const blocks: Record<Context, string> = {
-  presets: 'rightPresetsControlsBlock',
-  media: 'rightMediaLiveMonitorBlock',
-  worship: 'rightWorshipQuickBlock',
-}
+const isShown = (context: Context) => context === state.homeRightCtxMode
 
 /** Shows the controls of scenes, media or texts below the monitors. */
 export function showContext(context: Context): void {
@@ -26,11 +23,11 @@ export function showContext(context: Context): void {
 
 const pills = () => html`
   ${contexts.map(
-    ([context, label]) => html`
+    ({ context, label }) => html`
       <button
-        class=${classMap({ pill: true, active: state.homeRightCtxMode === context })}
+        class=${classMap({ pill: true, active: isShown(context) })}
         data-home-rctx=${context}
-        aria-pressed=${state.homeRightCtxMode === context}
+        aria-pressed=${isShown(context)}
         @click=${() => showContext(context)}
       >
         ${label}
@@ -41,10 +38,7 @@ const pills = () => html`
 
 export function mountContextPanel(root: HTMLElement): void {
   keepDrawn(root, 'view', () => {
-    for (const [context, id] of Object.entries(blocks)) {
-      const block = document.getElementById(id)
-      if (block) block.hidden = context !== state.homeRightCtxMode
-    }
+    for (const { context, block } of contexts) element(block).hidden = !isShown(context)
     return pills()
   })
 }

@@ -1,51 +1,47 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { element } from '#console/element'
 import { keepDrawn } from '#console/keep-drawn'
-import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { showContext } from './context-panel'
 
 type HomeTab = typeof state.homeCenterSubTab
 
-const tabs: readonly [HomeTab, string][] = [
-  ['presets', '🌌 Overlays & Loops'],
-  ['media', '🎬 Media'],
-  ['presentations', '📊 Presentaciones'],
+const tabs: readonly { tab: HomeTab; label: string; panes: string[] }[] = [
+  {
+    tab: 'presets',
+    label: '🌌 Overlays & Loops',
+    panes: ['homeSubPresetsPane', 'homePresetsHeaderTools', 'homeFoldersBlock'],
+  },
+  { tab: 'media', label: '🎬 Media', panes: ['homeSubMediaPane'] },
+  { tab: 'presentations', label: '📊 Presentaciones', panes: ['homeSubPresentationsPane'] },
 ]
 
-const panes: Record<HomeTab, string[]> = {
-  presets: ['homeSubPresetsPane', 'homePresetsHeaderTools', 'homeFoldersBlock'],
-  media: ['homeSubMediaPane'],
-  presentations: ['homeSubPresentationsPane'],
-}
+const isShown = (tab: HomeTab) => tab === state.homeCenterSubTab
 
 function showTab(tab: HomeTab): void {
   state.homeCenterSubTab = tab
   showContext(tab === 'media' ? 'media' : 'presets')
-  raise('view')
 }
+
+const buttons = () => html`
+  ${tabs.map(
+    ({ tab, label }) => html`
+      <button
+        class=${classMap({ tab: true, active: isShown(tab) })}
+        data-home-sub=${tab}
+        aria-pressed=${isShown(tab)}
+        @click=${() => showTab(tab)}
+      >
+        ${label}
+      </button>
+    `,
+  )}
+`
 
 export function mountHomeTabs(root: HTMLElement): void {
   keepDrawn(root, 'view', () => {
-    for (const [tab, ids] of Object.entries(panes)) {
-      for (const id of ids) {
-        const pane = document.getElementById(id)
-        if (pane) pane.hidden = tab !== state.homeCenterSubTab
-      }
-    }
-    return html`
-      ${tabs.map(
-        ([tab, label]) => html`
-          <button
-            class=${classMap({ tab: true, active: state.homeCenterSubTab === tab })}
-            data-home-sub=${tab}
-            aria-pressed=${state.homeCenterSubTab === tab}
-            @click=${() => showTab(tab)}
-          >
-            ${label}
-          </button>
-        `,
-      )}
-    `
+    for (const { tab, panes } of tabs) for (const pane of panes) element(pane).hidden = !isShown(tab)
+    return buttons()
   })
 }

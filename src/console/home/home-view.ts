@@ -10,7 +10,7 @@ import { mountTakeBar } from './take-bar'
 import { mountVariants } from './variants'
 
 const toCome = (id: string, title: string) => html`
-  <section class="to-come" id=${id} hidden><h2>${title}</h2></section>
+  <section class="to-come" id=${id}><h2>${title}</h2></section>
 `
 
 const layout = html`

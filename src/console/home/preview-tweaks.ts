@@ -69,8 +69,10 @@ const tweaks = () => {
     </div>
     <div class="palette-row" id="rightProceduralPalettesWrap" ?hidden=${isClosedVideo}>
       <span>🎨 Paletas Afines:</span>
-      <div id="relatedPalettesContainer">${offered.map(pill)}</div>
-      <button class="btn btn-xs" id="shufflePalettesBtn" @click=${offerAgain}>↻ Nuevas</button>
+      <div class="palettes">
+        <div id="relatedPalettesContainer">${offered.map(pill)}</div>
+        <button class="btn btn-xs" id="shufflePalettesBtn" @click=${offerAgain}>↻ Nuevas</button>
+      </div>
     </div>
   `
 }

@@ -1,4 +1,4 @@
-import { html } from 'lit-html'
+import { html, render } from 'lit-html'
 import { element } from '#console/element'
 import { keepDrawn } from '#console/keep-drawn'
 import { on } from '#core/state/hub'
@@ -9,7 +9,7 @@ import { moveHoveredCard } from './hovered-card'
 import { answerOverlays, overlaysSection } from './overlays'
 import { searchFor } from './shown-scenes'
 
-const searchBox = () => html`
+const searchBox = html`
   <input
     class="field"
     id="presetSearch"
@@ -23,7 +23,7 @@ const searchBox = () => html`
 /** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
 export function mountCatalogue(): void {
   keepDrawn(element('homeFoldersBlock'), ['folders', 'presets'], foldersBlock)
-  keepDrawn(element('homePresetsHeaderTools'), [], searchBox)
+  render(searchBox, element('homePresetsHeaderTools'))
   const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
   keepDrawn(element('homeSubPresetsPane'), changes, () => html`${overlaysSection()}${backgroundsSection()}`)
 
