@@ -108,6 +108,13 @@ const backgroundCard = (scene: ScenePreset, isShown: boolean) => {
 const emptyFirst = (a: ScenePreset, b: ScenePreset) =>
   Number(b.id === PINNED_EMPTY_ID) - Number(a.id === PINNED_EMPTY_ID)
 
+/** In a folder, the search looks nowhere else. */
+const nothingFound = () => html`
+  <p class="grid-empty">
+    Ningún fondo ${state.activeFolder === 'Todos' ? '' : `de "${state.activeFolder}"`} coincide con la búsqueda.
+  </p>
+`
+
 export function backgroundsSection() {
   const shown = new Set([...shownEmptyScene(), ...shownBackgrounds()])
   return catalogueSection(
@@ -128,7 +135,7 @@ export function backgroundsSection() {
           ({ id }) => id,
           (scene) => backgroundCard(scene, shown.has(scene)),
         )}
-        ${shown.size === 0 ? html`<p class="grid-empty">Ningún fondo coincide con la búsqueda.</p>` : ''}
+        ${shown.size === 0 ? nothingFound() : ''}
       </div>
       ${selectionBar()}
     `,
