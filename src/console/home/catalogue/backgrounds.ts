@@ -11,7 +11,7 @@ import { type CardButton, card } from './card'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { answerCards, type CardAnswers } from './card-grid'
 import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from './layer-links'
-import { deleteScenes } from './library'
+import { deleteScenes, sceneById } from './library'
 import { catalogueSection, type Section } from './section'
 import { clearSelection, selectedCatalogPresetIds, selectRangeTo, startRangeAt, toggleSelected } from './selection'
 import { selectionBar } from './selection-bar'
@@ -49,7 +49,7 @@ function prepareAndTake({ id }: ScenePreset): void {
 }
 
 /** Who selects several scenes has no link in mind: the next Ctrl-click selects, too. */
-const endLinking = () => selectOverlayForLink(null)
+const endLinking = () => selectOverlayForLink('')
 
 const answers: CardAnswers = {
   buttons,
@@ -60,7 +60,7 @@ const answers: CardAnswers = {
         return
       }
       if (ctrlKey || metaKey) {
-        if (selectedOverlayForLinkId) linkOverlayToBackground(selectedOverlayForLinkId, id)
+        if (sceneById(selectedOverlayForLinkId)) linkOverlayToBackground(selectedOverlayForLinkId, id)
         else toggleSelected(id)
         return
       }

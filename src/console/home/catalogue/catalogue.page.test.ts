@@ -193,6 +193,9 @@ test('a folder goes with its scenes or leaves them in General', async () => {
   await expect.poll(middle).toBe('#000000')
   expect(onAir?.activeOverlayIds).toEqual([])
   expect(onAir?.presets.map(({ name }) => name)).not.toContain('Nieve')
+  // The overlay that was clicked last is gone, so there is nothing to link.
+  await userEvent.click(card('Mar'), { modifiers: ['Control'] })
+  expect(byId('presetsMultiCountLbl')).toHaveTextContent('✅ 1 seleccionado')
 
   // The second console deletes the one that is shown here.
   await userEvent.click(folder('Bautismos'))

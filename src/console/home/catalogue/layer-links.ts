@@ -8,9 +8,9 @@ import { readRecord } from '#core/state/stored-values'
 const LAYER_LINKS_STORAGE_KEY = 'zolvavj_layer_links_v1'
 
 /** The overlay to which the next Ctrl-click links a background. */
-export let selectedOverlayForLinkId: string | null = null
+export let selectedOverlayForLinkId = ''
 
-export function selectOverlayForLink(id: string | null): void {
+export function selectOverlayForLink(id: string): void {
   selectedOverlayForLinkId = id
   raise('catalogue')
 }

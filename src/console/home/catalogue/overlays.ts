@@ -50,7 +50,7 @@ const answers: CardAnswers = {
       ...stepEntries(overlay, shownOverlays),
       { label: '🗑 Eliminar Overlay', danger: true, onClick: () => askToDelete(overlay) },
     ]),
-  clickBeside: () => selectOverlayForLink(null),
+  clickBeside: () => selectOverlayForLink(''),
 }
 
 const overlayCard = (overlay: ScenePreset, isShown: boolean) =>
