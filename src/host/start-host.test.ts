@@ -31,7 +31,8 @@ const settings = {
 }
 
 /** A page of another program on this machine, which looks for a way in. */
-const stranger = createServer((_, response) => {
+const stranger = createServer(({ url }, response) => {
+  if (url === '/silent') return
   response.setHeader('content-type', 'text/html')
   response.end(
     '<script src="http://desk.localhost/desktop.js"></script><script src="http://desk.localhost/app.js"></script>',
@@ -236,7 +237,12 @@ test('a display can show any page, which gets no bridge, until the emergency key
   await main.evaluate((url) => window.morvaneDesktop?.openOutputOnDisplay({ displayIndex: 7, url }), '/out.html')
   const page = await pageAt('http://desk.localhost/out.html')
   expect(await page.evaluate(() => [screenX, window.bridgeAtStart])).toEqual([1920, 'undefined'])
+
+  const silent = { winKey: 'silent', url: `${strangerAddress()}silent` }
+  const opening = main.evaluate((output) => window.morvaneDesktop?.openOutputOnDisplay(output), silent)
+  await vi.waitFor(async () => expect(await pages()).toHaveLength(3), 5000)
   await host.clearDisplays()
+  await opening
   expect(await pages()).toEqual([main.url()])
 })
 

@@ -90,7 +90,7 @@ export async function takeWindows(browser: Browser) {
   }
 
   /** The main page opens the window, so that it looks like one of a program, and lets go of it, so that it runs in a process of its own. */
-  async function openWindow({ name, address, width, height, displayIndex }: OutputWindow): Promise<Page> {
+  async function openWindow({ name, width, height, displayIndex }: OutputWindow): Promise<Page> {
     const emptyPage = `${ORIGIN}/?${randomUUID()}`
     const opened = browser.waitForTarget((target) => target.url() === emptyPage)
     const features = `popup,noopener,width=${width},height=${height}`
@@ -103,7 +103,6 @@ export async function takeWindows(browser: Browser) {
     await surviveCrashes(page)
     const display = displayIndex === undefined ? undefined : await displayAt(displayIndex)
     if (display) await fillDisplay(page, display)
-    await show(page, address)
     return page
   }
 
@@ -118,7 +117,9 @@ export async function takeWindows(browser: Browser) {
     const opening = openWindow(output)
     outputs.set(output.name, opening)
     opening.catch(() => outputs.delete(output.name))
-    await opening
+    const page = await opening
+    // It may be closed while it still loads.
+    await show(page, output.address).catch(() => {})
     return true
   }
 
