@@ -65,7 +65,7 @@ export async function takeWindows(browser: Browser) {
     filledDisplays.set(page, { id, isThere: true })
     await setBounds(page, { windowState: 'normal' })
     // A window fills the display on which most of it stands.
-    await setBounds(page, { left, top, width: width / 2, height: height / 2 })
+    await setBounds(page, { left, top, width: Math.round(width / 2), height: Math.round(height / 2) })
     // The window manager takes its time.
     for (let tries = 0; tries < 50 && !isOn(display, await boundsOf(page)); tries++) await wait(20)
     await setBounds(page, { windowState: 'fullscreen' })
