@@ -27,8 +27,10 @@ function preparedBase(): ScenePreset {
   return { ...(stored(selectedPreviewPresetId) ?? previewScene), palette: previewScene.palette }
 }
 
+const currentBase = () => (state.variantsFollow === 'preview' ? preparedBase() : programBase())
+
 function rebuild(): void {
-  base = state.variantsFollow === 'preview' ? preparedBase() : programBase()
+  base = currentBase()
   variants = isClosedVideoPresetScene(base) ? [] : buildVariantsForScene(base)
 }
 
@@ -83,7 +85,11 @@ const strip = () => html`
 `
 
 export function mountVariants(root: HTMLElement): void {
-  on(['variants', 'onAir'], rebuild)
+  on('variants', rebuild)
+  // The other console may have put something else on air.
+  on('onAir', () => {
+    if (currentBase().id !== base.id) rebuild()
+  })
   rebuild()
   keepDrawn(root, ['variants', 'onAir', 'preview'], () => {
     root.hidden = variants.length === 0

@@ -56,7 +56,7 @@ const face = (thumbnail: Thumbnail, [width, height]: [number, number], { badge, 
         ${badge} ${hint ? html`<span class="is-hint">${hint}</span>` : ''}
       </span>
     </div>
-    <h3 class="card-name" title=${scene.name}>${name}</h3>
+    <h3 class="card-name" title=${background ? `${scene.name} (${background.name})` : scene.name}>${name}</h3>
     ${caption(scene)}
   `
 }
