@@ -22,6 +22,10 @@ export const around = (areas: readonly Rect[]): Rect => boundsOf(areas.flatMap(c
 export const transformed = (area: Rect, by: DOMMatrix): Rect =>
   boundsOf(cornersOf(area).map((corner) => by.transformPoint(corner)))
 
+/** How far the farthest corner of an area lies from a point. */
+export const farthestCorner = (area: Rect, x: number, y: number): number =>
+  Math.max(...cornersOf(area).map((corner) => Math.hypot(corner.x - x, corner.y - y)))
+
 export const grown = ({ x, y, w, h }: Rect, rim: number): Rect => ({
   x: x - rim,
   y: y - rim,

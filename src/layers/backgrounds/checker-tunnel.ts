@@ -1,3 +1,4 @@
+import { farthestCorner } from '#core/draw/areas'
 import { shadeHexColor } from '#core/draw/colours'
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
@@ -15,7 +16,7 @@ export const checkerTunnel: Drawing = ({ ctx, w, h, layer, time, overscan, colou
   const curve = layer.tunnelCurve ?? 0.78
   const centreX = w * (layer.centerX ?? 0.5)
   const centreY = h * (layer.centerY ?? 0.5)
-  const outerRadius = 1.25 * Math.hypot(Math.max(centreX, w - centreX), Math.max(centreY, h - centreY))
+  const outerRadius = 1.25 * farthestCorner({ x: 0, y: 0, w, h }, centreX, centreY)
   const innerRadius = 0.035 * Math.min(w, h)
 
   const scroll = wrap(1.4 * time * (layer.travelSpeed ?? 1), 2)

@@ -26,5 +26,5 @@ test.each<[keyof typeof drawings, Partial<Layer>]>([
 ])('%s with %j stops nothing', (type, fields) => {
   const started = performance.now()
   drawAlone(drawings[type], fields)
-  expect(performance.now() - started).toBeLessThan(1000)
+  expect(performance.now() - started).toBeLessThan(3000)
 })

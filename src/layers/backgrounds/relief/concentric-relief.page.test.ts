@@ -121,8 +121,20 @@ test.each<[Partial<Layer>, Partial<Layer>]>([
   expect(difference(drawAlone(concentricRelief, fields), drawAlone(concentricRelief, same)).most).toBe(0)
 })
 
-test.each(['stepped_arches', 'sonic_grain'])('%s travel on without a jump, forwards and back', (reliefStyle) => {
-  const at = (time: number) => drawAlone(concentricRelief, { reliefStyle, grainAmt: 0 }, { time })
+/** The layer shrunk about its middle, so that more than its frame shows. */
+const shrunk: Drawing = (frame) => {
+  frame.ctx.translate(0.3 * frame.w, 0.3 * frame.h)
+  frame.ctx.scale(0.4, 0.4)
+  concentricRelief(frame)
+}
+
+test.each([
+  ['stepped_arches', concentricRelief],
+  ['sonic_grain', concentricRelief],
+  ['stepped_arches', shrunk],
+  ['sonic_grain', shrunk],
+])('%s travel on without a jump, forwards and back: %#', (reliefStyle, drawing) => {
+  const at = (time: number) => drawAlone(drawing, { reliefStyle, grainAmt: 0 }, { time })
   for (const wrap of [1 / 0.55, -1 / 0.55]) {
     expect(difference(at(wrap - 0.001), at(wrap + 0.001)).mean).toBeLessThan(1)
   }

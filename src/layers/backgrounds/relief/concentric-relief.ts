@@ -8,7 +8,10 @@ export const concentricRelief: Drawing = (frame) => {
   const { ctx, layer, overscan, colour } = frame
   const isSonic = layer.reliefStyle === 'sonic_grain'
   ctx.fillStyle = colour(0)
-  ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+  ctx.beginPath()
+  ctx.rect(overscan.x, overscan.y, overscan.w, overscan.h)
+  ctx.fill()
+  ctx.clip()
   if (isSonic) sonicRipples(frame)
   else steppedArches(frame)
   drawGrain(frame, layer.grainAmt ?? (isSonic ? 0.55 : 0))

@@ -1,3 +1,4 @@
+import { farthestCorner } from '#core/draw/areas'
 import type { LayerFrame } from '#core/draw/drawing'
 import { wrap } from '#core/model/fallback'
 import { elementCount } from '#layers/elements'
@@ -11,17 +12,18 @@ export interface ReliefRings {
   positions: number[]
 }
 
-export function reliefRings({ w, h, layer, time }: LayerFrame, centreY: number): ReliefRings {
+export function reliefRings({ w, h, layer, time, overscan }: LayerFrame, centreY: number): ReliefRings {
   const x = w * (layer.centerX ?? 0.5)
   const y = h * (layer.centerY ?? centreY)
   const count = Math.max(3, elementCount(layer.ringCount, 8))
-  const farthestCorner = Math.hypot(Math.max(x, w - x), Math.max(y, h - y))
+  const ringWidth = (1.12 * farthestCorner({ x: 0, y: 0, w, h }, x, y)) / count
+  const outermost = Math.ceil(farthestCorner(overscan, x, y) / ringWidth)
   const phase = wrap(0.55 * time, 1)
   return {
     x,
     y,
-    ringWidth: (1.12 * farthestCorner) / count,
-    positions: Array.from({ length: count + 1 }, (_, i) => count - i + phase),
+    ringWidth,
+    positions: Array.from({ length: outermost + 1 }, (_, i) => outermost - i + phase),
   }
 }
 
