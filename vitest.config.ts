@@ -2,6 +2,9 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './src/host/find-browser.js'
 
+/** Some tests build the desk and start browsers; drawing is slow without a graphics card. */
+const patience = { testTimeout: 60_000, hookTimeout: 60_000 }
+
 export default defineConfig({
   test: {
     projects: [
@@ -10,6 +13,7 @@ export default defineConfig({
           name: 'logic',
           include: ['src/**/*.test.ts'],
           exclude: ['src/**/*.page.test.ts'],
+          ...patience,
         },
       },
       {
@@ -18,8 +22,9 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],
-          // Pictures are slow to draw without a graphics card, and slower on a busy machine.
-          testTimeout: 60_000,
+          ...patience,
+          // After the others, which start browsers of their own.
+          sequence: { groupOrder: 1 },
           browser: {
             enabled: true,
             headless: true,

@@ -14,7 +14,7 @@ beforeAll(async () => {
   await build({ mode: 'pages', logLevel: 'error', build: { outDir } })
   server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0 } })
   browser = await puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox', '--disable-gpu'] })
-}, 60_000)
+})
 
 afterAll(async () => {
   await browser?.close()
@@ -55,4 +55,4 @@ test('the built page starts from nothing and from what was stored', async () => 
   const second = await openDesk()
   expect(await captionOf(second.page)).toBe('En Vivo: Nuestra <b>escena</b>')
   expect(second.errors).toEqual([])
-}, 30_000)
+})
