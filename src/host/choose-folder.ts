@@ -5,6 +5,10 @@ import { promisify } from 'node:util'
 
 const run = promisify(execFile)
 
+/** No dialog outlives the desk. */
+const atTheEnd = new AbortController()
+process.on('exit', () => atTheEnd.abort())
+
 /** The title travels as a variable or an argument, never inside a script. */
 const windowsDialog = `
 [Console]::OutputEncoding = [Text.Encoding]::UTF8
@@ -30,7 +34,10 @@ const dialogs = (title: string): [command: string, ...args: string[]][] => {
 export async function chooseFolder(title: string): Promise<string | undefined> {
   for (const [command, ...args] of dialogs(title)) {
     try {
-      const { stdout } = await run(command, args, { env: { ...process.env, DIALOG_TITLE: title } })
+      const { stdout } = await run(command, args, {
+        env: { ...process.env, DIALOG_TITLE: title },
+        signal: atTheEnd.signal,
+      })
       const path = stdout.replace(/\r?\n$/, '')
       return path && resolve(path)
     } catch (error) {
