@@ -27,7 +27,8 @@ export const readRecord = <T extends object>(stored: Stored, key: string): T | u
 /** The value where it can stand in place of the first one, else the first one. Plain values that are absent stay absent. */
 function inFormOf(value: unknown, first: unknown): unknown {
   if (Array.isArray(first)) {
-    return Array.isArray(value) ? value.filter((entry) => isRecord(entry) === isRecord(first[0])) : first
+    if (!Array.isArray(value)) return first
+    return isRecord(first[0]) ? records(value) : value.filter((entry) => typeof entry === typeof first[0])
   }
   if (isRecord(first)) {
     if (!isRecord(value)) return first
