@@ -416,6 +416,7 @@ export const looks: ScenePreset[] = [
         glow: 20,
         blend: 'screen',
         textMode: 'concentric_arch',
+        openArchBase: true,
         paragraph: 'ALFA Y OMEGA · SANADOR · REDENTOR · YAHWEH · CORDERO DE DIOS · PRÍNCIPE DE PAZ · EMMANUEL · ',
         font: 'Inter',
         ringCount: 14,
