@@ -42,7 +42,7 @@ async function surviveCrashes(page: Page): Promise<void> {
 export async function takeWindows(browser: Browser) {
   const main = await pageOf(await browser.waitForTarget((target) => target.type() === 'page'))
   const outputs = new Map<string, Promise<Page>>()
-  const filledDisplays = new Map<Page, { id: string; isThere: boolean }>()
+  const filledDisplays = new Map<Page, { display: ScreenInfo; isThere: boolean }>()
 
   const boundsOf = async (page: Page) => browser.getWindowBounds(await page.windowId())
   const setBounds = async (page: Page, bounds: WindowBounds) => browser.setWindowBounds(await page.windowId(), bounds)
@@ -61,23 +61,28 @@ export async function takeWindows(browser: Browser) {
   }
 
   async function fillDisplay(page: Page, display: ScreenInfo): Promise<void> {
-    const { id, left, top, width, height } = display
-    filledDisplays.set(page, { id, isThere: true })
+    const { left, top, width, height } = display
+    filledDisplays.set(page, { display, isThere: true })
     await setBounds(page, { windowState: 'normal' })
     // A window fills the display on which most of it stands.
     await setBounds(page, { left, top, width: Math.round(width / 2), height: Math.round(height / 2) })
     // The window manager takes its time.
     for (let tries = 0; tries < 50 && !isOn(display, await boundsOf(page)); tries++) await wait(20)
     await setBounds(page, { windowState: 'fullscreen' })
-    // The operator goes on typing where she was.
-    if (!isOn(display, await boundsOf(main))) await main.bringToFront()
+    await giveBackKeyboard(page)
+  }
+
+  /** The operator goes on typing where she was, unless the output fills the display that she works on. */
+  async function giveBackKeyboard(page: Page): Promise<void> {
+    const filled = filledDisplays.get(page)
+    if (filled && !isOn(filled.display, await boundsOf(main))) await main.bringToFront()
   }
 
   /** An output whose display is unplugged would cover the console: it steps aside until the display is back. */
   async function followDisplays(): Promise<void> {
     const displays = await browser.screens()
     for (const [page, filled] of filledDisplays) {
-      const display = displays.find(({ id }) => id === filled.id)
+      const display = displays.find(({ id }) => id === filled.display.id)
       if (filled.isThere === (display !== undefined)) continue
       filled.isThere = !filled.isThere
       if (display) {
@@ -108,8 +113,10 @@ export async function takeWindows(browser: Browser) {
 
   async function focusOutput(name: string): Promise<boolean> {
     const page = await outputs.get(name)
-    if (page) await bringToFront(page)
-    return page !== undefined
+    if (!page) return false
+    await bringToFront(page)
+    await giveBackKeyboard(page)
+    return true
   }
 
   async function openOutput(output: OutputWindow): Promise<boolean> {

@@ -40,7 +40,7 @@ export function zolvaPromptModal(titleText?: string, defaultValue?: string | nul
   )
   field().value = defaultValue ?? ''
 
-  // The question may come from a phone or a pad while an output window has the keyboard.
+  // The question may come from a phone or a pad while another program has the keyboard.
   window.morvaneDesktop?.refocusMainWindow()
   window.focus()
   field().focus()
