@@ -25,7 +25,8 @@ const contentPolicy = [
   "frame-ancestors 'self'",
 ].join('; ')
 
-const emptyPage = '<!doctype html><title>Zolva VJ Studio</title><body style="background: #06080f">'
+/** What a window shows until its own page is there: in the hall, nothing. */
+const emptyPage = '<!doctype html><title>Zolva VJ Studio</title><body style="background: black">'
 
 interface PageServerSettings {
   pagesFolder: string
