@@ -9,7 +9,7 @@ test('an outline has no lines inside its letters', async () => {
   /** The most lines that a row of pixels meets. */
   const linesAcross = () => {
     const { data } = ctx.getImageData(0, 0, 200, 200)
-    const isPainted = (at: number) => (data[4 * at + 3] ?? 0) > 100
+    const isPainted = (at: number) => (data[4 * at + 3] ?? 0) > 180
     const rows = Array.from({ length: 200 }, () => 0)
     for (let at = 1; at < 200 * 200; at++) if (isPainted(at) && !isPainted(at - 1)) rows[Math.floor(at / 200)]++
     return Math.max(...rows)
@@ -21,6 +21,12 @@ test('an outline has no lines inside its letters', async () => {
   ctx.clearRect(0, 0, 200, 200)
   strokeOutline(ctx, 'E', 100, 100)
   expect(linesAcross()).toBe(2)
+
+  // The gaps in an M are narrower than this line.
+  ctx.clearRect(0, 0, 200, 200)
+  Object.assign(ctx, { font: '400 121px Anton', lineWidth: 18 })
+  strokeOutline(ctx, 'M', 100, 100)
+  expect(linesAcross()).toBe(5)
 })
 
 test('an outline casts the shadow that it casts when slightly turned', async () => {

@@ -1,15 +1,26 @@
 import type { Ctx } from './drawing'
 import { keptDrawing } from './kept-drawings'
-import { borrowSurface, giveBack } from './surface'
+import { borrowSurface, giveBack, type Surface } from './surface'
 
-/** Letters that lack a rim of this width along their edges. */
-function fillShrunk(ctx: Ctx, text: string, x: number, y: number, rim: number): void {
-  ctx.fillText(text, x, y)
-  ctx.globalCompositeOperation = 'destination-in'
-  for (let i = 0; i < 16; i++) {
-    const angle = (Math.PI * i) / 8
-    ctx.fillText(text, x + rim * Math.cos(angle), y + rim * Math.sin(angle))
+/**
+ * The picture grown by so many pixels to every side. It grows from what has grown before: in one long step, what is
+ * thinner than the step, such as the gap in an M, would fall apart into teeth.
+ */
+function grown(picture: Surface, by: number): Surface {
+  const { width, height } = picture.canvas
+  let result = picture
+  for (let reach = 0; reach < by; ) {
+    const step = Math.min(by - reach, Math.max(2, 2 * reach))
+    const next = borrowSurface(width, height)
+    for (let i = 0; i < 12; i++) {
+      const angle = (Math.PI * i) / 6
+      next.ctx.drawImage(result.canvas, step * Math.cos(angle), step * Math.sin(angle))
+    }
+    if (result !== picture) giveBack(result)
+    result = next
+    reach += step
   }
+  return result
 }
 
 /** Keeps the picture with its soft shadow, which else takes a pass over the whole picture each time. */
@@ -52,22 +63,25 @@ export function strokeOutline(ctx: Ctx, text: string, x: number, y: number): voi
   const { a, b } = ctx.getTransform()
   // A text that only breathes keeps the picture that it has at rest.
   const isUpright = b === 0 && Math.abs(a - 1) < 0.1
-  const zoom = isUpright ? 1 : Math.max(1, Math.ceil(Math.hypot(a, b)))
+  const zoom = isUpright ? 1 : Math.max(1, Math.ceil(Math.hypot(a, b) - 0.01))
 
   const face = { font, letterSpacing: letterSpacingOf(ctx), textAlign, textBaseline, strokeStyle, lineWidth, lineJoin }
   const key = `outline ${JSON.stringify([text, face])}`
   const outline = keptDrawing(key, w * zoom, h * zoom, (on) => {
-    const inside = borrowSurface(w * zoom, h * zoom)
-    for (const surface of [on, inside.ctx]) {
+    const around = borrowSurface(w * zoom, h * zoom)
+    for (const surface of [on, around.ctx]) {
       surface.scale(zoom, zoom)
-      Object.assign(surface, face, { fillStyle: strokeStyle })
+      Object.assign(surface, face)
     }
-    on.fillText(text, left, top)
     on.strokeText(text, left, top)
-    fillShrunk(inside.ctx, text, left, top, lineWidth / 2)
-    on.globalCompositeOperation = 'destination-out'
-    on.drawImage(inside.canvas, 0, 0, w, h)
-    giveBack(inside)
+    around.ctx.fillRect(0, 0, w, h)
+    around.ctx.globalCompositeOperation = 'destination-out'
+    around.ctx.fillText(text, left, top)
+    const alongEdges = grown(around, (zoom * lineWidth) / 2)
+    on.globalCompositeOperation = 'destination-in'
+    on.drawImage(alongEdges.canvas, 0, 0, w, h)
+    giveBack(alongEdges)
+    giveBack(around)
   })
   const place = { x: Math.round(x) - left, y: Math.round(y) - top }
   // Shadows fall the same way however the drawing is turned or scaled.
