@@ -22,9 +22,12 @@ export function joinLiveSync(): void {
       takeOverWorship(message)
     }
   })
-  // The second console may have stored a scene that is on air.
+  // The second console may have stored a scene that is on air, or deleted an overlay.
   store.onChange((_keys, elsewhere) => {
-    if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
+    if (!elsewhere || state.IS_COMPANION_CONTROL_WIN) return
+    const overlays = state.activeOverlayIds.filter((id) => state.presets.some((preset) => preset.id === id))
+    if (overlays.length < state.activeOverlayIds.length) showOverlays(overlays)
+    scheduleLightBroadcastState()
   })
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'REQUEST_FULL_SYNC' })
   else announceStart()

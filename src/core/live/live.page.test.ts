@@ -4,7 +4,9 @@ import { createBaseSolidLayer } from '#core/model/layer-factory'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#core/model/messages'
 import { nothingShown } from '#core/model/shown-state'
 import { actions } from '#core/state/actions'
+import { openStore } from '#core/state/open-store'
 import { state } from '#core/state/state'
+import { storedKeys } from '#core/state/stored-keys'
 import { joinLiveSync } from './control-windows'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, onMessage, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
@@ -294,4 +296,12 @@ test('blackout closes what is under it with its own fade', () => {
   toggleBlackout()
   toggleBlackout()
   expect(closeLiveWorshipSong).toHaveBeenCalledOnce()
+})
+
+test('an overlay that the second console deletes leaves the air', async () => {
+  const stored = await openStore('zolvavj_store')
+  state.activeOverlayIds = ['ov1', 'ov2']
+  await stored.write({ [storedKeys.presets]: JSON.stringify([scene('p'), scene('ov2')]) })
+  await expect.poll(() => state.activeOverlayIds).toEqual(['ov2'])
+  await stored.remove(storedKeys.presets)
 })
