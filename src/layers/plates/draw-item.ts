@@ -1,21 +1,63 @@
-import type { Ctx } from '#core/draw/drawing'
+import { grown } from '#core/draw/areas'
+import type { Ctx, Rect } from '#core/draw/drawing'
 import { strokeOutline } from '#core/draw/text-outline'
 import { or } from '#core/model/fallback'
 import type { PlacaTextItem } from '#core/model/text-item'
+import { drawCopied } from '#layers/still-picture'
 import type { LaidOutItem } from './item-layout'
 import { drawStyledBox } from './styled-box'
 
-/** Draws one text of a plate with its own box. */
-export function drawItem(ctx: Ctx, laidOut: LaidOutItem, plateColour: string, unit: number): void {
-  const { item, lines, width, height, lineStep, padX, padY, motion } = laidOut
+/**
+ * Draws one text of a plate with its own box. On a plate that moves, `placeOfRest` tells where the plate stands
+ * without its motion: the text is copied from there, since letters keep to whole pixels and would tremble.
+ */
+export function drawItem(
+  ctx: Ctx,
+  laidOut: LaidOutItem,
+  plateColour: string,
+  unit: number,
+  placeOfRest?: DOMMatrix,
+): void {
+  const { item, lines, size, centreX, centreY, motion } = laidOut
+  const opacity = ctx.globalAlpha * motion.opacity
+  const paint = (on: Ctx) => {
+    on.globalAlpha = opacity
+    paintItem(on, laidOut, or(item.color, plateColour), unit)
+  }
   ctx.save()
-  ctx.globalAlpha *= motion.opacity
-  ctx.translate(laidOut.centreX, laidOut.centreY)
+  ctx.translate(centreX, centreY + motion.y * unit)
   ctx.scale(motion.scale, motion.scale)
+  if (placeOfRest && item.anim !== 'shimmer') {
+    const key = JSON.stringify([item, lines, size, plateColour, opacity, unit])
+    // Accents and flourishes stand out of their line.
+    const area = grown(boxOf(laidOut), size / 2 + edgeOf(item) * unit)
+    const place = placeOfRest.translate(centreX, centreY)
+    drawCopied(ctx, { key, area, margin: softEdgeOf(item) * unit, place }, paint)
+  } else {
+    paint(ctx)
+  }
+  ctx.restore()
+}
 
+const boxOf = ({ width, height, padX, padY }: LaidOutItem): Rect => ({
+  x: -width / 2 - padX,
+  y: -height / 2 - padY,
+  w: width + 2 * padX,
+  h: height + 2 * padY,
+})
+
+const edgeOf = ({ strokeW = 0, extrudeDepth = 0, bgBorderW = 0 }: Readonly<PlacaTextItem>): number =>
+  strokeW + extrudeDepth + bgBorderW
+
+const softEdgeOf = (item: Readonly<PlacaTextItem>): number => {
+  const { shadowBlur = 12, shadowDist = 3, glowBlur = 0, bgBorderGlow = 0 } = item
+  return 1.5 * Math.max(shadowBlur, glowBlur, bgBorderGlow) + Math.abs(shadowDist)
+}
+
+function paintItem(ctx: Ctx, laidOut: LaidOutItem, colour: string, unit: number): void {
+  const { item, lines, width, lineStep } = laidOut
   if (laidOut.hasBox) {
-    const box = { x: -width / 2 - padX, y: -height / 2 - padY, w: width + 2 * padX, h: height + 2 * padY }
-    drawStyledBox(ctx, box, {
+    drawStyledBox(ctx, boxOf(laidOut), {
       radius: (item.bgRadius ?? 14) * unit,
       fill: item.bgColor,
       fillOpacity: item.bgOpacity ?? 0,
@@ -32,11 +74,9 @@ export function drawItem(ctx: Ctx, laidOut: LaidOutItem, plateColour: string, un
   const align = item.align === 'left' || item.align === 'right' ? item.align : 'center'
   const x = { left: -width / 2, center: 0, right: width / 2 }[align]
   ctx.textAlign = align
-  const colour = or(item.color, plateColour)
   lines.forEach((line, k) => {
     drawLine(ctx, line, x, (k - (lines.length - 1) / 2) * lineStep, item, colour, unit)
   })
-  ctx.restore()
 }
 
 /** Letters from back to front: extrusion, glow, outline, fill. */

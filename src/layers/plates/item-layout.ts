@@ -21,6 +21,7 @@ export interface TextRoom {
 export interface LaidOutItem {
   item: Readonly<PlacaTextItem>
   lines: string[]
+  size: number
   face: string
   letterSpacing: number
   /** Of the widest line. */
@@ -30,6 +31,7 @@ export interface LaidOutItem {
   padX: number
   padY: number
   hasBox: boolean
+  /** Where it stands at rest. */
   centreX: number
   centreY: number
   motion: Motion
@@ -71,12 +73,13 @@ export function layOutItem(
   const height = (lines.length - 1) * lineStep + 1.1 * size
   const motion = itemMotion(item.anim, time, index)
   const centreX = room.w / 2 + ((item.x ?? 0) * room.w) / 1280 + room.shiftX
-  const centreY = room.h / 2 + (item.y ?? 0) * unit + room.shiftY + motion.y * unit
+  const centreY = room.h / 2 + (item.y ?? 0) * unit + room.shiftY
   const halfWidth = Math.min(room.safeWidth / 2, width / 2 + padX)
   const halfHeight = height / 2 + padY
   return {
     item,
     lines,
+    size,
     face: typeFace(item, size),
     letterSpacing,
     width,
@@ -88,6 +91,11 @@ export function layOutItem(
     centreX,
     centreY,
     motion,
-    bounds: { x: centreX - halfWidth, y: centreY - halfHeight, w: 2 * halfWidth, h: 2 * halfHeight },
+    bounds: {
+      x: centreX - halfWidth,
+      y: centreY + motion.y * unit - halfHeight,
+      w: 2 * halfWidth,
+      h: 2 * halfHeight,
+    },
   }
 }

@@ -97,12 +97,32 @@ test('no stored depth of the letters stops the window', () => {
   expect(performance.now() - started).toBeLessThan(1000)
 })
 
-test('a card that stands still is copied without a difference', () => {
-  const fields = { ...card, blockBoxShadow: 30, blockBorderGlow: 20, blockDecor: 'corner_brackets', blockScale: 0.87 }
-  const draw = () => drawAlone(textPlate, { ...fields, textItems: [text(10)] }, frame)
-  const painted = draw()
-  draw()
-  expect(difference(draw(), painted).most).toBeLessThanOrEqual(2)
+test.each<[string, Partial<Layer>, Partial<PlacaTextItem>]>([
+  ['a card', { ...card, blockBoxShadow: 30, blockBorderGlow: 20, blockDecor: 'corner_brackets', blockScale: 0.87 }, {}],
+  ['letters that reach far', noCard, { text: 'ÅÇj', font: 'Caveat', size: 200, lineHeight: 0.8, extrudeDepth: 16 }],
+  ['a wide shadow', noCard, { shadowBlur: 40, shadowDist: 25, shadowColor: '#00ffff', strokeW: 16 }],
+  ['a glowing box', noCard, { ...box, bgBorderGlow: 35, bgBorderW: 10, glowBlur: 42 }],
+])('%s is copied without a difference', (_, fields, item) => {
+  const draw = (blockAnim: string) =>
+    drawAlone(textPlate, { ...fields, blockAnim, textItems: [text(10, item)] }, { ...frame, time: 0 })
+  const painted = draw('none')
+  draw('float')
+  expect(difference(draw('float'), painted).most).toBeLessThanOrEqual(2)
+})
+
+test('a floating text glides', () => {
+  const middleAt = (time: number): number => {
+    const fields = { ...noCard, blockAnim: 'float', textItems: [text(4)] }
+    const { data, width } = drawAlone(textPlate, fields, { ...frame, time })
+    let [sum, moment] = [0, 0]
+    for (let i = 0; i < data.length; i += 4) {
+      sum += data[i + 3] ?? 0
+      moment += (data[i + 3] ?? 0) * Math.floor(i / 4 / width)
+    }
+    return moment / sum
+  }
+  const start = middleAt(0)
+  for (const time of [0.01, 0.02, 0.03]) expect(Math.abs(middleAt(time) - start - 17 * time)).toBeLessThan(0.2)
 })
 
 const onStream: Drawing = (all) => textPlate({ ...all, isStream: true })

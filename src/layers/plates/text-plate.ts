@@ -7,7 +7,7 @@ import { drawItem } from './draw-item'
 import { drawSlot, placeSlot } from './image-slot'
 import { type LaidOutItem, layOutItem, type TextRoom } from './item-layout'
 import { itemsOf, linesOf } from './plate-items'
-import { blockMotion } from './plate-motion'
+import { blockMotion, isMovingPlate } from './plate-motion'
 import { drawStyledBox } from './styled-box'
 
 /** Texts and a countdown as one block, with a picture beside them and a card behind. */
@@ -69,7 +69,8 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
   // Shadows and glows reach beyond the card.
   frame.reaches?.(grown(around([block, card]), 40 * unit))
   if (hasCard) drawStyledBox(ctx, card, cardStyle(layer, unit), placeOfRest)
-  for (const text of texts) drawItem(ctx, text, frame.colour(3), unit)
+  const isMoving = isMovingPlate(layer)
+  for (const text of texts) drawItem(ctx, text, frame.colour(3), unit, isMoving ? placeOfRest : undefined)
   if (slot) drawSlot(ctx, slot, layer, unit)
 }
 
