@@ -1,10 +1,7 @@
 import type { Ctx } from './drawing'
 import { loadsSoFar } from './loads'
 import { onCanvasesLost } from './lost-canvases'
-import { createSurface } from './surface'
-
-/** Pixels kept in all, about 100 MB. */
-const ROOM = 24_000_000
+import { createSurface, pixelsOf, roomFor } from './surface'
 
 const kept = new Map<string, HTMLCanvasElement>()
 let pixels = 0
@@ -29,11 +26,12 @@ export function keptDrawing(key: string, w: number, h: number, paint: (ctx: Ctx)
   const { canvas, ctx } = createSurface(w, h)
   paint(ctx)
   kept.set(fullKey, canvas)
-  pixels += w * h
+  pixels += pixelsOf(canvas)
+  const room = roomFor([...kept.values()].map(pixelsOf))
   for (const [oldKey, old] of kept) {
-    if (pixels <= ROOM || old === canvas) break
+    if (pixels <= room || old === canvas) break
     kept.delete(oldKey)
-    pixels -= old.width * old.height
+    pixels -= pixelsOf(old)
   }
   return canvas
 }

@@ -29,14 +29,18 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
 
 /** So many surfaces of one size rest before the first of them is used again. */
 const RESTING = 4
-/** Pixels that rest in all, about 100 MB. */
-const ROOM = 24_000_000
+
+/**
+ * So many pixels are kept for later frames, given the sizes of the pictures among them: about 100 MB,
+ * and for larger pictures enough that the next frame finds again what the last one used.
+ */
+export const roomFor = (sizes: readonly number[]): number => Math.max(24_000_000, 10 * Math.max(0, ...sizes))
 
 /** Resting surfaces by size, the size used last at the end. */
 const shelves = new Map<string, Surface[]>()
 let resting = 0
 
-const pixelsOf = ({ canvas }: Surface): number => canvas.width * canvas.height
+export const pixelsOf = ({ width, height }: HTMLCanvasElement): number => width * height
 
 function shelfFor(w: number, h: number): Surface[] {
   const size = `${w}x${h}`
@@ -54,7 +58,7 @@ export function borrowSurface(w: number, h: number): Surface {
   const shelf = shelfFor(w, h)
   const rested = shelf.length >= RESTING ? shelf.shift() : undefined
   if (!rested) return createSurface(w, h)
-  resting -= pixelsOf(rested)
+  resting -= pixelsOf(rested.canvas)
   rested.ctx.reset()
   return rested
 }
@@ -63,10 +67,11 @@ export function giveBack({ canvas, ctx }: Surface): void {
   const own = shelfFor(canvas.width, canvas.height)
   // Whatever else a drawing noted with its surface must not reach the next one.
   own.push({ canvas, ctx })
-  resting += canvas.width * canvas.height
+  resting += pixelsOf(canvas)
+  const room = roomFor([...shelves.values()].map(([first]) => (first ? pixelsOf(first.canvas) : 0)))
   for (const [size, shelf] of shelves) {
-    if (resting <= ROOM || shelf === own) break
+    if (resting <= room || shelf === own) break
     shelves.delete(size)
-    for (const forgotten of shelf) resting -= pixelsOf(forgotten)
+    for (const forgotten of shelf) resting -= pixelsOf(forgotten.canvas)
   }
 }

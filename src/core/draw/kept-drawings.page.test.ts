@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest'
+import { keptDrawing } from './kept-drawings'
+import { borrowSurface, giveBack } from './surface'
+
+// Canvases that nobody paints on take no memory.
+const [w, h] = [3840, 2160]
+
+test('drawings for a display of 3840 x 2160 serve again in the next frame, and do not pile up', () => {
+  const paint = vi.fn()
+  const drawFrame = (count: number) => {
+    for (let i = 0; i < count; i++) keptDrawing(`card ${i}`, w, h, paint)
+  }
+  drawFrame(8)
+  drawFrame(8)
+  expect(paint).toHaveBeenCalledTimes(8)
+  drawFrame(40)
+  drawFrame(8)
+  expect(paint).toHaveBeenCalledTimes(8 + 32 + 8)
+})
+
+test('surfaces of such a size rest while smaller ones are used', () => {
+  const made = vi.spyOn(document, 'createElement')
+  const drawFrame = () => {
+    for (const part of [1, 1, 1, 2, 2, 4]) giveBack(borrowSurface(w / part, h / part))
+  }
+  for (let frame = 0; frame < 4; frame++) drawFrame()
+  made.mockClear()
+  for (let frame = 0; frame < 4; frame++) drawFrame()
+  expect(made).not.toHaveBeenCalled()
+})
