@@ -39,7 +39,7 @@ export const gradient: Drawing = (frame) => {
     on.fillStyle = fill
     on.fillRect(2 * overscan.x, 2 * overscan.y, 2 * overscan.w, 2 * overscan.h)
   }
-  // A cone has a sharp edge where it begins.
-  if (layer.gradType === 'conic') paint(ctx)
+  // A cone has a sharp edge where it begins, and many rings lie close together on one side.
+  if (layer.gradType === 'conic' || (layer.gradType === 'radial' && cycles > 2)) paint(ctx)
   else paintSoftly(ctx, paint)
 }
