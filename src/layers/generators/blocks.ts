@@ -1,14 +1,14 @@
 import type { Drawing } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { lifeFade } from './life'
 
 /** Rounded blocks in a grid whose rows and columns sway against each other. */
 const liquid: Drawing = (frame) => {
   const { ctx, layer, time, overscan, colour } = frame
-  const cols = or(layer.cols, 12)
-  const rows = or(layer.rows, 7)
+  const cols = elementCount(layer.cols, 12, 100)
+  const rows = elementCount(layer.rows, 7, 100)
   const cellW = overscan.w / cols
   const cellH = overscan.h / rows
   const gap = layer.gap ?? 6
@@ -48,8 +48,8 @@ const liquid: Drawing = (frame) => {
 /** Columns of thin bars that run up and down like a scanned code. */
 const barcodeScan: Drawing = (frame) => {
   const { ctx, w, h, layer, time, colour } = frame
-  const cols = Math.max(6, or(layer.cols, 16))
-  const rows = Math.max(12, or(layer.rows, 38))
+  const cols = Math.max(6, elementCount(layer.cols, 16, 100))
+  const rows = Math.max(12, elementCount(layer.rows, 38, 100))
   const cellW = w / cols
   const cellH = h / rows
   const rowGap = Math.max(1.5, Math.min(0.48 * cellH, layer.gap ?? 2.5))

@@ -2,7 +2,7 @@ import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { withStops } from '#core/draw/gradient'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import { or } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
 
 /**
@@ -29,7 +29,7 @@ function tint({ ctx, overscan, colour }: LayerFrame): void {
 /** Wide beams of light, bent away from the middle of the frame, that pulse and sway. */
 export const horizon: Drawing = (frame) => {
   const { ctx, w, h, layer, time, overscan, colour } = frame
-  const count = or(layer.streakCount, 22)
+  const count = elementCount(layer.streakCount, 22)
   const thickness = or(layer.thickness, 12)
 
   ctx.strokeStyle = colour(3)

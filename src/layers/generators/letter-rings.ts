@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { or, wrap } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { wrap } from '#core/model/fallback'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { turnedLetters } from './turned-letters'
 
 interface Ring {
@@ -17,7 +17,7 @@ const splitter = new Intl.Segmenter()
 function drawRings(frame: LayerFrame, text: string, drawRing: (ring: Ring) => void): void {
   const { ctx, h, layer, colour } = frame
   const letters = Array.from(splitter.segment(`${text.toUpperCase()}   `), ({ segment }) => segment)
-  const count = Math.max(4, or(layer.ringCount, 14))
+  const count = Math.max(4, elementCount(layer.ringCount, 14, 100))
   const letterSize = Math.max(10, Math.round(h / (1.9 * count)))
   ctx.font = `800 ${letterSize}px "${layer.font ?? 'Cormorant Garamond'}", sans-serif`
   ctx.textAlign = 'center'

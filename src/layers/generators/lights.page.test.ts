@@ -5,6 +5,7 @@ import { difference, drawAlone, paintedBounds, pixelAt } from '#layers/draw-alon
 import { blocks } from './blocks'
 import { dots } from './dots'
 import { horizon } from './horizon'
+import { paragraph } from './paragraph'
 import { starfall } from './starfall'
 import { stars } from './stars'
 import { tunnel } from './tunnel'
@@ -120,6 +121,21 @@ test.each<[string, Drawing, Partial<Layer>, Partial<Layer>]>([
   const picture = drawAlone(drawing, { particleMode: 'orbit', ...fields })
   expect(difference(picture, drawAlone(drawing, { particleMode: 'orbit', ...same })).most).toBe(0)
   expect(difference(picture, drawAlone(drawing, { particleMode: 'orbit', ...same, ...more })).most).toBeGreaterThan(0)
+})
+
+test.each<[string, Drawing, Partial<Layer>]>([
+  ['streaks', starfall, { density: 1e9 }],
+  ['beams', horizon, { streakCount: 1e9 }],
+  ['rings', tunnel, { count: 1e9 }],
+  ['waves', waves, { waveCount: 1e9, vectors: 1e9 }],
+  ['blocks', blocks, { cols: 1e9, rows: 1e9 }],
+  ['bars', blocks, { blockStyle: 'barcode_scan', cols: 1e9, rows: 1e9 }],
+  ['columns of words', paragraph, { cols: 1e9 }],
+  ['rings of letters', paragraph, { textMode: 'concentric_arch', ringCount: 1e9 }],
+])('a billion %s stop nothing', (_, drawing, fields) => {
+  const started = performance.now()
+  drawAlone(drawing, fields)
+  expect(performance.now() - started).toBeLessThan(3000)
 })
 
 test('a thin streak between two pixels is as strong as its width', () => {

@@ -1,6 +1,6 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { or, radians } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { drawStreak, type Point, type Streak } from './streak'
 
 type Fall = (frame: LayerFrame, lineWidth: number, trail: number) => (index: number) => Streak
@@ -81,7 +81,8 @@ export const starfall: Drawing = (frame) => {
   const [fall, ...light] = modes[layer.starfallMode ?? 'classic'] ?? modes.classic
   const streakAt = fall(frame, or(layer.lineWidth, 4), layer.trailScale ?? 1.1)
 
-  for (let i = 0; i < or(layer.density, 120); i++) {
+  const count = elementCount(layer.density, 120, 500)
+  for (let i = 0; i < count; i++) {
     const streak = streakAt(i)
     ctx.globalAlpha = elementAlpha(frame, streak.strength)
     drawStreak(ctx, streak, light)

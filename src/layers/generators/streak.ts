@@ -32,8 +32,9 @@ function stroke(ctx: Ctx, { tail, bend = tail, head, width }: Omit<Streak, 'stre
 
 /** Draws upright streaks as kept pictures of about their size: that takes a third of the time of a stroke with a gradient. */
 export function drawStreak(ctx: Ctx, streak: Streak, light: Light): void {
-  const { tail, bend, head, width } = streak
-  if (tail.x !== head.x || (bend && bend.x !== head.x)) {
+  const { tail, bend = tail, head, width } = streak
+  const isUpright = tail.x === head.x && bend.x === head.x
+  if (!isUpright || tail.y > head.y || bend.y > head.y) {
     stroke(ctx, streak, light)
     return
   }

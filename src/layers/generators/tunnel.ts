@@ -1,6 +1,6 @@
 import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { or, radians } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { elementAlpha, elementCount } from '#layers/elements'
 import { lifeFade } from './life'
 import { addRing } from './ring-shapes'
 
@@ -47,7 +47,7 @@ function travellingRings({ w, h, layer, time, colour }: LayerFrame, count: numbe
 /** Rings of one shape inside each other, each with a halo when they glow. */
 export const tunnel: Drawing = (frame) => {
   const { ctx, w, h, layer, time, colour } = frame
-  const count = or(layer.count, 16)
+  const count = elementCount(layer.count, 16)
   const ringAt = (layer.tunnelMode === 'concentric' ? breathingRings : travellingRings)(frame, count)
   const glow = layer.tubeGlow ?? 0
   const randomOpacity = layer.randOpacity ?? 0

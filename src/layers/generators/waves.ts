@@ -1,13 +1,13 @@
 import type { Drawing } from '#core/draw/drawing'
 import { or } from '#core/model/fallback'
-import { elementAlpha, vary } from '#layers/elements'
+import { elementAlpha, elementCount, vary } from '#layers/elements'
 import { lifeFade } from './life'
 
 /** Lines across the frame, each a wave that warps and fades on its own. */
 export const waves: Drawing = (frame) => {
   const { ctx, h, layer, time, overscan, colour } = frame
-  const count = or(layer.waveCount, 24)
-  const segments = Math.max(12, or(layer.vectors, 120))
+  const count = elementCount(layer.waveCount, 24)
+  const segments = Math.max(12, elementCount(layer.vectors, 120, 500))
   const step = overscan.w / segments
   const warp = layer.waveWarp ?? 1
   const height = layer.waveAmp ?? 75

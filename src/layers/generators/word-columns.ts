@@ -1,12 +1,12 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { or, radians, wrap } from '#core/model/fallback'
-import { elementAlpha } from '#layers/elements'
+import { radians, wrap } from '#core/model/fallback'
+import { elementAlpha, elementCount } from '#layers/elements'
 
 /** Columns of words that roll upwards, or stand in rows that sway. */
 export function wordColumns(frame: LayerFrame, text: string): void {
   const { ctx, w, h, layer, time, colour } = frame
   const words = text.split(/\s+/)
-  const columns = Math.max(1, or(layer.cols, 2))
+  const columns = Math.max(1, elementCount(layer.cols, 2, 100))
   const columnWidth = (1.15 * w) / columns
   const fontSize = Math.max(14, Math.round(h / 22))
   const family = layer.font ?? 'Cormorant Garamond'
