@@ -25,8 +25,7 @@ export function sortByDragging(grid: HTMLElement): void {
   })
   grid.addEventListener('dragstart', (event) => {
     const card = cardOf(event)
-    // With Shift the operator draws a selection.
-    if (!card || isControlPressed || event.shiftKey || !event.dataTransfer) {
+    if (!card || isControlPressed || !event.dataTransfer) {
       event.preventDefault()
       return
     }
