@@ -20,3 +20,11 @@ test.each([
 ])('%s on a %s is left to the browser: %s', (_what, target, isLeft, event) => {
   expect(document.querySelector(target)?.dispatchEvent(event)).toBe(isLeft)
 })
+
+test('the wheel scrolls, and never makes the desk smaller', () => {
+  const turnWheel = () => document.body.dispatchEvent(new WheelEvent('wheel', { bubbles: true, cancelable: true }))
+  document.body.dispatchEvent(key({ key: 'Control' }))
+  expect(turnWheel()).toBe(false)
+  document.body.dispatchEvent(new KeyboardEvent('keyup', { key: 'Control', bubbles: true }))
+  expect(turnWheel()).toBe(true)
+})

@@ -21,6 +21,16 @@ export function refuseBrowserHabits(): void {
     if (isForBrowser(event)) event.preventDefault()
   })
 
+  // Who holds Ctrl to select cards and turns the wheel for more would shrink the desk, for good.
+  // A lasting listener would make every scrolling wait for the page.
+  const refuse = (event: Event) => event.preventDefault()
+  window.addEventListener('keydown', ({ key }) => {
+    if (key === 'Control') window.addEventListener('wheel', refuse, { passive: false })
+  })
+  window.addEventListener('keyup', ({ key }) => {
+    if (key === 'Control') window.removeEventListener('wheel', refuse)
+  })
+
   // Whatever lies on the keyboard presses a button once, not thirty times a second, and answers no dialog.
   window.addEventListener(
     'keydown',
