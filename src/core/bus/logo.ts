@@ -1,6 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
 import { isLoaded } from '#core/draw/pictures'
-import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { ShownState } from '#core/model/shown-state'
 import { drawMediaVideoWithFit } from '#core/scene/media-fit'
@@ -19,8 +18,8 @@ export function drawLogo(
   layerFilter?: (layer: Layer) => boolean,
 ): void {
   if (live.logoModeAlpha <= SEEN) return
-  drawEntrance({ ctx, w, h }, live.transitionType, live.logoModeAlpha, live.isLogoMode, () =>
-    drawLogoFrame(ctx, w, h, live, time, layerFilter),
+  drawEntrance({ ctx, w, h }, live.transitionType, live.logoModeAlpha, live.isLogoMode, (on) =>
+    drawLogoFrame(on, w, h, live, time, layerFilter),
   )
 }
 
@@ -42,11 +41,7 @@ function drawLogoFrame(
     if (logoSource.isTransparentBadge || !isLoaded(imageEl)) drawBadge(ctx, w, h, imageEl)
     else drawMediaVideoWithFit(ctx, w, h, imageEl, fit)
   } else if (scene) {
-    // A scene with glow draws onto itself, so it needs a surface that does not move.
-    const picture = borrowSurface(w, h)
-    renderSceneToContext(picture.ctx, w, h, scene, time, { layerFilter })
-    ctx.drawImage(picture.canvas, 0, 0)
-    giveBack(picture)
+    renderSceneToContext(ctx, w, h, scene, time, { layerFilter })
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { CarouselTransition } from '#core/model/media-records'
 import type { TransitionType } from '#core/model/shown-state'
 
@@ -18,28 +19,43 @@ interface Frame {
 
 type Move = TransitionType | CarouselTransition
 
-/** One picture gives way to another; `progress` runs from 0 to 1. */
-export function drawChange({ ctx, w, h }: Frame, move: Move, progress: number, before: PaintAt, after: PaintAt): void {
-  const part = ease(progress)
-  const at = (x: number, y: number, paint: PaintAt) => {
-    ctx.save()
-    ctx.translate(x, y)
-    paint(ctx, w, h)
-    ctx.restore()
-  }
+/** Lays a finished picture down: painted straight into a fade, its black ground would darken what lies below. */
+function lay({ ctx, w, h }: Frame, paint: PaintAt, x = 0, y = 0): void {
+  const picture = borrowSurface(Math.ceil(w), Math.ceil(h))
+  paint(picture.ctx, w, h)
+  ctx.drawImage(picture.canvas, x, y)
+  giveBack(picture)
+}
 
+/** A picture that is faded in this far, 0 to 1. */
+export function drawFaded(frame: Frame, alpha: number, paint: PaintAt): void {
+  const { ctx, w, h } = frame
+  if (alpha >= 1) {
+    paint(ctx, w, h)
+    return
+  }
+  ctx.save()
+  ctx.globalAlpha *= alpha
+  lay(frame, paint)
+  ctx.restore()
+}
+
+/** One picture gives way to another; `progress` runs from 0 to 1. */
+export function drawChange(frame: Frame, move: Move, progress: number, before: PaintAt, after: PaintAt): void {
+  const { ctx, w, h } = frame
+  const part = ease(progress)
   if (move === 'push' || move === 'push_left') {
-    at(-w * part, 0, before)
-    at(w * (1 - part), 0, after)
+    lay(frame, before, -w * part)
+    lay(frame, after, w * (1 - part))
     return
   }
   if (move === 'push_up') {
-    at(0, -h * part, before)
-    at(0, h * (1 - part), after)
+    lay(frame, before, 0, -h * part)
+    lay(frame, after, 0, h * (1 - part))
     return
   }
 
-  at(0, 0, before)
+  lay(frame, before)
   ctx.save()
   if (move === 'swipe') {
     clipTo(ctx, 0, w * part, h)
@@ -52,30 +68,33 @@ export function drawChange({ ctx, w, h }: Frame, move: Move, progress: number, b
       ctx.translate(-w / 2, -h / 2)
     }
   }
-  after(ctx, w, h)
+  lay(frame, after)
   ctx.restore()
 }
 
 /** Something comes over the picture, or leaves it, with the switcher's move. */
 export function drawEntrance(
-  { ctx, w, h }: Frame,
+  frame: Frame,
   move: TransitionType,
   progress: number,
   isEntering: boolean,
   paint: PaintAt,
 ): void {
+  const { ctx, w, h } = frame
   const part = ease(progress)
   const isMoving = progress < 0.999
-  ctx.save()
   if (move === 'push' && isMoving) {
-    ctx.translate(isEntering ? w * (1 - part) : -w * (1 - part), 0)
-  } else if (move === 'swipe' && isMoving) {
+    lay(frame, paint, isEntering ? w * (1 - part) : -w * (1 - part))
+    return
+  }
+  ctx.save()
+  if (move === 'swipe' && isMoving) {
     if (isEntering) clipTo(ctx, 0, w * part, h)
     else clipTo(ctx, w * (1 - part), w, h)
   } else {
     ctx.globalAlpha *= part
   }
-  paint(ctx, w, h)
+  lay(frame, paint)
   ctx.restore()
 }
 

@@ -1,6 +1,5 @@
 import type { Ctx } from '#core/draw/drawing'
 import { drawPart } from '#core/draw/faults'
-import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import type { ScenePreset } from '#core/model/scene'
 import type { ShownState } from '#core/model/shown-state'
@@ -48,16 +47,12 @@ export function drawOverlays(
     const overlay = alpha > SEEN && live.presets.find((preset) => preset.id === id)
     if (!overlay || (isStream && overlay.streamFormatMode === 'main_only')) continue
 
-    drawPart(ctx, `The overlay "${overlay.name}"`, () => {
-      const picture = borrowSurface(w, h)
-      renderSceneToContext(picture.ctx, w, h, overlay, time, {
-        layerFilter: overlayLayers(overlay, isStream, filter),
-        transparent: true,
-        isStream,
-      })
-      const isEntering = live.masterOverlaysEnabled && live.activeOverlayIds.includes(id)
-      drawEntrance({ ctx, w, h }, live.transitionType, alpha, isEntering, () => ctx.drawImage(picture.canvas, 0, 0))
-      giveBack(picture)
-    })
+    const isEntering = live.masterOverlaysEnabled && live.activeOverlayIds.includes(id)
+    const layerFilter = overlayLayers(overlay, isStream, filter)
+    drawPart(ctx, `The overlay "${overlay.name}"`, () =>
+      drawEntrance({ ctx, w, h }, live.transitionType, alpha, isEntering, (on) =>
+        renderSceneToContext(on, w, h, overlay, time, { layerFilter, transparent: true, isStream }),
+      ),
+    )
   }
 }

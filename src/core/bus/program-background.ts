@@ -1,5 +1,4 @@
 import type { Ctx } from '#core/draw/drawing'
-import { borrowSurface, giveBack } from '#core/draw/surface'
 import type { ScenePreset } from '#core/model/scene'
 import { getEffectiveProgramScene, type ShownState } from '#core/model/shown-state'
 import { renderSceneToContext, type SceneOptions } from '#core/scene/render-scene'
@@ -21,19 +20,6 @@ export function drawProgramScenes(
     return
   }
 
-  const pictureOf = (of: ScenePreset) => {
-    const picture = borrowSurface(w, h)
-    renderSceneToContext(picture.ctx, w, h, of, time, options)
-    return picture
-  }
-  const [before, after] = [pictureOf(prevProgramScene), pictureOf(scene)]
-  drawChange(
-    { ctx, w, h },
-    transitionType,
-    programTransition,
-    () => ctx.drawImage(before.canvas, 0, 0),
-    () => ctx.drawImage(after.canvas, 0, 0),
-  )
-  giveBack(before)
-  giveBack(after)
+  const paint = (shown: ScenePreset) => (on: Ctx) => renderSceneToContext(on, w, h, shown, time, options)
+  drawChange({ ctx, w, h }, transitionType, programTransition, paint(prevProgramScene), paint(scene))
 }

@@ -2,7 +2,7 @@ import type { Ctx } from '#core/draw/drawing'
 import { isLoaded } from '#core/draw/pictures'
 import type { ShownState } from '#core/model/shown-state'
 import { drawMediaVideoWithFit } from '#core/scene/media-fit'
-import { drawChange, type PaintAt, SEEN } from './moves'
+import { drawChange, drawFaded, type PaintAt, SEEN } from './moves'
 import { programSteps } from './program-steps'
 
 /** The video and the loose picture on air, with the carousel's move from one to the next. */
@@ -26,22 +26,21 @@ export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<
             { ctx: target, w: width, h: height },
             type,
             Math.max(0, progress),
-            () => target.drawImage(prevSnapshotCanvas, 0, 0, width, height),
+            (on) => on.drawImage(prevSnapshotCanvas, 0, 0, width, height),
             paintContent,
           )
       : paintContent
 
-  ctx.save()
-  ctx.globalAlpha = live.eventVideoAlpha
-  if (isStream && programSteps.drawInStreamLayout) {
+  drawFaded({ ctx, w, h }, live.eventVideoAlpha, (on) => {
+    if (!isStream || !programSteps.drawInStreamLayout) {
+      paint(on, w, h)
+      return
+    }
     const isCarousel = live.folderSlideshowState.active
     const { carouselStreamMode, mediaStreamMode } = live.streamOutputConfig
     const mode = (isCarousel ? carouselStreamMode : mediaStreamMode) || 'full'
-    programSteps.drawInStreamLayout(ctx, w, h, mode, paint, isCarousel ? 'carousel' : 'media')
-  } else {
-    paint(ctx, w, h)
-  }
-  ctx.restore()
+    programSteps.drawInStreamLayout(on, w, h, mode, paint, isCarousel ? 'carousel' : 'media')
+  })
 }
 
 /** A picture pinned above the program: no letterbox, so that its transparent parts show what lies below. */

@@ -88,6 +88,27 @@ test.each<[string, Partial<ShownState>, ProgramView, number[], number[]]>([
   }
 })
 
+test('white gives way to white without a shadow between', async () => {
+  const { canvas, ctx } = createSurface(W, H)
+  ctx.fillStyle = '#ffffff'
+  ctx.fillRect(0, 0, W, H)
+  const image = new Image()
+  image.src = canvas.toDataURL()
+  await image.decode()
+
+  const { logoSource, carouselTransitionState } = nothingShown()
+  const media = { isEventImageOnAir: true, activePgmImageEl: image }
+  const halfWay = { ...carouselTransitionState, active: true, progress: 0.5, prevSnapshotCanvas: canvas }
+  for (const changes of [
+    { isLogoMode: true, logoModeAlpha: 0.5, logoSource: { ...logoSource, type: 'image', imageEl: image } } as const,
+    { ...media, eventVideoAlpha: 0.5 },
+    { ...media, eventVideoAlpha: 1, carouselTransitionState: halfWay },
+  ]) {
+    const [red = 0] = picture(shown({ programScene: solid('new', '#ffffff'), ...changes }))(0.5)
+    expect(red).toBeGreaterThan(250)
+  }
+})
+
 test('a step that fails leaves the rest of the picture in its place', () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
   programSteps.drawWorshipText = (ctx) => {

@@ -1,4 +1,4 @@
-import { SEEN } from '#core/bus/moves'
+import { drawFaded, SEEN } from '#core/bus/moves'
 import type { Ctx } from '#core/draw/drawing'
 import { chance } from '#core/model/chance'
 import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#core/model/messages'
@@ -83,10 +83,7 @@ export function stepMedia(media: MediaOnAir): void {
 export function drawMedia(ctx: Ctx, w: number, h: number, media: Readonly<MediaOnAir>): void {
   const frame = videoFrame(media)
   if (frame) {
-    ctx.save()
-    ctx.globalAlpha *= videoAlpha(media)
-    drawMediaVideoWithFit(ctx, w, h, frame.source, frame.placement)
-    ctx.restore()
+    drawFaded({ ctx, w, h }, videoAlpha(media), (on) => drawMediaVideoWithFit(on, w, h, frame.source, frame.placement))
   }
   drawLatest(ctx, w, h, media.image)
   drawLatest(ctx, w, h, media.slide)
