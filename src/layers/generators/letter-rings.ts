@@ -1,7 +1,10 @@
 import type { LayerFrame } from '#core/draw/drawing'
-import { wrap } from '#core/model/fallback'
+import { clamp, wrap } from '#core/model/fallback'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { turnedLetters } from './turned-letters'
+
+/** Letters on one ring. Longer rings lie outside the frame. */
+const MOST_LETTERS = 3000
 
 interface Ring {
   index: number
@@ -41,7 +44,7 @@ export function letterCircles(frame: LayerFrame, text: string): void {
   const { w, h, layer, time } = frame
   drawRings(frame, text, ({ index, letterSize, direction, draw }) => {
     const radius = Math.min(w, h) * (layer.innerHole ?? 0.26) + 1.35 * letterSize * index
-    const count = Math.max(16, Math.floor((2 * Math.PI * radius) / (0.68 * letterSize)))
+    const count = clamp(Math.floor((2 * Math.PI * radius) / (0.68 * letterSize)), 16, MOST_LETTERS)
     for (let i = 0; i < count; i++) {
       const angle = (2 * Math.PI * i) / count + 0.18 * time * direction
       draw(i, w / 2 + radius * Math.cos(angle), h / 2 + radius * Math.sin(angle), angle + Math.PI / 2)
@@ -67,7 +70,7 @@ export function letterArches(frame: LayerFrame, text: string): void {
 
     const length = 2 * leg + vault + bar
     const spacing = 0.78 * letterSize
-    const count = Math.max(20, Math.floor(length / spacing))
+    const count = clamp(Math.floor(length / spacing), 20, MOST_LETTERS)
     const shift = wrap(28 * time * direction, length)
 
     for (let i = 0; i < count; i++) {

@@ -132,6 +132,8 @@ test.each<[string, Drawing, Partial<Layer>]>([
   ['bars', blocks, { blockStyle: 'barcode_scan', cols: 1e9, rows: 1e9 }],
   ['columns of words', paragraph, { cols: 1e9 }],
   ['rings of letters', paragraph, { textMode: 'concentric_arch', ringCount: 1e9 }],
+  ['letters on circles', paragraph, { textMode: 'concentric_circle', innerHole: 1e9 }],
+  ['letters on arches', paragraph, { textMode: 'concentric_arch', innerHole: 1e9 }],
 ])('a billion %s stop nothing', (_, drawing, fields) => {
   const started = performance.now()
   drawAlone(drawing, fields)
