@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { keptDrawing } from './kept-drawings'
+import { keepPicture, keptPicture } from './pictures'
 import { borrowSurface, giveBack } from './surface'
 
 // Canvases that nobody paints on take no memory.
@@ -27,4 +28,20 @@ test('surfaces of such a size rest while smaller ones are used', () => {
   made.mockClear()
   for (let frame = 0; frame < 4; frame++) drawFrame()
   expect(made).not.toHaveBeenCalled()
+})
+
+test('a picture that arrives renews the drawings that show pictures, and no others', () => {
+  const paintText = vi.fn()
+  const paintLogo = vi.fn(() => void keptPicture('logo'))
+  const draw = () => {
+    keptDrawing('text', 9, 9, paintText)
+    keptDrawing('plate', 9, 9, (ctx) => ctx.drawImage(keptDrawing('logo', 9, 9, paintLogo), 0, 0))
+    return keptDrawing('plate', 9, 9, () => {})
+  }
+  const before = draw()
+  expect(draw()).toBe(before)
+  keepPicture('logo', new Image())
+  expect(draw()).not.toBe(before)
+  expect(paintLogo).toHaveBeenCalledTimes(2)
+  expect(paintText).toHaveBeenCalledTimes(1)
 })

@@ -1,8 +1,17 @@
-let loads = 0
+let pictures = 0
+let others = 0
 
-export function countLoad(): void {
-  loads++
+/** Tells that a picture has arrived: finished drawings that show pictures are made again. */
+export function countPicture(): void {
+  pictures++
 }
 
-/** Grows with every picture and type family that arrives, so that whoever keeps finished drawings knows to draw again. */
-export const loadsSoFar = (): number => loads
+/** Tells that something has arrived on which any drawing may depend, such as a type family. */
+export function countLoad(): void {
+  others++
+}
+
+export const loadsForAll = (): number => others
+
+/** Grows with all that arrives, so that whoever keeps finished drawings knows to draw again. */
+export const loadsSoFar = (): number => pictures + others

@@ -31,7 +31,7 @@ export function standsStill(
   return speed * (layer.speed ?? 1) === 0 || moves[layer.type]?.(layer) === false
 }
 
-/** Embedded pictures are long; their length and end tell them apart well enough, and one that arrives renews all. */
+/** Embedded pictures are long; their length and end tell them apart well enough, and one that arrives renews them. */
 const shortened = (_name: string, value: unknown) =>
   typeof value === 'string' && value.startsWith('data:') ? `${value.length} ${value.slice(-64)}` : value
 

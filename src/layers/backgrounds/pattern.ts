@@ -28,11 +28,11 @@ function tiltPlane({ ctx, w, h, layer, time }: LayerFrame): void {
 /** The tile as large as it is shown, so that its lines stay even and filling the plane takes a third of the time. */
 function tileOf({ w, layer }: LayerFrame, size: number): HTMLCanvasElement | HTMLImageElement {
   const name = or(layer.patPreset, 'hexagons')
-  const tile = (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
-  if (size > w) return tile
+  const tile = () => (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
+  if (size > w) return tile()
   return keptDrawing(`pattern ${name} ${name === 'custom' && layer.id}`, size, size, (on) => {
     on.imageSmoothingQuality = 'medium'
-    on.drawImage(tile, 0, 0, size, size)
+    on.drawImage(tile(), 0, 0, size, size)
   })
 }
 
