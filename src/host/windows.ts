@@ -18,6 +18,15 @@ function isOn(display: ScreenInfo, { left = 0, top = 0, width = 0, height = 0 }:
   return x >= 0 && x < display.width && y >= 0 && y < display.height
 }
 
+/** Waits a second at most. */
+async function comesTrue(claim: () => Promise<boolean>): Promise<boolean> {
+  for (let tries = 0; tries < 50; tries++) {
+    if (await claim()) return true
+    await wait(20)
+  }
+  return false
+}
+
 /** Answers the window's page as soon as the empty page stands in it: a script sent earlier would be lost. */
 async function pageOf(target: Target): Promise<Page> {
   const page = (await target.page()) as Page
@@ -60,15 +69,20 @@ export async function takeWindows(browser: Browser) {
     return displays.find((display) => !isOn(display, operator))
   }
 
+  /** On a busy machine the window manager may lose a request. */
   async function fillDisplay(page: Page, display: ScreenInfo): Promise<void> {
-    const { left, top, width, height } = display
     filledDisplays.set(page, { display, isThere: true })
-    await setBounds(page, { windowState: 'normal' })
-    // A window fills the display on which most of it stands.
-    await setBounds(page, { left, top, width: Math.round(width / 2), height: Math.round(height / 2) })
-    // The window manager takes its time.
-    for (let tries = 0; tries < 50 && !isOn(display, await boundsOf(page)); tries++) await wait(20)
-    await setBounds(page, { windowState: 'fullscreen' })
+    const isPlaced = async () => isOn(display, await boundsOf(page))
+    const isFilled = async () => (await boundsOf(page)).windowState === 'fullscreen' && (await isPlaced())
+    for (let tries = 0; tries < 3; tries++) {
+      await setBounds(page, { windowState: 'normal' })
+      // A window fills the display on which most of it stands.
+      const { left, top, width, height } = display
+      await setBounds(page, { left, top, width: Math.round(width / 2), height: Math.round(height / 2) })
+      await comesTrue(isPlaced)
+      await setBounds(page, { windowState: 'fullscreen' })
+      if (await comesTrue(isFilled)) break
+    }
     await giveBackKeyboard(page)
   }
 
