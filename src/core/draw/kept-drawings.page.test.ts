@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { keptDrawing } from './kept-drawings'
 import { keepPicture, keptPicture } from './pictures'
-import { borrowSurface, giveBack } from './surface'
+import { borrowSurface, giveBack, makeRoomFor } from './surface'
 
 // Canvases that nobody paints on take no memory.
 const [w, h] = [3840, 2160]
+makeRoomFor(w, h)
 
 test('drawings for a display of 3840 x 2160 serve again in the next frame, and do not pile up', () => {
   const paint = vi.fn()

@@ -2,7 +2,7 @@ import type { Ctx } from './drawing'
 import { loadsForAll, loadsSoFar } from './loads'
 import { onCanvasesLost } from './lost-canvases'
 import { noteUse, showsPictures } from './pictures'
-import { createSurface, pixelsOf, roomFor } from './surface'
+import { createSurface, pixelsOf, roomForPixels } from './surface'
 
 interface Kept {
   canvas: HTMLCanvasElement
@@ -44,9 +44,8 @@ export function keptDrawing(key: string, w: number, h: number, paint: (ctx: Ctx)
   const hasPictures = showsPictures(() => paint(ctx))
   kept.set(fullKey, { canvas, hasPictures, loads: loadsSoFar() })
   pixels += pixelsOf(canvas)
-  const room = roomFor([...kept.values()].map((each) => pixelsOf(each.canvas)))
   for (const [oldKey, old] of kept) {
-    if (pixels <= room || old.canvas === canvas) break
+    if (pixels <= roomForPixels() || old.canvas === canvas) break
     forget(oldKey, old)
   }
   return canvas

@@ -30,11 +30,15 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
 /** So many surfaces of one size rest before the first of them is used again. */
 const RESTING = 4
 
-/**
- * So many pixels are kept for later frames, given the sizes of the pictures among them: about 100 MB,
- * and for larger pictures enough that the next frame finds again what the last one used.
- */
-export const roomFor = (sizes: readonly number[]): number => Math.max(24_000_000, 10 * Math.max(0, ...sizes))
+let room = 24_000_000
+
+/** How many pixels are kept for later frames: about 100 MB, and more for large displays. */
+export const roomForPixels = (): number => room
+
+/** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */
+export function makeRoomFor(w: number, h: number): void {
+  room = Math.max(room, 10 * w * h)
+}
 
 /** Resting surfaces by size, the size used last at the end. */
 const shelves = new Map<string, Surface[]>()
@@ -68,7 +72,6 @@ export function giveBack({ canvas, ctx }: Surface): void {
   // Whatever else a drawing noted with its surface must not reach the next one.
   own.push({ canvas, ctx })
   resting += pixelsOf(canvas)
-  const room = roomFor([...shelves.values()].map(([first]) => (first ? pixelsOf(first.canvas) : 0)))
   for (const [size, shelf] of shelves) {
     if (resting <= room || shelf === own) break
     shelves.delete(size)

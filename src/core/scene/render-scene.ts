@@ -4,7 +4,7 @@ import type { Ctx } from '#core/draw/drawing'
 import { getGlowSprite } from '#core/draw/glow-sprite'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import { page } from '#core/draw/page'
-import { borrowSurface, giveBack } from '#core/draw/surface'
+import { borrowSurface, giveBack, makeRoomFor } from '#core/draw/surface'
 import type { Layer } from '#core/model/layer'
 import { PALETTES } from '#core/model/palettes'
 import type { ScenePreset } from '#core/model/scene'
@@ -33,6 +33,7 @@ export function renderSceneToContext(
   { layerFilter, withBrush = false, transparent = false, isStream = false }: SceneOptions = {},
 ): void {
   page.sceneTarget = ctx.canvas
+  makeRoomFor(w, h)
   const { masterBlur = 0, masterGlow = 0, darkVig = 0 } = scene
   const drawPicture = (on: Ctx) => {
     if (transparent) {
