@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { chance } from '#core/model/chance'
 import { keptDrawing } from './kept-drawings'
 import { keepPicture, keptPicture } from './pictures'
 import { borrowSurface, giveBack, makeRoomFor } from './surface'
@@ -45,4 +46,19 @@ test('a picture that arrives renews the drawings that show pictures, and no othe
   expect(draw()).not.toBe(before)
   expect(paintLogo).toHaveBeenCalledTimes(2)
   expect(paintText).toHaveBeenCalledTimes(1)
+})
+
+test('a drawing that nobody has shown for a while leaves its surface to the next', () => {
+  const { monotonic } = chance
+  let now = monotonic()
+  chance.monotonic = () => now
+  const drawAt = (clock: string, later: number) => {
+    now += later
+    return keptDrawing(clock, 70, 30, (ctx) => ctx.fillRect(0, 0, 9, clock === '05:00' ? 9 : 1))
+  }
+  const first = drawAt('05:00', 0)
+  expect(drawAt('04:59', 1000)).not.toBe(first)
+  expect(drawAt('04:54', 5000)).toBe(first)
+  expect(first.getContext('2d')?.getImageData(5, 5, 1, 1).data[3]).toBe(0)
+  chance.monotonic = monotonic
 })
