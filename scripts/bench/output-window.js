@@ -29,7 +29,7 @@ export async function measure() {
         output.evaluate(takeUntilSeen, round % 2 ? FIRST_SCENE : BLACK_SCENE),
       ),
     }
-    return { rows }
+    return { rows, summary: await slowestTakes(main, output) }
   } finally {
     await host.close()
     rmSync(folder, { recursive: true })
@@ -90,6 +90,30 @@ async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<u
     const { seen } = /** @type {any} */ (window)
     seen.isOver = true
     return seen.longest
+  })
+}
+
+/** What is on air stands still while a new scene is drawn for the first time. */
+async function slowestTakes(/** @type {Page} */ main, /** @type {Page} */ output) {
+  const presetIds = await main.$$eval('#presetGrid [data-pcard-id]', (cards) =>
+    cards.map((card) => card.getAttribute('data-pcard-id') ?? ''),
+  )
+  const gaps = []
+  for (const presetId of presetIds) {
+    gaps.push({ presetId, gap: await longestGap(output, () => output.evaluate(take, presetId).then(() => wait(700))) })
+  }
+  gaps.sort((a, b) => b.gap - a.gap)
+  const slowest = gaps.slice(0, 8).map(({ presetId, gap }) => `${presetId} ${Math.round(gap)}`)
+  return `Longest gap at the first take of a scene: ${slowest.join(', ')}`
+}
+
+/** Runs in the output window. */
+function take(/** @type {string} */ presetId) {
+  new BroadcastChannel('zolvavj_live_sync').postMessage({
+    type: 'COMPANION_CMD',
+    cmd: 'take_preset',
+    presetId,
+    goLive: true,
   })
 }
 

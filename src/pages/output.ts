@@ -1,6 +1,7 @@
 import '#styles/output.css'
 import { loadTypeFamilies } from '#core/draw/type-families'
 import { APP_VERSION } from '#core/model/product'
+import { drawFirstFlag } from '#outputs/window/first-flag'
 import { followConsole } from '#outputs/window/follow-console'
 import { drawMasterOutput } from '#outputs/window/master-output'
 import { fillPage } from '#outputs/window/page-of-window'
@@ -10,4 +11,5 @@ document.title = `ZOLVA VJ · OUTPUT 1 MASTER (${APP_VERSION})`
 const onAir = followConsole()
 fillPage(onAir.live)
 loadTypeFamilies()
+drawFirstFlag()
 runWindow(document.querySelector('canvas') as HTMLCanvasElement, onAir, drawMasterOutput)
