@@ -1,7 +1,7 @@
 import { spreadStreamFormat } from '#core/bus/overlays'
-import { setCountdown } from '#core/model/countdown'
 import { actions } from '#core/state/actions'
 import { emitInternalEventForAutomation } from '#core/state/automation'
+import { resetLiveCountdown } from '#core/state/countdown'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { broadcastState, post } from './live-sync'
@@ -34,7 +34,7 @@ export function toggleOverlayLiveNow(id: string, stackShift = false): void {
     actions.preparePresetInPreview?.(background)
     takePreviewToProgram()
   }
-  setCountdown(state, 0, false)
+  resetLiveCountdown()
   emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
   if (state.IS_COMPANION_CONTROL_WIN) {
     post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: id, activeOverlayIds: state.activeOverlayIds })

@@ -1,7 +1,7 @@
-import { setCountdown } from '#core/model/countdown'
 import { cloneScene } from '#core/model/layer-factory'
 import { actions } from '#core/state/actions'
 import { emitInternalEventForAutomation } from '#core/state/automation'
+import { resetLiveCountdown } from '#core/state/countdown'
 import { raise } from '#core/state/hub'
 import { state } from '#core/state/state'
 import { broadcastState, post } from './live-sync'
@@ -24,7 +24,7 @@ export function takePreviewToProgram(): void {
   state.programScene = cloneScene(state.previewScene)
   state.liveProgramPresetId = state.selectedPreviewPresetId
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
-  setCountdown(state, 0, false)
+  resetLiveCountdown()
   state.previewScene = cloneScene(programScene)
   state.selectedPreviewPresetId = liveProgramPresetId
   state.variantsFollow = 'program'
