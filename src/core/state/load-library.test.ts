@@ -47,12 +47,15 @@ test('scenes of older versions follow the first one, the newest version wins', (
 test('a damaged scene does not stop the start, and every one has a name and a base', () => {
   const damaged = [
     scene('a', { name: 2026, layers: [null, 5] }),
-    scene('b', { name: undefined, layers: 'none', isOverlay: true }),
+    scene('b', { name: undefined, layers: 'none', isOverlay: true, palette: '#ff0000', vignette: null }),
   ]
   const [a, b] = loadMergedPresets(storing({ zolvavj_presets_v40: damaged })).filter(({ id }) => /^[ab]$/.test(id))
   expect([a.layers.length, a.layers[0].visible]).toEqual([1, true])
   expect([b.layers.length, b.layers[0].visible]).toEqual([1, false])
   expect([a.name, b.name]).toEqual(['2026', ''])
+  // Either would fail the drawing of the whole scene.
+  expect(b).not.toHaveProperty('palette')
+  expect(b).not.toHaveProperty('vignette')
 })
 
 test('a damaged text of a plate leaves the others', () => {

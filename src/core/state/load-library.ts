@@ -4,7 +4,7 @@ import type { Layer } from '#core/model/layer'
 import { cloneScene, ensureBaseLayer } from '#core/model/layer-factory'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#core/model/scene'
 import { storedKeys } from './stored-keys'
-import { asText, readRecords, readTexts, records, type Stored } from './stored-values'
+import { asText, isRecord, readRecords, readTexts, records, type Stored } from './stored-values'
 
 const olderPresetKeys = [30, 29, 28, 27, 26, 25].map((version) => `morvane_presets_v${version}`)
 const olderFolderKeys = [30, 29, 28, 27].map((version) => `morvane_folders_v${version}`)
@@ -53,6 +53,8 @@ export function loadMergedPresets(stored: Stored): ScenePreset[] {
 
   for (const scene of presets) {
     Object.assign(scene, { id: asText(scene.id), name: asText(scene.name), layers: soundLayers(scene.layers) })
+    if (!Array.isArray(scene.palette)) delete scene.palette
+    if (!isRecord(scene.vignette)) delete scene.vignette
     ensureBaseLayer(scene)
   }
   const emptyAt = presets.findIndex(({ id }) => id === PINNED_EMPTY_ID)

@@ -1,7 +1,7 @@
 /** The stored texts by key, as the store holds them. */
 export type Stored = (key: string) => string | undefined
 
-const isRecord = (value: unknown): value is object =>
+export const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** The records in a list; whatever else stands there is left out. */
