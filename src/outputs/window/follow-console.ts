@@ -12,13 +12,10 @@ export interface OnAir {
 /** Asks the console what is on air and follows it from then on. A console that starts anew tells it unasked. */
 export function followConsole(channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
-  let isNew = true
   channel.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
     switch (data?.type) {
       case 'STATE_UPDATE':
         mergeUpdate(onAir.live, data)
-        if (isNew) coverAtOnce(onAir.live)
-        isNew = false
         return
       case 'VIDEO_SYNC':
       case 'IMAGE_SYNC':
@@ -29,10 +26,4 @@ export function followConsole(channel = new BroadcastChannel(LIVE_SYNC_CHANNEL))
   }
   channel.postMessage({ type: 'REQUEST_FULL_SYNC' } satisfies LiveSyncMessage)
   return onAir
-}
-
-/** A window that opens, or is loaded again, under blackout or logo must not show first what they hide. */
-function coverAtOnce(live: ShownState): void {
-  live.blackoutAlpha = live.isBlackout ? 1 : 0
-  live.logoModeAlpha = live.isLogoMode ? 1 : 0
 }

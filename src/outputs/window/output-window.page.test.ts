@@ -155,7 +155,7 @@ test.each<[string, Partial<ShownState>, number[], number[]]>([
     [0, 0, 128],
   ],
 ])('%s', async (_, changes, halfWay, atTheEnd) => {
-  await tell(update({}), update({ transitionDuration: 200, ...changes }))
+  await tell(update({ transitionDuration: 200, ...changes }))
   const difference = (seen: number[], expected: number[]) =>
     Math.max(...seen.map((value, channel) => Math.abs(value - (expected[channel] ?? 0))))
   expect(difference(seenAfter(100), halfWay)).toBeLessThan(3)
@@ -163,14 +163,14 @@ test.each<[string, Partial<ShownState>, number[], number[]]>([
   expect(difference(seenAfter(100), atTheEnd)).toBeLessThan(3)
 })
 
-test('a window that opens under blackout never shows what it hides, whatever that may be', async () => {
+test('a scene that fails keeps nobody from blackout', async () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const vignette = { type: 'color_vignette', color: 'no colour' } as const
-  const broken = update({ isBlackout: true, programScene: { ...solid('broken', '#ff0000'), vignette } })
+  const broken = update({ transitionType: 'cut', programScene: { ...solid('broken', '#ff0000'), vignette } })
   await tell(broken)
-  expect(seenAfter(16)).toEqual(black)
-  await tell({ ...broken, isBlackout: false, transitionType: 'cut' })
   expect(seenAfter(16)).toEqual(red)
+  await tell({ ...broken, isBlackout: true })
+  expect(seenAfter(16)).toEqual(black)
   expect(log).toHaveBeenCalledOnce()
 })
 
