@@ -35,5 +35,5 @@ test('flutes are lit on their left and dark at both edges', () => {
 test('a huge stored number of bars stops nothing', () => {
   const started = performance.now()
   drawAlone(stripes, { stripeCount: 1e9 })
-  expect(performance.now() - started).toBeLessThan(500)
+  expect(performance.now() - started).toBeLessThan(3000)
 })

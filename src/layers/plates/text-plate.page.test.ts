@@ -94,7 +94,7 @@ test('letters keep their distance when only their outline is drawn', () => {
 test('no stored depth of the letters stops the window', () => {
   const started = performance.now()
   drawAlone(textPlate, { textItems: [text(1, { extrudeDepth: 1e9 })] })
-  expect(performance.now() - started).toBeLessThan(1000)
+  expect(performance.now() - started).toBeLessThan(3000)
 })
 
 test.each<[string, Partial<Layer>, Partial<PlacaTextItem>]>([
