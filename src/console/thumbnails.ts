@@ -1,7 +1,7 @@
 import { overlayLayers } from '#core/bus/overlays'
 import { loadsSoFar } from '#core/draw/loads'
 import { onCanvasesLost } from '#core/draw/lost-canvases'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, createSurface, giveBack } from '#core/draw/surface'
 import { addFrameJob } from '#core/live/frame-loop'
 import type { ScenePreset } from '#core/model/scene'
 import { renderSceneToContext } from '#core/scene/render-scene'
@@ -107,8 +107,6 @@ function put(canvas: HTMLCanvasElement, key: string, picture: HTMLCanvasElement)
   shown.set(canvas, key)
 }
 
-let overlaySurface: Surface | undefined
-
 function paint(canvas: HTMLCanvasElement, scene: ScenePreset, time: number, background?: ScenePreset): void {
   const { width: w, height: h } = canvas
   const ctx = canvas.getContext('2d')
@@ -117,15 +115,15 @@ function paint(canvas: HTMLCanvasElement, scene: ScenePreset, time: number, back
     renderSceneToContext(ctx, w, h, scene, time)
     return
   }
-  overlaySurface ??= createSurface(w, h)
-  resetSurface(overlaySurface, w, h)
-  renderSceneToContext(overlaySurface.ctx, w, h, scene, time, {
+  const overlay = borrowSurface(w, h)
+  renderSceneToContext(overlay.ctx, w, h, scene, time, {
     layerFilter: overlayLayers(scene, false),
     transparent: true,
   })
   if (background) renderSceneToContext(ctx, w, h, background, time)
   else ctx.clearRect(0, 0, w, h)
-  ctx.drawImage(overlaySurface.canvas, 0, 0)
+  ctx.drawImage(overlay.canvas, 0, 0)
+  giveBack(overlay)
 }
 
 function drawDue(until: number): void {

@@ -1,16 +1,15 @@
 import type { Ctx } from '#core/draw/drawing'
-import { createSurface, resetSurface, type Surface } from '#core/draw/surface'
+import { borrowSurface, giveBack, type Surface } from '#core/draw/surface'
 import type { ShownState } from '#core/model/shown-state'
 import { type ProgramView, renderProgramComposite } from './program-picture'
 import { reaches } from './routing'
 
 /** The program pictures of this frame. Monitors, outputs and viewers ask for the same one many times. */
 const pictures = new Map<string, Surface>()
-let spare: Surface[] = []
 
-/** Forgets the pictures of the last frame and keeps their memory for the next. */
+/** Forgets the pictures of the last frame. */
 export function beginFrame(): void {
-  spare = [...pictures.values()]
+  for (const picture of pictures.values()) giveBack(picture)
   pictures.clear()
 }
 
@@ -33,9 +32,7 @@ export function drawSharedPicture(
   const key = keyOf(w, h, live, view)
   let picture = pictures.get(key)
   if (!picture) {
-    const sameSize = spare.findIndex(({ canvas }) => canvas.width === w && canvas.height === h)
-    picture = spare.splice(Math.max(0, sameSize), 1)[0] ?? createSurface(w, h)
-    resetSurface(picture, w, h)
+    picture = borrowSurface(w, h)
     compose(picture.ctx)
     pictures.set(key, picture)
   }

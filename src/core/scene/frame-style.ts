@@ -4,7 +4,7 @@ import type { Ctx } from '#core/draw/drawing'
 import { keptDrawing } from '#core/draw/kept-drawings'
 import { page } from '#core/draw/page'
 import { isLoaded } from '#core/draw/pictures'
-import { createSurface } from '#core/draw/surface'
+import { borrowSurface, giveBack } from '#core/draw/surface'
 import { or } from '#core/model/fallback'
 import type { SceneVignette, VignetteType } from '#core/model/scene'
 
@@ -106,9 +106,10 @@ export function renderFrameVignette(ctx: Ctx, w: number, h: number, style: Reado
       drawStyle(on, w, h, style)
       return
     }
-    const sharp = createSurface(w, h)
+    const sharp = borrowSurface(w, h)
     drawStyle(sharp.ctx, w, h, style)
     drawEnlarged(on, blurredFrame(sharp.canvas, { blur }), w, h)
+    giveBack(sharp)
   })
   ctx.drawImage(kept, 0, 0)
 }
