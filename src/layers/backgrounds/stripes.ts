@@ -2,10 +2,8 @@ import type { Drawing, LayerFrame } from '#core/draw/drawing'
 import { fillAcross, fillDown } from '#core/draw/fill-gradient'
 import { withStops } from '#core/draw/gradient'
 import { or, wrap } from '#core/model/fallback'
+import { elementCount } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
-
-/** A stored number never stops a window. */
-const MOST_BARS = 400
 
 /** What both looks share: bars side by side over the whole width. */
 interface Bars {
@@ -75,7 +73,7 @@ function flatBars({ ctx, h, layer, time, overscan, colour }: LayerFrame, bars: B
 
 export const stripes: Drawing = (frame) => {
   const { ctx, layer, intensity, overscan } = frame
-  const count = Math.min(MOST_BARS, or(layer.stripeCount, 40))
+  const count = elementCount(layer.stripeCount, 40, 400)
   const pitch = overscan.w / count
   const width = Math.max(2, pitch * (layer.stripeThick ?? 0.94))
   const seen = visibleArea(ctx)

@@ -1,8 +1,6 @@
 import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
-import { clamp, or } from '#core/model/fallback'
-
-/** Cells in a row or column: a stored number never stops a window. */
-const MOST_CELLS = 100
+import { or } from '#core/model/fallback'
+import { elementCount } from '#layers/elements'
 
 /** Where on the colours a cell stands. The place is a fraction of the grid, the distance 1 in its corners. */
 function rampPosition({ layer, time }: LayerFrame, x: number, y: number, distance: number): number {
@@ -63,8 +61,8 @@ const symbols: Record<string, (ctx: Ctx, x: number, y: number, r: number, glyph:
 /** A grid of dots, signs or a short text, through which colours and sizes travel. */
 export const symbolGrid: Drawing = (frame) => {
   const { ctx, w, h, layer, time, intensity, ramp } = frame
-  const columns = clamp(or(layer.cols, 24), 3, MOST_CELLS)
-  const rows = clamp(or(layer.rows, 14), 2, MOST_CELLS)
+  const columns = Math.max(3, elementCount(layer.cols, 24, 100))
+  const rows = Math.max(2, elementCount(layer.rows, 14, 100))
   const cellWidth = (0.94 * w) / columns
   const cellHeight = (0.92 * h) / rows
   const radius = 0.5 * Math.min(cellWidth, cellHeight) * (layer.symbolSize ?? 0.45)
