@@ -45,7 +45,10 @@ export async function measure() {
   }
   await close()
   const late = Object.keys(rows).filter((name) => (rows[name]?.median ?? 0) > LIMIT)
-  return { rows, summary: late.length ? `Later than ${LIMIT} ms: ${late.join(', ')}` : `All within ${LIMIT} ms` }
+  return {
+    rows,
+    summary: late.length ? `Later than ${LIMIT} ms: ${late.join(', ')}` : `All medians within ${LIMIT} ms`,
+  }
 }
 
 const pause = (/** @type {number} */ milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))

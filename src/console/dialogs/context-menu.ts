@@ -73,7 +73,7 @@ export function openZolvaUniversalContextMenu(
       ${titleText ? html`<div class="ctx-title">${titleText}</div>` : nothing}
       ${entries.map(
         (action) =>
-          html`<button class="ctx-action ${action.danger ? 'danger' : ''}" role="menuitem" @click=${choose(action)}>${action.label}</button>`,
+          html`<button class="row-button ctx-action ${action.danger ? 'danger' : ''}" role="menuitem" @click=${choose(action)}>${action.label}</button>`,
       )}
     `,
     menu,

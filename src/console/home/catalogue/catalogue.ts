@@ -4,7 +4,7 @@ import { keepDrawn } from '#console/keep-drawn'
 import { on } from '#core/state/hub'
 import { answerBackgrounds, backgroundsSection } from './backgrounds'
 import { keepOneReachable } from './card-keys'
-import { foldersBlock } from './folders'
+import { mountFolders } from './folders'
 import { moveHoveredCard } from './hovered-card'
 import { answerOverlays, overlaysSection } from './overlays'
 import { searchFor } from './shown-scenes'
@@ -22,7 +22,7 @@ const searchBox = html`
 
 /** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
 export function mountCatalogue(): void {
-  keepDrawn(element('homeFoldersBlock'), ['folders', 'presets'], foldersBlock)
+  mountFolders(element('homeFoldersBlock'))
   render(searchBox, element('homePresetsHeaderTools'))
   const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
   keepDrawn(element('homeSubPresetsPane'), changes, () => html`${overlaysSection()}${backgroundsSection()}`)

@@ -2,7 +2,8 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { openDeleteFolderConfirmModal } from '#console/dialogs/delete-folder'
 import { zolvaPromptModal } from '#console/dialogs/prompt'
-import { raise } from '#core/state/hub'
+import { keepDrawn } from '#console/keep-drawn'
+import { on, raise } from '#core/state/hub'
 import { ensureMediaFolderExists } from '#core/state/media-folders'
 import { save } from '#core/state/save'
 import { state } from '#core/state/state'
@@ -52,7 +53,7 @@ const row = (folder: string) => {
   const deletion = `Eliminar carpeta '${folder}' (con opción de borrar todos sus archivos)`
   return html`
     <li class=${classMap({ 'folder-row': true, active: isActive })}>
-      <button class="folder-name" aria-pressed=${isActive} title=${folder} @click=${() => showFolder(folder)}>
+      <button class="row-button folder-name" aria-pressed=${isActive} title=${folder} @click=${() => showFolder(folder)}>
         <span>${folder === 'Favoritos' ? '★' : '📦'} ${folder}</span>
         <small title="${overlays} Overlays · ${scenes.length - overlays} Fondos/Loops">${scenes.length}</small>
       </button>
@@ -71,21 +72,25 @@ function mendFolders(): void {
   if (!state.folders.includes(state.activeFolder)) state.activeFolder = 'Todos'
 }
 
-export function foldersBlock() {
+const foldersBlock = () => html`
+  <header class="section-head">
+    <h2>📦 Paquetes & Carpetas</h2>
+    <button
+      class="btn btn-xs"
+      id="newFolderBtn"
+      title="Nueva carpeta"
+      aria-label="Nueva carpeta"
+      @click=${askForNewFolder}
+    >
+      +
+    </button>
+  </header>
+  <ul class="folder-list" id="folderList">${state.folders.map(row)}</ul>
+`
+
+export function mountFolders(root: HTMLElement): void {
+  // First, so that all screens draw with mended folders.
+  on('folders', mendFolders)
   mendFolders()
-  return html`
-    <header class="section-head">
-      <h2>📦 Paquetes & Carpetas</h2>
-      <button
-        class="btn btn-xs"
-        id="newFolderBtn"
-        title="Nueva carpeta"
-        aria-label="Nueva carpeta"
-        @click=${askForNewFolder}
-      >
-        +
-      </button>
-    </header>
-    <ul class="folder-list" id="folderList">${state.folders.map(row)}</ul>
-  `
+  keepDrawn(root, ['folders', 'presets'], foldersBlock)
 }

@@ -1,4 +1,5 @@
 import { broadcastState } from '#core/live/live-sync'
+import { showOverlays } from '#core/live/overlays'
 import type { ScenePreset } from '#core/model/scene'
 import { actions } from '#core/state/actions'
 import { raise } from '#core/state/hub'
@@ -38,8 +39,7 @@ export function deleteScenes(scenes: readonly ScenePreset[]): void {
   for (const id of ids) selectedCatalogPresetIds.delete(id)
   keep()
   if (scenes.some((scene) => scene.isOverlay)) {
-    state.activeOverlayIds = state.activeOverlayIds.filter((id) => !ids.has(id))
-    raise('overlays')
+    showOverlays(state.activeOverlayIds.filter((id) => !ids.has(id)))
     broadcastState()
   }
 }
