@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { defineConfig, type Plugin } from 'vite'
-import { ZOLVA_FAVICON_DATA_URL } from './src/core/model/product.ts'
+import { ZOLVA_FAVICON_DATA_URL } from './src/model/product.ts'
 
 const here = (path: string) => resolve(import.meta.dirname, path)
 const pagesFolder = here('src/pages')

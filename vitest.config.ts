@@ -22,6 +22,7 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],
+          setupFiles: ['src/testing/empty-store.ts'],
           ...patience,
           // After the others, which start browsers of their own.
           sequence: { groupOrder: 1 },

@@ -51,9 +51,9 @@ const png = await page.evaluate(
     width,
     height,
     time: Number(values.time),
-    renderer: sourceUrl('core/scene/render-scene.ts'),
-    typeFamilies: sourceUrl('core/draw/type-families.ts'),
-    catalogue: sourceUrl('core/model/default-scenes.ts'),
+    renderer: sourceUrl('scene/render-scene.ts'),
+    typeFamilies: sourceUrl('draw/type-families.ts'),
+    catalogue: sourceUrl('model/default-scenes.ts'),
   },
 )
 await close()

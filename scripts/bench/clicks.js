@@ -21,12 +21,7 @@ const clicks = {
 
 export async function measure() {
   const { page, close } = await openBrowserPage({ width: 1280, height: 800 })
-  await page.evaluate(
-    fillCatalogue,
-    sourceUrl('core/state/store.ts'),
-    sourceUrl('core/model/default-scenes.ts'),
-    SCENES,
-  )
+  await page.evaluate(fillCatalogue, sourceUrl('state/store.ts'), sourceUrl('model/default-scenes.ts'), SCENES)
   await page.goto(new URL('/app.html', page.url()).href)
   await page.waitForSelector('.preset-card')
   await pause(4000)

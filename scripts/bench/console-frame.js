@@ -6,12 +6,12 @@ export const title =
 export async function measure() {
   const { page, close } = await openBrowserPage()
   const rows = await page.evaluate(measureFrames, {
-    state: sourceUrl('core/state/state.ts'),
-    loop: sourceUrl('core/live/frame-loop.ts'),
-    push: sourceUrl('core/live/frame-push.ts'),
-    pictures: sourceUrl('core/bus/frame-pictures.ts'),
-    scene: sourceUrl('core/scene/render-scene.ts'),
-    typeFamilies: sourceUrl('core/draw/type-families.ts'),
+    state: sourceUrl('state/state.ts'),
+    loop: sourceUrl('live/frame-loop.ts'),
+    push: sourceUrl('live/frame-push.ts'),
+    pictures: sourceUrl('program/frame-pictures.ts'),
+    scene: sourceUrl('scene/render-scene.ts'),
+    typeFamilies: sourceUrl('draw/type-families.ts'),
   })
   await close()
   return { rows }

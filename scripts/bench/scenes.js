@@ -9,10 +9,10 @@ export async function measure() {
   const { page, close } = await openBrowserPage()
   /** @type {SceneCost[]} */
   const scenes = await page.evaluate(measureScenes, {
-    renderer: sourceUrl('core/scene/render-scene.ts'),
-    catalogue: sourceUrl('core/model/default-scenes.ts'),
-    variants: sourceUrl('core/model/variants.ts'),
-    typeFamilies: sourceUrl('core/draw/type-families.ts'),
+    renderer: sourceUrl('scene/render-scene.ts'),
+    catalogue: sourceUrl('model/default-scenes.ts'),
+    variants: sourceUrl('model/variants.ts'),
+    typeFamilies: sourceUrl('draw/type-families.ts'),
   })
   await close()
 
@@ -42,8 +42,8 @@ async function measureScenes(
   const { loadTypeFamilies } = await import(urls.typeFamilies)
   await loadTypeFamilies()
 
-  /** @typedef {import('../../src/core/model/scene').ScenePreset} ScenePreset */
-  /** @typedef {import('../../src/core/model/layer').Layer} Layer */
+  /** @typedef {import('../../src/model/scene').ScenePreset} ScenePreset */
+  /** @typedef {import('../../src/model/layer').Layer} Layer */
 
   const canvases = [
     [768, 432],

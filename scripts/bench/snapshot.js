@@ -8,7 +8,7 @@ export async function measure() {
   await other.goto(page.url())
   await other.evaluate(listen)
   await page.bringToFront()
-  const urls = { live: sourceUrl('core/live/live-sync.ts'), state: sourceUrl('core/state/state.ts') }
+  const urls = { live: sourceUrl('live/live-sync.ts'), state: sourceUrl('state/state.ts') }
   const rows = {
     'built-in scenes': await page.evaluate(measureSnapshots, urls, 0),
     'and seven pictures of 1 MB': await page.evaluate(measureSnapshots, urls, 7),

@@ -4,7 +4,7 @@ import {
   type ExternalCommandMessage,
   type HostOperations,
   hostOperations,
-} from '#core/model/bridge'
+} from '#model/bridge'
 import { ORIGIN, type PageServer } from './page-server'
 
 type Operation = (...args: unknown[]) => unknown

@@ -1,7 +1,7 @@
 import http from 'node:http'
 import https from 'node:https'
 import { text } from 'node:stream/consumers'
-import type { WebAnswer, WebRequest } from '#core/model/bridge'
+import type { WebAnswer, WebRequest } from '#model/bridge'
 
 interface Reply {
   status: number

@@ -1,7 +1,7 @@
 import { readdir } from 'node:fs/promises'
 import { basename, dirname, extname, join, resolve } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
-import type { MediaFile } from '#core/model/bridge'
+import type { MediaFile } from '#model/bridge'
 import { readJsonSafe, writeJsonSafe } from './host-files'
 
 const extensions: Record<MediaFile['mediaType'], string[]> = {

@@ -1,5 +1,5 @@
 import { cpus } from 'node:os'
-import { chance } from '#core/model/chance'
+import { chance } from '#model/chance'
 
 const toOneDecimal = (value: number) => Math.round(value * 10) / 10
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, Page, ScreenInfo, Target, WindowBounds } from 'puppeteer-core'
-import type { OutputWindow } from '#core/model/bridge'
+import type { OutputWindow } from '#model/bridge'
 import { ORIGIN } from './page-server'
 
 export const MAIN_WINDOW = 'ZOLVAVJ_MainWin'

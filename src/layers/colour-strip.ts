@@ -1,6 +1,6 @@
-import type { Ctx } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { createSurface } from '#core/draw/surface'
+import type { Ctx } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { createSurface } from '#draw/surface'
 
 /**
  * A picture one pixel wide whose colours run down from `start` to `end`. Where many shapes share a gradient

@@ -1,6 +1,6 @@
-import { drawEnlarged } from '#core/draw/blur'
-import type { Ctx } from '#core/draw/drawing'
-import { borrowSurface, giveBack } from '#core/draw/surface'
+import { drawEnlarged } from '#draw/blur'
+import type { Ctx } from '#draw/drawing'
+import { borrowSurface, giveBack } from '#draw/surface'
 
 const reduction = 4
 

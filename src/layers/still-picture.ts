@@ -1,6 +1,6 @@
-import { areaOf, grown, pixelsWithin, transformed } from '#core/draw/areas'
-import type { Ctx, Rect } from '#core/draw/drawing'
-import { keptDrawing } from '#core/draw/kept-drawings'
+import { areaOf, grown, pixelsWithin, transformed } from '#draw/areas'
+import type { Ctx, Rect } from '#draw/drawing'
+import { keptDrawing } from '#draw/kept-drawings'
 
 /** Something that is slow to draw. */
 interface StillPicture {

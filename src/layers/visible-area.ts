@@ -1,5 +1,5 @@
-import { areaOf, transformed } from '#core/draw/areas'
-import type { Ctx, Rect } from '#core/draw/drawing'
+import { areaOf, transformed } from '#draw/areas'
+import type { Ctx, Rect } from '#draw/drawing'
 
 /** What the surface shows of the drawing's own plane, however the layer is moved, turned or scaled. */
 export const visibleArea = (ctx: Ctx): Rect => transformed(areaOf(ctx.canvas), ctx.getTransform().inverse())

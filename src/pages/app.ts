@@ -1,4 +1,4 @@
 import '#styles/console.css'
-import { boot } from '#console/boot'
+import { boot } from '#app/boot'
 
 boot()

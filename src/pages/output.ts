@@ -1,6 +1,6 @@
 import '#styles/output.css'
-import { loadTypeFamilies } from '#core/draw/type-families'
-import { APP_VERSION } from '#core/model/product'
+import { loadTypeFamilies } from '#draw/type-families'
+import { APP_VERSION } from '#model/product'
 import { drawFirstFlag } from '#outputs/window/first-flag'
 import { followConsole } from '#outputs/window/follow-console'
 import { drawMasterOutput } from '#outputs/window/master-output'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { difference, drawAlone } from '#layers/draw-alone'
+import { difference, drawAlone } from '#testing/draw-alone'
 import { checkerTunnel } from './checker-tunnel'
 
 test.each([

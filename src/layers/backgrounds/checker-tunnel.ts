@@ -1,10 +1,10 @@
-import { farthestCorner } from '#core/draw/areas'
-import { shadeHexColor } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { radians, wrap } from '#core/model/fallback'
+import { farthestCorner } from '#draw/areas'
+import { shadeHexColor } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
+import { radians, wrap } from '#model/arithmetic'
 
 /** The nearest even number of cells, so that the pattern closes around the tunnel. */
 const evenSegments = (wanted: number): number => Math.max(12, 2 * Math.round(wanted / 2))

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { hexToRgbArr } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { createSurface } from '#core/draw/surface'
-import { radians } from '#core/model/fallback'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import { hexToRgbArr } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { createSurface } from '#draw/surface'
+import { radians } from '#model/arithmetic'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { clouds } from './clouds'
 
 const palette = ['#1d4ed8', '#3b82f6', '#bae6fd', '#ffffff']

@@ -1,9 +1,9 @@
-import { paintBlurred } from '#core/draw/blur'
-import { hexToRgbArr } from '#core/draw/colours'
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { fillDown } from '#core/draw/fill-gradient'
-import { createSurface, type Surface } from '#core/draw/surface'
-import { clamp, radians } from '#core/model/fallback'
+import { paintBlurred } from '#draw/blur'
+import { hexToRgbArr } from '#draw/colours'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { fillDown } from '#draw/fill-gradient'
+import { createSurface, type Surface } from '#draw/surface'
+import { clamp, radians } from '#model/arithmetic'
 import { cloudNoise, FIELD_HEIGHT, FIELD_WIDTH } from './cloud-field'
 
 let field: Surface | undefined

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { Drawing } from '#core/draw/drawing'
-import type { Layer } from '#core/model/layer'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import type { Drawing } from '#draw/drawing'
+import type { Layer } from '#model/layer'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { gradient } from './gradient'
 
 // In these colours a position on the ramp from 0 to 1 reads as a grey from 0 to 200.

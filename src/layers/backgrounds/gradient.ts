@@ -1,6 +1,6 @@
-import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
-import { radians, wrap } from '#core/model/fallback'
+import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { paintSoftly } from '#layers/soft-light'
+import { radians, wrap } from '#model/arithmetic'
 
 const STOPS = 16
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#core/model/layer'
-import { drawAlone } from '#layers/draw-alone'
 import { drawings } from '#layers/drawings'
+import type { Layer } from '#model/layer'
+import { drawAlone } from '#testing/draw-alone'
 
 const most = 1e9
 

@@ -1,6 +1,6 @@
-import type { Ctx } from '#core/draw/drawing'
-import { onCanvasesLost } from '#core/draw/lost-canvases'
-import { createSurface } from '#core/draw/surface'
+import type { Ctx } from '#draw/drawing'
+import { onCanvasesLost } from '#draw/lost-canvases'
+import { createSurface } from '#draw/surface'
 
 const SIZE = 256
 

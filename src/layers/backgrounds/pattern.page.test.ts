@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { isLoaded, keepPicture } from '#core/draw/pictures'
-import { createSurface } from '#core/draw/surface'
-import type { Layer } from '#core/model/layer'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import { isLoaded, keepPicture } from '#draw/pictures'
+import { createSurface } from '#draw/surface'
+import type { Layer } from '#model/layer'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { pattern } from './pattern'
 import { getProceduralPattern } from './pattern-tiles'
 

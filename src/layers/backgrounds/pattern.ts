@@ -1,9 +1,9 @@
-import { applyDepthOfField } from '#core/draw/depth-of-field'
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { keptDrawing } from '#core/draw/kept-drawings'
-import { keptPicture } from '#core/draw/pictures'
-import { or, radians, wrap } from '#core/model/fallback'
+import { applyDepthOfField } from '#draw/depth-of-field'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { keptDrawing } from '#draw/kept-drawings'
+import { keptPicture } from '#draw/pictures'
+import { or, radians, wrap } from '#model/arithmetic'
 import { getProceduralPattern } from './pattern-tiles'
 
 /** Moves the surface so that what is drawn in the frame lies in a plane, tilted, turned and brought nearer. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#core/model/layer'
-import { drawAlone, pixelAt } from '#layers/draw-alone'
+import type { Layer } from '#model/layer'
+import { drawAlone, pixelAt } from '#testing/draw-alone'
 import { stripes } from './stripes'
 
 // 22 bars over 2.2 frames of 320 pixels: one begins every 32 pixels, and one of them at 0.

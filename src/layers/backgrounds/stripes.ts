@@ -1,9 +1,9 @@
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { fillAcross, fillDown } from '#core/draw/fill-gradient'
-import { withStops } from '#core/draw/gradient'
-import { or, wrap } from '#core/model/fallback'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { fillAcross, fillDown } from '#draw/fill-gradient'
+import { withStops } from '#draw/gradient'
 import { elementCount } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
+import { or, wrap } from '#model/arithmetic'
 
 /** What both looks share: bars side by side over the whole width. */
 interface Bars {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#core/model/layer'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import type { Layer } from '#model/layer'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { symbolGrid } from './symbol-grid'
 
 // Two columns count as three. The cell in the middle of 3 x 3 stands in the middle of the frame.

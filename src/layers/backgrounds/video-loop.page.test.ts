@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
-import { runningLoop } from '#core/draw/looping-video'
-import { page } from '#core/draw/page'
-import { createSurface } from '#core/draw/surface'
-import { recordTestClip } from '#core/draw/test-clip'
-import type { Layer } from '#core/model/layer'
-import { drawAlone, pixelAt } from '#layers/draw-alone'
+import { runningLoop } from '#draw/looping-video'
+import { page } from '#draw/page'
+import { createSurface } from '#draw/surface'
+import type { Layer } from '#model/layer'
+import { drawAlone, pixelAt } from '#testing/draw-alone'
+import { recordTestClip } from '#testing/test-clip'
 import { videoLoop } from './video-loop'
 
 const green = createSurface(16, 9)

@@ -1,10 +1,10 @@
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { hasFrame, runningLoop, seek, wrapBeforeEnd } from '#core/draw/looping-video'
-import { page } from '#core/draw/page'
-import { keptPicture } from '#core/draw/pictures'
-import { videoPicture } from '#core/draw/video-picture'
-import { clamp, or } from '#core/model/fallback'
-import type { Layer } from '#core/model/layer'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { hasFrame, runningLoop, seek, wrapBeforeEnd } from '#draw/looping-video'
+import { page } from '#draw/page'
+import { keptPicture } from '#draw/pictures'
+import { videoPicture } from '#draw/video-picture'
+import { clamp, or } from '#model/arithmetic'
+import type { Layer } from '#model/layer'
 
 /** Up to this width a picture is a thumbnail, in which videos only run while the pointer is on it. */
 const THUMBNAIL_WIDTH = 360

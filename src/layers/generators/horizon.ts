@@ -1,9 +1,9 @@
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { keptDrawing } from '#core/draw/kept-drawings'
-import { or } from '#core/model/fallback'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { keptDrawing } from '#draw/kept-drawings'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
+import { or } from '#model/arithmetic'
 
 /**
  * Gives all that is drawn colours from left to right. Strokes that each have this gradient look the same

@@ -1,4 +1,4 @@
-import { or } from '#core/model/fallback'
+import { or } from '#model/arithmetic'
 import { drawBoxBehind, type Lettering, repeated, rowCount, setFont, titleSize, type WordStyle } from './lettering'
 import { drawShaded, drawShadedText, fillText } from './shaded'
 

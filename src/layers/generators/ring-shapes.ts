@@ -1,4 +1,4 @@
-import type { Ctx, LayerFrame } from '#core/draw/drawing'
+import type { Ctx, LayerFrame } from '#draw/drawing'
 
 /** Adds the outline of a ring around the origin to the path. */
 type RingShape = (frame: LayerFrame, w: number, h: number) => void

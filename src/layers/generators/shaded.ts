@@ -1,6 +1,6 @@
-import type { Ctx, Rect } from '#core/draw/drawing'
-import { keptDrawing } from '#core/draw/kept-drawings'
-import { strokeOutline } from '#core/draw/text-outline'
+import type { Ctx, Rect } from '#draw/drawing'
+import { keptDrawing } from '#draw/kept-drawings'
+import { strokeOutline } from '#draw/text-outline'
 import type { Lettering } from './lettering'
 
 /** Paints in the colours and with the font that the surface has. */

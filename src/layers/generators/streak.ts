@@ -1,6 +1,6 @@
-import type { Ctx } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { keptDrawing } from '#core/draw/kept-drawings'
+import type { Ctx } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { keptDrawing } from '#draw/kept-drawings'
 
 export interface Point {
   x: number

@@ -1,4 +1,4 @@
-import type { Ctx } from '#core/draw/drawing'
+import type { Ctx } from '#draw/drawing'
 
 /**
  * Draws letters that each stand in a direction of their own. Every letter takes a whole pixel and the nearest of some

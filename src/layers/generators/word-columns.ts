@@ -1,6 +1,6 @@
-import type { LayerFrame } from '#core/draw/drawing'
-import { radians, wrap } from '#core/model/fallback'
+import type { LayerFrame } from '#draw/drawing'
 import { elementAlpha, elementCount } from '#layers/elements'
+import { radians, wrap } from '#model/arithmetic'
 
 /** Columns of words that roll upwards, or stand in rows that sway. */
 export function wordColumns(frame: LayerFrame, text: string): void {

@@ -1,5 +1,5 @@
-import { strokeOutline } from '#core/draw/text-outline'
-import { or } from '#core/model/fallback'
+import { strokeOutline } from '#draw/text-outline'
+import { or } from '#model/arithmetic'
 import { drawBoxBehind, type Lettering, setFont, titleSize, type WordStyle } from './lettering'
 import { drawShadedText, drawText } from './shaded'
 

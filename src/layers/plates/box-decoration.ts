@@ -1,5 +1,5 @@
-import type { Ctx, Rect } from '#core/draw/drawing'
-import { or } from '#core/model/fallback'
+import type { Ctx, Rect } from '#draw/drawing'
+import { or } from '#model/arithmetic'
 
 /** Draws what adorns a card, in the colours set on the surface. Its lengths don't grow with the frame. */
 export function drawBoxDecoration(

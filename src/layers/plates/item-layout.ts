@@ -1,6 +1,6 @@
-import type { Ctx, Rect } from '#core/draw/drawing'
-import { or } from '#core/model/fallback'
-import type { PlacaTextItem } from '#core/model/text-item'
+import type { Ctx, Rect } from '#draw/drawing'
+import { or } from '#model/arithmetic'
+import type { PlacaTextItem } from '#model/text-item'
 import { itemMotion, type Motion } from './plate-motion'
 
 /** The room that a plate leaves its texts, in pixels. */

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { page } from '#core/draw/page'
+import { page } from '#draw/page'
 import { linesOf } from './plate-items'
 
 const { countdownSeconds } = page

@@ -1,8 +1,8 @@
-import { page } from '#core/draw/page'
-import { formatClockSeconds } from '#core/model/clock-text'
-import { or } from '#core/model/fallback'
-import type { Layer } from '#core/model/layer'
-import type { PlacaTextItem } from '#core/model/text-item'
+import { page } from '#draw/page'
+import { or } from '#model/arithmetic'
+import { formatClockSeconds } from '#model/clock-text'
+import type { Layer } from '#model/layer'
+import type { PlacaTextItem } from '#model/text-item'
 
 /** What a clock item reads now. All clocks of a window share one countdown. */
 export const countdownText = ({ clockSec, clockFormat }: Readonly<PlacaTextItem>): string =>

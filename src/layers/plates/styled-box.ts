@@ -1,7 +1,7 @@
-import { grown } from '#core/draw/areas'
-import type { Ctx, Rect } from '#core/draw/drawing'
-import { clamp, or, radians } from '#core/model/fallback'
+import { grown } from '#draw/areas'
+import type { Ctx, Rect } from '#draw/drawing'
 import { drawStill } from '#layers/still-picture'
+import { clamp, or, radians } from '#model/arithmetic'
 import { drawBoxDecoration } from './box-decoration'
 
 /** How a rounded card looks. Lengths are pixels of the surface. */

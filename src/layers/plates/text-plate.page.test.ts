@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
-import type { Drawing } from '#core/draw/drawing'
-import { page } from '#core/draw/page'
-import { loadTypeFamilies } from '#core/draw/type-families'
-import type { Layer } from '#core/model/layer'
-import type { PlacaTextItem } from '#core/model/text-item'
-import { difference, drawAlone, paintedBounds, pixelAt } from '#layers/draw-alone'
+import type { Drawing } from '#draw/drawing'
+import { page } from '#draw/page'
+import { loadTypeFamilies } from '#draw/type-families'
+import type { Layer } from '#model/layer'
+import type { PlacaTextItem } from '#model/text-item'
+import { difference, drawAlone, paintedBounds, pixelAt } from '#testing/draw-alone'
 import { textPlate } from './text-plate'
 
 const frame = { w: 1280, h: 720 }

@@ -1,4 +1,4 @@
-import { or } from '#core/model/fallback'
+import { or } from '#model/arithmetic'
 
 export type Point = readonly [x: number, y: number]
 /** A closed polygon, clockwise on the screen. */

@@ -1,6 +1,6 @@
-import { drawEnlarged } from '#core/draw/blur'
-import type { LayerFrame } from '#core/draw/drawing'
-import { borrowSurface, giveBack } from '#core/draw/surface'
+import { drawEnlarged } from '#draw/blur'
+import type { LayerFrame } from '#draw/drawing'
+import { borrowSurface, giveBack } from '#draw/surface'
 
 const passes = 22
 

@@ -1,5 +1,5 @@
-import type { Drawing } from '#core/draw/drawing'
-import { keptPicture } from '#core/draw/pictures'
+import type { Drawing } from '#draw/drawing'
+import { keptPicture } from '#draw/pictures'
 
 /** A loaded picture in the middle of the frame. */
 export const picture: Drawing = ({ ctx, w, h, layer }) => {

@@ -1,6 +1,6 @@
-import { boundsOf } from '#core/draw/areas'
-import type { Ctx, Rect } from '#core/draw/drawing'
-import { radians } from '#core/model/fallback'
+import { boundsOf } from '#draw/areas'
+import type { Ctx, Rect } from '#draw/drawing'
+import { radians } from '#model/arithmetic'
 import type { Contour, Point } from './contours'
 
 export interface PrismLook {

@@ -1,6 +1,6 @@
-import { createSurface } from '#core/draw/surface'
-import { createLayerObject } from '#core/model/layer-factory'
-import { dispatchLayerDraw } from '#core/scene/dispatch-layer'
+import { createSurface } from '#draw/surface'
+import { createLayerObject } from '#model/layer-factory'
+import { dispatchLayerDraw } from '#scene/dispatch-layer'
 
 /**
  * A window's first flag takes a quarter of a second on a machine without a graphics card.

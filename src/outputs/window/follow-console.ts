@@ -1,5 +1,5 @@
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#core/model/messages'
-import { nothingShown, type ShownState } from '#core/model/shown-state'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+import { nothingShown, type ShownState } from '#model/shown-state'
 import { type MediaOnAir, nothingPlays, takeMediaMessage } from './media-on-air'
 import { mergeUpdate } from './merge-update'
 

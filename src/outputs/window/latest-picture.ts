@@ -1,6 +1,6 @@
-import type { Ctx } from '#core/draw/drawing'
-import { page } from '#core/draw/page'
-import { drawMediaVideoWithFit, type MediaFitSettings } from '#core/scene/media-fit'
+import type { Ctx } from '#draw/drawing'
+import { page } from '#draw/page'
+import { drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 
 interface Still {
   /** Counts what was asked for, so that a late arrival never takes the place of a newer picture. */

@@ -1,8 +1,8 @@
-import { drawFaded, SEEN } from '#core/bus/moves'
-import type { Ctx } from '#core/draw/drawing'
-import { chance } from '#core/model/chance'
-import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#core/model/messages'
-import { drawMediaVideoWithFit } from '#core/scene/media-fit'
+import type { Ctx } from '#draw/drawing'
+import { chance } from '#model/chance'
+import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#model/messages'
+import { drawFaded, SEEN } from '#program/moves'
+import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { drawLatest, type LatestPicture, showNext } from './latest-picture'
 import { createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
 

@@ -1,9 +1,9 @@
-import { loopingVideo } from '#core/draw/looping-video'
-import { loadPicture } from '#core/draw/pictures'
-import { type LogoSource, noLogo } from '#core/model/console-records'
-import { followCountdown } from '#core/model/countdown'
-import type { StateUpdate } from '#core/model/messages'
-import { nothingShown, type ShownState } from '#core/model/shown-state'
+import { loopingVideo } from '#draw/looping-video'
+import { loadPicture } from '#draw/pictures'
+import { followCountdown } from '#model/countdown'
+import { type LogoSource, noLogo } from '#model/logo-source'
+import type { StateUpdate } from '#model/messages'
+import { nothingShown, type ShownState } from '#model/shown-state'
 
 /** Merges a snapshot over what this window shows. What it lacks stays as it was; what is null in it is not on air. */
 export function mergeUpdate(live: ShownState, update: StateUpdate): void {

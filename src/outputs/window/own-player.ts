@@ -1,9 +1,9 @@
-import { hasFrame, seek } from '#core/draw/looping-video'
-import { page } from '#core/draw/page'
-import { createSurface } from '#core/draw/surface'
-import { chance } from '#core/model/chance'
-import type { VideoOnAir } from '#core/model/messages'
-import { type MediaFitSettings, type MediaSource, sizeOf } from '#core/scene/media-fit'
+import { hasFrame, seek } from '#draw/looping-video'
+import { page } from '#draw/page'
+import { createSurface } from '#draw/surface'
+import { chance } from '#model/chance'
+import type { VideoOnAir } from '#model/messages'
+import { type MediaFitSettings, type MediaSource, sizeOf } from '#scene/media-fit'
 
 /** Seconds by which the window may be off before it jumps. */
 const DRIFT = 0.35

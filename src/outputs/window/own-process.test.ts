@@ -4,9 +4,9 @@ import { join } from 'node:path'
 import type { Page } from 'puppeteer-core'
 import { build } from 'vite'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#core/model/messages'
-import { PINNED_EMPTY_ID } from '#core/model/scene'
 import { startHost } from '#host/start-host'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+import { PINNED_EMPTY_ID } from '#model/scene'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-output-'))
 let host: NonNullable<Awaited<ReturnType<typeof startHost>>>

@@ -1,7 +1,7 @@
-import { page } from '#core/draw/page'
-import { countdownSeconds } from '#core/model/countdown'
-import { mediaAddress } from '#core/model/media-address'
-import type { ShownState } from '#core/model/shown-state'
+import { page } from '#draw/page'
+import { countdownSeconds } from '#model/countdown'
+import { mediaAddress } from '#model/media-address'
+import type { ShownState } from '#model/shown-state'
 
 /** What drawings read of an output window. The margins and the scale that the operator sets are the console's own. */
 export function fillPage(live: Readonly<ShownState>): void {

@@ -1,6 +1,6 @@
-import type { LayerFrame } from '#core/draw/drawing'
-import { countLoad } from '#core/draw/loads'
-import { clamp, or, radians } from '#core/model/fallback'
+import type { LayerFrame } from '#draw/drawing'
+import { countLoad } from '#draw/loads'
+import { clamp, or, radians } from '#model/arithmetic'
 import { clothMesh, floatsPerVertex } from './cloth-mesh'
 import { fragmentShader, vertexShader } from './cloth-shaders'
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { drawAlone, pixelAt } from '#layers/draw-alone'
+import { drawAlone, pixelAt } from '#testing/draw-alone'
 import { flagMesh } from './flag-mesh'
 
 const getContext = HTMLCanvasElement.prototype.getContext

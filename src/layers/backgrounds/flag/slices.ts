@@ -1,4 +1,4 @@
-import type { LayerFrame } from '#core/draw/drawing'
+import type { LayerFrame } from '#draw/drawing'
 
 /** The flag in upright slices that rise and fall, for windows without the graphics interface. */
 export function drawFlagSlices(

@@ -1,6 +1,6 @@
-import { colorWithAlpha } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
+import { colorWithAlpha } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import type { Ctx, Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { about } from '#layers/about'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import type { Ctx, Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { paintSoftly } from '#layers/soft-light'
+import { about } from '#testing/about'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { flowingLight } from './flowing-light'
 
 test('soft light painted small looks like light painted at full size', () => {

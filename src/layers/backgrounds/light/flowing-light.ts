@@ -1,5 +1,5 @@
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 import { auroraSweep } from './aurora-sweep'

@@ -1,7 +1,7 @@
-import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { fillDown } from '#core/draw/fill-gradient'
-import { withStops } from '#core/draw/gradient'
+import { colorWithAlpha, shadeHexColor } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { fillDown } from '#draw/fill-gradient'
+import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount } from '#layers/elements'
 
 /** A star on the horizon of a dark sea throws fans of coloured light over the whole sky. */

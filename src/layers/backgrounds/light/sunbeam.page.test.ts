@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { about } from '#layers/about'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import { about } from '#testing/about'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { sunbeam } from './sunbeam'
 
 // Four narrow rays of 72 pixels at the start; the first one points to the right.

@@ -1,8 +1,8 @@
-import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { or } from '#core/model/fallback'
+import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
+import { or } from '#model/arithmetic'
 import { prismHorizon } from './prism-horizon'
 
 interface Ray {

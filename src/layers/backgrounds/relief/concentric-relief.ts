@@ -1,4 +1,4 @@
-import type { Drawing } from '#core/draw/drawing'
+import type { Drawing } from '#draw/drawing'
 import { drawGrain } from './grain'
 import { sonicRipples } from './sonic-ripples'
 import { steppedArches } from './stepped-arches'

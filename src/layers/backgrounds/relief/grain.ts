@@ -1,6 +1,6 @@
-import type { LayerFrame } from '#core/draw/drawing'
-import { filmGrain, paintGrain } from '#core/draw/grain'
-import { keptDrawing } from '#core/draw/kept-drawings'
+import type { LayerFrame } from '#draw/drawing'
+import { filmGrain, paintGrain } from '#draw/grain'
+import { keptDrawing } from '#draw/kept-drawings'
 
 const TILE = 160
 

@@ -1,7 +1,7 @@
-import { farthestCorner } from '#core/draw/areas'
-import type { LayerFrame } from '#core/draw/drawing'
-import { wrap } from '#core/model/fallback'
+import { farthestCorner } from '#draw/areas'
+import type { LayerFrame } from '#draw/drawing'
 import { elementCount } from '#layers/elements'
+import { wrap } from '#model/arithmetic'
 
 /** Concentric rings that travel outwards, from a centre that may lie outside the frame. */
 export interface ReliefRings {

@@ -1,6 +1,6 @@
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { radians } from '#core/model/fallback'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { radians } from '#model/arithmetic'
 import { reliefRings, ringPath } from './relief-rings'
 
 /** Soft round waves with a bright core. */

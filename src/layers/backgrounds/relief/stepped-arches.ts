@@ -1,7 +1,7 @@
-import { shadeHexColor } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { or, radians } from '#core/model/fallback'
+import { shadeHexColor } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { or, radians } from '#model/arithmetic'
 import { reliefRings, ringPath } from './relief-rings'
 
 /** How much of a blurred shadow is left on the way from its edge to its end. */

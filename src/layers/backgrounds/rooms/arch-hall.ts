@@ -1,6 +1,6 @@
-import { shadeHexColor } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
+import { shadeHexColor } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { fillFront, roomSpace } from './room-space'
 
 const vaultParts = 36

@@ -1,7 +1,7 @@
-import { shadeHexColor } from '#core/draw/colours'
-import type { LayerFrame } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { radians } from '#core/model/fallback'
+import { shadeHexColor } from '#draw/colours'
+import type { LayerFrame } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { radians } from '#model/arithmetic'
 
 const inset = (w: number, h: number, part: number) => ({
   left: w * part,

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { shadeHexColor } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { difference, drawAlone, pixelAt } from '#layers/draw-alone'
+import { shadeHexColor } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { room } from './room'
 
 test.each([

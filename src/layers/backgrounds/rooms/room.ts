@@ -1,4 +1,4 @@
-import type { Drawing } from '#core/draw/drawing'
+import type { Drawing } from '#draw/drawing'
 import { archHall } from './arch-hall'
 import { squareRoom } from './square-room'
 import { steppedCorridor } from './stepped-corridor'

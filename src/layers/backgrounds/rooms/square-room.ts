@@ -1,7 +1,7 @@
-import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { keptDrawing } from '#core/draw/kept-drawings'
+import { colorWithAlpha, shadeHexColor } from '#draw/colours'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { keptDrawing } from '#draw/kept-drawings'
 import { fillFront, roomSpace } from './room-space'
 
 type Line = [fromX: number, fromY: number, toX: number, toY: number]

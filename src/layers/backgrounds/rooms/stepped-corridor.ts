@@ -1,8 +1,8 @@
-import { shadeHexColor } from '#core/draw/colours'
-import type { Ctx, Drawing, Rect } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { clamp } from '#core/model/fallback'
+import { shadeHexColor } from '#draw/colours'
+import type { Ctx, Drawing, Rect } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { elementCount } from '#layers/elements'
+import { clamp } from '#model/arithmetic'
 
 /**
  * Fills the frame around a hole with colours from left to right. Gradients of two colours cost a third of longer ones,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#core/model/layer'
-import { about } from '#layers/about'
-import { drawAlone, paintedBounds, pixelAt } from '#layers/draw-alone'
+import type { Layer } from '#model/layer'
+import { about } from '#testing/about'
+import { drawAlone, paintedBounds, pixelAt } from '#testing/draw-alone'
 import { curtains } from './curtains'
 
 const oneTube: Partial<Layer> = {

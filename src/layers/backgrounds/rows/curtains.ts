@@ -1,4 +1,4 @@
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
+import type { Drawing, LayerFrame } from '#draw/drawing'
 import { colourStrip } from '#layers/colour-strip'
 import { elementAlpha, elementCount, vary } from '#layers/elements'
 import { ledTubes } from './led-tubes'

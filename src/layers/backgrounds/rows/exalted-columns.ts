@@ -1,5 +1,5 @@
-import type { Drawing } from '#core/draw/drawing'
-import { fillDown } from '#core/draw/fill-gradient'
+import type { Drawing } from '#draw/drawing'
+import { fillDown } from '#draw/fill-gradient'
 import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 /** Columns around the middle line, bright in the middle of the row. */

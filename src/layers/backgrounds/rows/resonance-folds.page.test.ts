@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
-import { difference, drawAlone } from '#layers/draw-alone'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
+import { difference, drawAlone } from '#testing/draw-alone'
 import { resonanceFolds } from './resonance-folds'
 
 /** Folds that all reach down to the end. */

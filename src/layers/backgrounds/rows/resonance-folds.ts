@@ -1,5 +1,5 @@
-import type { Drawing } from '#core/draw/drawing'
-import { withStops } from '#core/draw/gradient'
+import type { Drawing } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount, vary } from '#layers/elements'
 
 /** The first of the later folds under which this one no longer shows, if there is one. */

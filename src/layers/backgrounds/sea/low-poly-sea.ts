@@ -1,8 +1,8 @@
-import { colorWithAlpha, shadeHexColor } from '#core/draw/colours'
-import type { Drawing, LayerFrame } from '#core/draw/drawing'
-import { fillDown } from '#core/draw/fill-gradient'
-import { clamp, radians } from '#core/model/fallback'
+import { colorWithAlpha, shadeHexColor } from '#draw/colours'
+import type { Drawing, LayerFrame } from '#draw/drawing'
+import { fillDown } from '#draw/fill-gradient'
 import { visibleArea } from '#layers/visible-area'
+import { clamp, radians } from '#model/arithmetic'
 import { meshSize } from './mesh-size'
 
 /** Where threads of the net cross. */

@@ -1,4 +1,4 @@
-import type { LayerFrame } from '#core/draw/drawing'
+import type { LayerFrame } from '#draw/drawing'
 import { elementCount } from '#layers/elements'
 
 /** How finely the sea is meshed; silk has more folds, too, where the mesh has more rows. */

@@ -1,5 +1,5 @@
-import { applyDepthOfField } from '#core/draw/depth-of-field'
-import type { Drawing } from '#core/draw/drawing'
+import { applyDepthOfField } from '#draw/depth-of-field'
+import type { Drawing } from '#draw/drawing'
 import { lowPolySea } from './low-poly-sea'
 import { silkSea } from './silk-sea'
 

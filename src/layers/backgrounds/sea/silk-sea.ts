@@ -1,10 +1,10 @@
-import { shadeHexColor } from '#core/draw/colours'
-import type { Ctx, Drawing, LayerFrame } from '#core/draw/drawing'
-import { fillDown } from '#core/draw/fill-gradient'
-import { radians } from '#core/model/fallback'
+import { shadeHexColor } from '#draw/colours'
+import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
+import { fillDown } from '#draw/fill-gradient'
 import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
+import { radians } from '#model/arithmetic'
 import { meshSize } from './mesh-size'
 
 const pieces = 56

@@ -1,0 +1,57 @@
+// Reads the imports of every source file and fails where one looks up: a folder may import only from those above it here.
+import { readdirSync, readFileSync } from 'node:fs'
+import { pathToFileURL } from 'node:url'
+
+/** From the ground up. Folders of one row may import one another, but for screens. */
+export const rows = [
+  ['model'],
+  ['draw'],
+  ['layers'],
+  ['scene'],
+  ['program'],
+  ['outputs'],
+  ['state'],
+  ['library'],
+  ['live'],
+  ['control'],
+  ['ui'],
+  ['screens'],
+  ['app'],
+  ['pages'],
+]
+
+const rowOf = (/** @type {string} */ file) => rows.findIndex((row) => row.includes(file.split('/')[0]))
+const viewOf = (/** @type {string} */ file) => (file.startsWith('screens/') ? file.split('/')[1] : '')
+
+/**
+ * What is wrong with an import, or nothing. Paths start at the source root.
+ * @param {string} file
+ * @param {string} imported
+ */
+export function faultOf(file, imported) {
+  if (/\.test\.ts$|^testing\//.test(file)) return undefined
+  if (imported.startsWith('testing/')) return 'only tests import what is there for tests'
+  if (file.startsWith('host/')) return /^(host|model)\//.test(imported) ? undefined : 'the host imports model alone'
+  if (imported.startsWith('host/')) return 'pages reach the host by its bridge'
+  if (rowOf(imported) > rowOf(file)) return 'looks up: ask for it by a topic or by actions'
+  if (viewOf(file) && viewOf(imported) && viewOf(file) !== viewOf(imported)) return 'screens never import one another'
+  return undefined
+}
+
+/** What a text imports from the source root; neighbours in one folder are free. */
+export const importsOf = (/** @type {string} */ text) =>
+  [...text.matchAll(/(?:from|import)\s*\(?\s*'#([^']+)'/g)].map(([, name]) => name)
+
+function check() {
+  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.(ts|js)$/.test(name))
+  const faults = files.flatMap((file) =>
+    importsOf(readFileSync(`src/${file}`, 'utf8')).flatMap((imported) => {
+      const fault = faultOf(file, imported)
+      return fault ? [`src/${file} imports #${imported}: ${fault}`] : []
+    }),
+  )
+  for (const fault of faults) console.error(fault)
+  if (faults.length > 0) process.exitCode = 1
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) check()

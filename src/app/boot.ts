@@ -1,0 +1,51 @@
+import { loadTypeFamilies } from '#draw/type-families'
+import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
+import { joinLiveSync } from '#live/control-windows'
+import { addFrameJob, startMainLoop } from '#live/frame-loop'
+import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
+import { preparePresetInPreview } from '#live/prepare-preset'
+import { offerSwitcherActions } from '#live/switcher-actions'
+import { reportLoad } from '#live/telemetry'
+import { updateMonitorAspectRatioCSS } from '#screens/home/monitors'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { showAlert } from '#ui/dialogs/messages'
+import { fillPage } from './page-of-console'
+import { mountShell } from './shell/shell'
+import { showLoad } from './shell/status-bar'
+
+/**
+ * How the console starts, from top to bottom. Each step finds everything above it in place;
+ * a step that fails is logged, and the others still run.
+ */
+export const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
+  ['drawing', fillPage],
+  ['type families', () => void loadTypeFamilies()],
+  ['actions', offerActions],
+  ['screens', mountShell],
+  ['monitor shape', updateMonitorAspectRatioCSS],
+  ['other windows', joinLiveSync],
+  ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
+  ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
+  ['machine load', () => reportLoad(showLoad)],
+  ['frame loop', startMainLoop],
+]
+
+function offerActions(): void {
+  offerSwitcherActions()
+  Object.assign(actions, {
+    preparePresetInPreview,
+    showAlert,
+    linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
+  } satisfies Partial<typeof actions>)
+}
+
+export function boot(): void {
+  for (const [name, run] of bootSteps) {
+    try {
+      run()
+    } catch (error) {
+      console.error(`Start: ${name} failed.`, error)
+    }
+  }
+}

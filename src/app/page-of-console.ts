@@ -1,0 +1,26 @@
+import { type Page, page } from '#draw/page'
+import { countdownSeconds } from '#model/countdown'
+import { mediaAddress } from '#model/media-address'
+import { state } from '#state/state'
+
+/** What drawings read of this window, as it is at each moment. */
+const ofConsole: Partial<Page> = {
+  get renderScale() {
+    return state.perfRenderScale
+  },
+  get safeMargins() {
+    return state.safeMargins
+  },
+  get brushStrokes() {
+    return state.editorBrushStrokes
+  },
+  get focusShownOn() {
+    return state.activeDofPreviewLayerId ?? undefined
+  },
+  hasThumbnails: true,
+  countdownSeconds: () => countdownSeconds(state),
+  mediaAddress,
+  loopSource: (id) => state.videoLoopsBank.find((item) => item.id === id),
+}
+
+export const fillPage = (): void => void Object.defineProperties(page, Object.getOwnPropertyDescriptors(ofConsole))

@@ -1,0 +1,36 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import type { Load } from '#live/machine-load'
+import { sceneTitle } from '#screens/home/monitors'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import { keepDrawn } from '#ui/keep-drawn'
+
+let load: Load | undefined
+
+export function showLoad(newest: Load): void {
+  load = newest
+  raise('status')
+}
+
+const figures = ({ fps, cpu, gpu, ram }: Load) => html`
+  <span id="resMonFps"><b>${fps}</b> FPS</span>
+  <span id="resMonCpu">CPU <b>${cpu}%</b></span>
+  <span id="resMonGpu">GPU <b>${gpu}%</b></span>
+  <span id="resMonRam">RAM <b>${ram ? `${ram} MB` : 'GPU'}</b></span>
+`
+
+const statusBar = () => html`
+  <div class=${classMap({ 'resource-monitor': true, 'high-load': load?.isHigh ?? false })} id="resourceMonitorBar">
+    <i class="status-dot"></i>
+    ${load ? figures(load) : ''}
+    <span id="resMonLiveHint">
+      ${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}
+    </span>
+  </div>
+  ${store.trouble ? html`<strong class="storage-trouble" role="alert">⚠ ${store.trouble}</strong>` : ''}
+`
+
+export const mountStatusBar = (root: HTMLElement): void =>
+  keepDrawn(root, ['status', 'storage', 'onAir', 'setup'], statusBar)

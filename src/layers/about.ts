@@ -1,4 +1,0 @@
-import { expect } from 'vitest'
-
-/** For tests: a colour give or take five steps, since browsers round in their own ways. */
-export const about = (...colour: number[]) => colour.map((value) => expect.closeTo(value, -1))

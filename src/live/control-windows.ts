@@ -1,0 +1,117 @@
+import { followCountdown } from '#model/countdown'
+import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#model/messages'
+import { actions } from '#state/actions'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import { withScenesOfThisRun } from '#state/take-over'
+import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
+import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
+import { takePreviewToProgram } from './take'
+
+/** Joins the other windows: the main console answers and obeys, the second one follows. */
+export function joinLiveSync(): void {
+  onMessage((message) => {
+    if (state.IS_COMPANION_CONTROL_WIN) {
+      if (message.type === 'STATE_UPDATE') mirror(message)
+    } else if (message.type === 'REQUEST_FULL_SYNC') {
+      answerFullSync()
+    } else if (message.type === 'COMPANION_CMD') {
+      obey(message)
+    } else if (message.type === 'COMPANION_SYNC_WORSHIP') {
+      takeOverWorship(message)
+    }
+  })
+  // The second console may have stored a scene that is on air.
+  store.onChange((_keys, elsewhere) => {
+    if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
+  })
+  on('presets', takeDeletedOffAir)
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'REQUEST_FULL_SYNC' })
+  else announceStart()
+}
+
+/** Whoever deletes an overlay, here or in the second console, only tells that the library has changed. */
+function takeDeletedOffAir(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) return
+  const kept = state.activeOverlayIds.filter((id) => state.presets.some((preset) => preset.id === id))
+  if (kept.length === state.activeOverlayIds.length) return
+  showOverlays(kept)
+  broadcastState()
+}
+
+/** Outputs outlive a console that starts anew, and would go on showing what it played before. */
+function announceStart(): void {
+  broadcastState()
+  for (const type of ['VIDEO_SYNC', 'AUDIO_SYNC', 'IMAGE_SYNC', 'LIVE_FRAME_SYNC'] as const)
+    post({ type, active: false })
+  post({ type: 'PRES_SYNC', state: { active: false } })
+}
+
+/** The whole state, and then what plays. */
+function answerFullSync(): void {
+  broadcastState()
+  if (state.isEventVideoOnAir) actions.emitLiveProgramVideoSync?.()
+  if (state.isEventImageOnAir) actions.emitLiveProgramImageSync?.()
+  if (state.isProgramAudioOnAir) actions.emitLiveProgramAudioSync?.()
+  if (state.livePresentationState.active) actions.emitLivePresentationSync?.()
+}
+
+function obey(command: CompanionCommand): void {
+  switch (command.cmd) {
+    case 'take_preset':
+      // Without the scene the take would put on air whatever stands in preview; the answer tells what is there instead.
+      if (!state.presets.some(({ id }) => id === command.presetId)) {
+        broadcastState()
+        return
+      }
+      actions.preparePresetInPreview?.(command.presetId, true)
+      if (command.goLive) takePreviewToProgram()
+      return
+    case 'toggle_overlay':
+      showOverlays(command.activeOverlayIds ?? [])
+      broadcastState()
+      return
+    case 'set_master_overlays':
+      setMasterOverlays(command.enabled)
+      return
+    case 'clear_overlays':
+      turnOffAllOverlays()
+  }
+}
+
+function takeOverWorship({ liveWorshipState, ...libraries }: CompanionSyncWorship): void {
+  const { songsDb, freeTextsDb, worshipPlaylist, worshipThemes } = libraries
+  if (songsDb) state.songsDb = songsDb
+  if (freeTextsDb) state.freeTextsDb = freeTextsDb
+  if (worshipPlaylist) state.worshipPlaylist = worshipPlaylist
+  if (worshipThemes) state.worshipThemes = worshipThemes
+
+  const wasActive = state.liveWorshipState.active
+  if (liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
+  if (!wasActive && state.liveWorshipState.active) {
+    actions.clearUnpinnedLiveImage?.()
+    actions.closeLivePresentation?.(false)
+  }
+  raise('worship', 'setlists')
+  broadcastState()
+}
+
+/** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */
+function mirror(update: StateUpdate): void {
+  const { programScene, presets, activeOverlayIds, masterOverlaysEnabled, isBlackout, isLogoMode, worshipThemes } =
+    update
+  Object.assign(state, {
+    programScene,
+    liveProgramPresetId: programScene.id,
+    presets: withScenesOfThisRun(state.presets, presets),
+    activeOverlayIds,
+    masterOverlaysEnabled,
+    isBlackout,
+    isLogoMode,
+    worshipThemes,
+  })
+  followCountdown(state, update.countdownSync)
+  if (update.liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...update.liveWorshipState }
+  raise('onAir', 'presets', 'overlays', 'logo', 'worship', 'setlists')
+}

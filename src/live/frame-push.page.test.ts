@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createSurface } from '#draw/surface'
+import type { MorvaneDesktop, OutputFrame } from '#model/bridge'
+import { chance } from '#model/chance'
+import { createBaseSolidLayer } from '#model/layer-factory'
+import { nothingShown } from '#model/shown-state'
+import { beginFrame } from '#program/frame-pictures'
+import { state } from '#state/state'
+import { pushActiveBrowserAndNdiFrames } from './frame-push'
+
+const NOW = 1_000_000
+const pushed: OutputFrame[] = []
+let callback = 0
+
+const runFrame = (milliseconds = 50) => {
+  beginFrame()
+  callback += milliseconds
+  pushActiveBrowserAndNdiFrames({ now: callback, time: 0 })
+}
+
+const arrived = (count: number) => vi.waitFor(() => expect(pushed).toHaveLength(count), 10_000)
+
+/** Long enough for a frame that should not come. */
+const settle = () => new Promise((resolve) => setTimeout(resolve, 150))
+
+beforeEach(() => {
+  pushed.length = 0
+  vi.spyOn(chance, 'wallClock').mockReturnValue(NOW)
+  const desktop: Partial<MorvaneDesktop> = { pushOutputFrame: (frame) => pushed.push(frame) }
+  Object.assign(window, { morvaneDesktop: desktop })
+  Object.assign(state, nothingShown(), {
+    programScene: { id: 'p', name: 'p', layers: [createBaseSolidLayer('#0000ff')] },
+    screens: [
+      { id: 'left', name: '', tag: 'LATERALES', x: 0, y: 0, w: 0.5, h: 1 },
+      { id: 'right', name: '', x: 0.5, y: 0, w: 0.5, h: 1 },
+    ],
+    busRouting: { program: { LATERALES: false }, media: {}, overlays: {} },
+    ndiEnabledState: {},
+    browserOutActiveSubscribers: {},
+    IS_COMPANION_CONTROL_WIN: false,
+  })
+})
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  delete window.morvaneDesktop
+})
+
+/** Left and right of the middle. */
+async function coloursOf({ imgBuf, mime }: OutputFrame): Promise<string[]> {
+  const picture = await createImageBitmap(new Blob([imgBuf], { type: mime }))
+  const { ctx } = createSurface(picture.width, picture.height)
+  ctx.drawImage(picture, 0, 0)
+  return [0.25, 0.75].map((x) => {
+    const [red = 0, green = 0, blue = 0] = ctx.getImageData(x * picture.width, 360, 1, 1).data
+    if (red + green > 20) return 'other'
+    return blue > 200 ? 'blue' : 'black'
+  })
+}
+
+test.each([
+  ['main', 'image/jpeg', ['black', 'blue']],
+  ['stream', 'image/png', ['blue', 'blue']],
+  ['screen/left', 'image/jpeg', ['black', 'black']],
+  ['screen/right', 'image/jpeg', ['blue', 'blue']],
+  ['screen/gone', 'image/jpeg', ['black', 'black']],
+])('%s goes out as %s', async (outKey, mime, colours) => {
+  state.ndiEnabledState = { [outKey]: true }
+  runFrame()
+  await arrived(1)
+  const frame = pushed[0] as OutputFrame
+  expect(frame).toMatchObject({ outKey, mime, rgbaBuf: null, width: 1920, height: 1080 })
+  expect(await coloursOf(frame)).toEqual(colours)
+})
+
+test.each([
+  [3840, 2160, 1920, 1080],
+  [800, 600, 1280, 960],
+  [2560, 640, 1920, 720],
+])('a master of %d x %d goes out at %d x %d', async (masterWidth, masterHeight, width, height) => {
+  Object.assign(state, { masterWidth, masterHeight, ndiEnabledState: { main: true } })
+  runFrame()
+  await arrived(1)
+  expect(pushed[0]).toMatchObject({ width, height })
+})
+
+test('a viewer is forgotten after five seconds, and keeps nothing from the next', async () => {
+  state.browserOutActiveSubscribers = { main: NOW - 5000 }
+  runFrame()
+  state.browserOutActiveSubscribers = { main: NOW - 4999 }
+  runFrame(1)
+  await arrived(1)
+})
+
+test('an output waits for its last frame and for its turn', async () => {
+  state.ndiEnabledState = { main: true }
+  for (let frame = 0; frame < 5; frame++) runFrame()
+  await arrived(1)
+  await settle()
+  expect(pushed).toHaveLength(1)
+  runFrame()
+  await arrived(2)
+  runFrame(49)
+  await settle()
+  expect(pushed).toHaveLength(2)
+  runFrame(1)
+  await arrived(3)
+})
+
+test('the second console pushes nothing', async () => {
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, ndiEnabledState: { main: true } })
+  runFrame()
+  await settle()
+  expect(pushed).toEqual([])
+})

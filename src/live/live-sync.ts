@@ -1,0 +1,102 @@
+import { countdownSyncOf } from '#model/countdown'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#model/messages'
+import type { ShownState } from '#model/shown-state'
+import { getEffectiveProgramScene } from '#model/shown-state'
+import { state } from '#state/state'
+
+const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+
+export const post = (message: LiveSyncMessage): void => channel.postMessage(message)
+
+export function onMessage(listener: (message: LiveSyncMessage) => void): void {
+  channel.addEventListener('message', ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
+    if (data?.type) listener(data)
+  })
+}
+
+/** All that is on air, as plain data: addresses in place of pictures and players. */
+export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
+  const { logoSource: logo } = live
+  return {
+    type: 'STATE_UPDATE',
+    programScene: getEffectiveProgramScene(live),
+    masterWidth: live.masterWidth,
+    masterHeight: live.masterHeight,
+    screens: live.screens,
+    outputColor: live.outputColor,
+    isBlackout: live.isBlackout,
+    isLogoMode: live.isLogoMode,
+    transitionType: live.transitionType,
+    transitionDuration: live.transitionDuration,
+    logoScene: logo.type === 'preset' ? logo.scene : null,
+    logoDataUrl: logo.type === 'image' ? logo.url : '',
+    logoVideoUrl: logo.type === 'video' ? logo.url : '',
+    logoFitMode: logo.fitMode || 'contain',
+    logoIsBadge: Boolean(logo.isTransparentBadge),
+    showTestCard: live.showTestCard,
+    activeOverlayIds: live.activeOverlayIds,
+    masterOverlaysEnabled: live.masterOverlaysEnabled,
+    presets: live.presets,
+    busRouting: live.busRouting,
+    liveWorshipState: live.liveWorshipState,
+    worshipThemes: live.worshipThemes,
+    secondaryOutputsConfig: live.secondaryOutputsConfig,
+    customSlideTags: live.customSlideTags,
+    streamTextThemes: live.streamTextThemes,
+    streamPipTemplates: live.streamPipTemplates,
+    carouselActive: live.folderSlideshowState.active,
+    streamOutputConfig: live.streamOutputConfig,
+    mainNoticesState: live.mainNoticesState,
+    stageControlState: live.stageControlState,
+    countdownSync: countdownSyncOf(live),
+  }
+}
+
+/** Tells every window what is on air. The second console has only its texts to tell. */
+export function broadcastState(): void {
+  if (!state.IS_COMPANION_CONTROL_WIN) {
+    post(snapshotOf(state))
+    return
+  }
+  post({
+    type: 'COMPANION_SYNC_WORSHIP',
+    liveWorshipState: state.liveWorshipState,
+    worshipThemes: state.worshipThemes,
+    worshipPlaylist: state.worshipPlaylist,
+    songsDb: state.songsDb,
+    freeTextsDb: state.freeTextsDb,
+  })
+}
+
+/** Does something with the next display frame. A covered or minimised window gets none, so a timer steps in. */
+function atNextFrame(work: () => void): void {
+  const run = () => {
+    cancelAnimationFrame(frame)
+    clearTimeout(timer)
+    work()
+  }
+  const frame = requestAnimationFrame(run)
+  const timer = setTimeout(run, 100)
+}
+
+/** A library full of pictures is dear to send: sliders take a fifth of the console's time for it at the most. */
+const SHARE = 5
+
+let isPending = false
+let restsUntil = 0
+
+/** For sliders and colour drags: at most one broadcast a display frame, however many changes. */
+export function scheduleLightBroadcastState(): void {
+  if (isPending) return
+  isPending = true
+  atNextFrame(function tell() {
+    const startedAt = performance.now()
+    if (startedAt < restsUntil) {
+      atNextFrame(tell)
+      return
+    }
+    isPending = false
+    broadcastState()
+    restsUntil = startedAt + SHARE * (performance.now() - startedAt)
+  })
+}

@@ -1,0 +1,307 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { createBaseSolidLayer } from '#model/layer-factory'
+import { noLogo } from '#model/logo-source'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+import { nothingShown } from '#model/shown-state'
+import { actions } from '#state/actions'
+import { openStore } from '#state/open-store'
+import { state } from '#state/state'
+import { storedKeys } from '#state/stored-keys'
+import { joinLiveSync } from './control-windows'
+import { addFrameJob, addPainter, renderFrame } from './frame-loop'
+import { broadcastState, onMessage, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
+import { toggleBlackout, toggleLogo } from './master-toggles'
+import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
+import { switcher } from './switcher'
+import { takePreviewToProgram } from './take'
+
+/** Another window of the desk that listens. */
+const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+const heard: LiveSyncMessage[] = []
+const last: LiveSyncMessage = { type: 'VU_SYNC', vuLevel: 0 }
+let lastArrived = () => {}
+otherWindow.onmessage = ({ data }) => (data.type === last.type ? lastArrived() : heard.push(data))
+afterAll(() => otherWindow.close())
+
+const arrivalAfter = (send: () => void) =>
+  new Promise<void>((resolve) => {
+    lastArrived = resolve
+    send()
+  })
+
+/** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
+const heardTypes = async () => {
+  await arrivalAfter(() => otherWindow.postMessage(last))
+  await arrivalAfter(() => post(last))
+  return heard.map((message) => message.type)
+}
+
+const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
+
+joinLiveSync()
+onMessage(({ type }) => type === last.type && lastArrived())
+const heardAtStart = await heardTypes()
+
+beforeEach(async () => {
+  // What the test before has posted is still on its way.
+  await heardTypes()
+  heard.length = 0
+  Object.assign(state, nothingShown(), {
+    presets: [scene('p'), scene('q'), { ...scene('ov1'), isOverlay: true }, { ...scene('ov2'), isOverlay: true }],
+    previewScene: scene('p'),
+    selectedPreviewPresetId: 'p',
+    programScene: scene('q'),
+    liveProgramPresetId: 'q',
+    IS_COMPANION_CONTROL_WIN: false,
+  })
+  Object.assign(switcher, { type: 'fade', milliseconds: '800' })
+  for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
+})
+
+test('a console that starts tells the windows that outlived the one before', () => {
+  expect(heardAtStart).toEqual([
+    'STATE_UPDATE',
+    'VIDEO_SYNC',
+    'AUDIO_SYNC',
+    'IMAGE_SYNC',
+    'LIVE_FRAME_SYNC',
+    'PRES_SYNC',
+  ])
+})
+
+test('a take swaps preview and program and tells the windows once', async () => {
+  takePreviewToProgram()
+  expect(state).toMatchObject({
+    programScene: scene('p'),
+    liveProgramPresetId: 'p',
+    previewScene: scene('q'),
+    selectedPreviewPresetId: 'q',
+    prevProgramScene: scene('q'),
+    programTransition: 0.001,
+  })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(heard[0]).toMatchObject({ programScene: scene('p'), transitionType: 'fade', transitionDuration: 800 })
+})
+
+test.each([
+  ['fade', '', 800],
+  ['fade', '0', 800],
+  ['push', '20', 50],
+  ['swipe', '3000', 3000],
+  ['cut', '3000', 0],
+] as const)('a %s of "%s" ms takes %d ms', (type, milliseconds, expected) => {
+  Object.assign(switcher, { type, milliseconds })
+  takePreviewToProgram()
+  expect(state.transitionDuration).toBe(expected)
+  expect(state.programTransition).toBe(type === 'cut' ? 1 : 0.001)
+})
+
+test('a take ends logo, blackout and the running video, and uncovers only the new scene', async () => {
+  const closeLivePresentation = vi.fn()
+  Object.assign(actions, { closeLivePresentation })
+  Object.assign(state, { isBlackout: true, isLogoMode: true, isEventVideoOnAir: true })
+  takePreviewToProgram()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE', 'VIDEO_SYNC'])
+  expect(heard[0]).toMatchObject({ isBlackout: false, isLogoMode: false, programScene: scene('p') })
+  expect(heard[2]).toEqual({ type: 'VIDEO_SYNC', active: false })
+  expect(closeLivePresentation).toHaveBeenCalledWith(false)
+})
+
+test('twenty changes in one display frame make one snapshot, built after the last', async () => {
+  for (let hue = 1; hue <= 20; hue++) {
+    state.outputColor = { ...state.outputColor, hue }
+    scheduleLightBroadcastState()
+  }
+  await new Promise((resolve) => requestAnimationFrame(resolve))
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(heard[0]).toMatchObject({ outputColor: { hue: 20 } })
+})
+
+test('a covered console gets no display frames and tells of changes all the same', async () => {
+  const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+  scheduleLightBroadcastState()
+  await vi.waitFor(async () => expect(await heardTypes()).toEqual(['STATE_UPDATE']))
+  frames.mockRestore()
+})
+
+test('the logo travels as addresses, the countdown as seconds', async () => {
+  state.logoSource = {
+    ...noLogo(),
+    type: 'image',
+    url: 'data:image/png,',
+    imageEl: new Image(),
+    isTransparentBadge: true,
+  }
+  state.countdownState = { paused: true, pausedElapsedSec: 75 }
+  broadcastState()
+  await heardTypes()
+  expect(heard[0]).toMatchObject({
+    logoDataUrl: 'data:image/png,',
+    logoVideoUrl: '',
+    logoScene: null,
+    logoIsBadge: true,
+    countdownSync: { paused: true, elapsedSec: 75 },
+  })
+})
+
+test('an overlay goes on air alone or stacked, and its linked background with it', async () => {
+  toggleOverlayLiveNow('ov1')
+  toggleOverlayLiveNow('ov2', true)
+  expect(state.activeOverlayIds).toEqual(['ov1', 'ov2'])
+  toggleOverlayLiveNow('ov2')
+  expect(state.activeOverlayIds).toEqual(['ov2'])
+  toggleOverlayLiveNow('ov2')
+  expect(state.activeOverlayIds).toEqual([])
+  expect(await heardTypes()).toEqual(Array(4).fill('STATE_UPDATE'))
+
+  const preparePresetInPreview = vi.fn()
+  Object.assign(actions, { linkedBackgroundOf: () => 'p', preparePresetInPreview })
+  toggleOverlayLiveNow('ov1')
+  expect(preparePresetInPreview).toHaveBeenCalledWith('p')
+  expect(state.liveProgramPresetId).toBe('p')
+})
+
+test('going to a logo that is not there tells the operator and changes nothing', async () => {
+  const showAlert = vi.fn()
+  Object.assign(actions, { showAlert })
+  toggleLogo()
+  expect(showAlert).toHaveBeenCalledOnce()
+  expect(state.isLogoMode).toBe(false)
+  expect(await heardTypes()).toEqual([])
+})
+
+test('the second console asks and never sends a snapshot', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  takePreviewToProgram()
+  toggleOverlayLiveNow('ov1')
+  setMasterOverlays(false)
+  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
+  expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
+  expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+})
+
+test('the second console shows what is on air and keeps a scene that the main one does not know yet', async () => {
+  const video = { ...scene('video'), isMediaLoopPreset: true, loopUrl: 'blob:1' }
+  const update = { ...snapshotOf(state), programScene: scene('p'), presets: [video, ...state.presets] }
+  state.IS_COMPANION_CONTROL_WIN = true
+  state.presets = [...state.presets, scene('new')]
+  otherWindow.postMessage(update)
+  await heardTypes()
+  expect(state.liveProgramPresetId).toBe('p')
+  expect(state.presets.map(({ id }) => id)).toEqual(['video', 'p', 'q', 'ov1', 'ov2', 'new'])
+})
+
+test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {
+  const plate = { ...createBaseSolidLayer(), type: 'placa_text' as const }
+  state.presets = [{ ...scene('ov'), streamFormatMode: 'corner_badge', layers: [plate] }]
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: 'ov', activeOverlayIds: ['ov'] })
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'gone', goLive: true })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
+  expect(heard[1]).toMatchObject({
+    programScene: scene('q'),
+    activeOverlayIds: ['ov'],
+    presets: [{ layers: [{ streamFormatMode: 'corner_badge' }] }],
+  })
+})
+
+test('the main console answers a new window with the state and what plays, the second one stays silent', async () => {
+  const media = { emitLiveProgramVideoSync: vi.fn(), emitLivePresentationSync: vi.fn() }
+  Object.assign(actions, media)
+  state.isEventVideoOnAir = true
+  otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(media.emitLiveProgramVideoSync).toHaveBeenCalledOnce()
+  expect(media.emitLivePresentationSync).not.toHaveBeenCalled()
+
+  state.IS_COMPANION_CONTROL_WIN = true
+  otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+})
+
+test.each([
+  [30, 60, 30],
+  [24, 60, 20],
+  [60, 60, 30],
+  [30, 144, 28.8],
+])('%d chosen on a %d Hz display draws %d frames a second', (targetFPS, hertz, expected) => {
+  const frames = vi.fn()
+  addFrameJob(frames)
+  Object.assign(state, { targetFPS, lastFrameTime: 0, simTime: 0 })
+  for (let callback = 1; callback <= hertz * 5; callback++) renderFrame((callback * 1000) / hertz)
+  expect(frames.mock.calls.length / 5).toBeCloseTo(expected, 0)
+  expect(state.simTime).toBeCloseTo(5, 1)
+})
+
+test('a hidden console keeps its fades in time, however few frames it gets', () => {
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  Object.assign(state.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeMs: 380 })
+  renderFrame(state.lastFrameTime + 1000)
+  expect(state.liveWorshipState.masterFadeAlpha).toBe(1)
+  hidden.mockRestore()
+})
+
+test('a video that has faded out gives its camera back, unless the next one runs by then', () => {
+  const programVideoEl = document.createElement('video')
+  const fadeOut = (isEventVideoOnAir: boolean) => {
+    programVideoEl.srcObject = new MediaStream()
+    const activePgmVideoItem = { visualEnabled: false }
+    Object.assign(state, { programVideoEl, activePgmVideoItem, isEventVideoOnAir, isEventVideoFadingOut: true })
+    renderFrame(state.lastFrameTime + 40)
+    return programVideoEl.srcObject
+  }
+  expect(fadeOut(true)).not.toBeNull()
+  expect(fadeOut(false)).toBeNull()
+})
+
+test('a failing monitor keeps nothing from the others', () => {
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  for (const id of ['broken', 'sound']) {
+    const canvas = document.createElement('canvas')
+    canvas.id = id
+    document.body.append(canvas)
+  }
+  const sound = vi.fn()
+  addPainter(
+    {
+      view: 'home',
+      canvas: 'broken',
+      paint: () => {
+        throw new Error('no picture')
+      },
+    },
+    { view: 'home', canvas: 'sound', size: () => [64, 36], paint: sound },
+    { view: 'setup', canvas: 'sound', paint: () => expect.unreachable() },
+  )
+  renderFrame(state.lastFrameTime + 40)
+  expect(sound).toHaveBeenCalledWith(expect.anything(), 64, 36, state.simTime)
+  expect(log).toHaveBeenCalled()
+  log.mockRestore()
+})
+
+test('the logo takes the place of a camera, which fades in no window', async () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  Object.assign(state, { isEventVideoOnAir: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
+  toggleLogo()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'LIVE_FRAME_SYNC'])
+  expect(heard).toMatchObject([{ isLogoMode: true }, { active: false }, { active: false }])
+  expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
+  toggleLogo()
+  expect(await heardTypes()).toHaveLength(4)
+})
+
+test('blackout closes what is under it with its own fade', () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  toggleBlackout()
+  toggleBlackout()
+  expect(closeLiveWorshipSong).toHaveBeenCalledOnce()
+})
+
+test('an overlay that the second console deletes leaves the air', async () => {
+  const stored = await openStore('zolvavj_store')
+  state.activeOverlayIds = ['ov1', 'ov2']
+  await stored.write({ [storedKeys.presets]: JSON.stringify([scene('p'), scene('ov2')]) })
+  await expect.poll(() => state.activeOverlayIds).toEqual(['ov2'])
+  await stored.remove(storedKeys.presets)
+})

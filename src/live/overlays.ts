@@ -1,0 +1,60 @@
+import { spreadStreamFormat } from '#program/overlays'
+import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { resetLiveCountdown } from '#state/countdown'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState, post } from './live-sync'
+import { readSwitcher } from './switcher'
+import { takePreviewToProgram } from './take'
+
+/** Puts these overlays on air and no others. */
+export function showOverlays(ids: string[]): void {
+  state.activeOverlayIds = ids
+  for (const preset of state.presets) if (ids.includes(preset.id)) spreadStreamFormat(preset)
+  raise('overlays')
+}
+
+/**
+ * Switches an overlay on or off air. Alone it takes the place of all others; stacked it joins or leaves them.
+ * A background linked to it goes on air with it.
+ */
+export function toggleOverlayLiveNow(id: string, stackShift = false): void {
+  const overlay = state.presets.find((preset) => preset.id === id)
+  if (!overlay) return
+  readSwitcher()
+
+  const onAir = state.activeOverlayIds
+  const isTurnedOn = stackShift ? !onAir.includes(id) : !(onAir.length === 1 && onAir[0] === id)
+  const others = stackShift ? onAir.filter((other) => other !== id) : []
+  showOverlays(isTurnedOn ? [...others, id] : others)
+
+  const background = isTurnedOn && actions.linkedBackgroundOf?.(id)
+  if (background) {
+    actions.preparePresetInPreview?.(background)
+    takePreviewToProgram()
+  }
+  resetLiveCountdown()
+  emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: id, activeOverlayIds: state.activeOverlayIds })
+  } else {
+    broadcastState()
+  }
+}
+
+/** The switch of all overlays: those on air stay marked and come back with it. */
+export function setMasterOverlays(enabled: boolean): void {
+  readSwitcher()
+  state.masterOverlaysEnabled = enabled
+  raise('overlays')
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master_overlays', enabled })
+  else broadcastState()
+}
+
+export function turnOffAllOverlays(): void {
+  readSwitcher()
+  showOverlays([])
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
+  else broadcastState()
+}

@@ -1,0 +1,32 @@
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { onFadeEnd } from './frame-loop'
+import { post } from './live-sync'
+
+/** Something else takes the place of the program video: it goes without a fade. */
+export function stopVideoAtOnce(): void {
+  if (!state.isEventVideoOnAir) return
+  state.isEventVideoOnAir = false
+  state.programVideoEl?.pause()
+  post({ type: 'VIDEO_SYNC', active: false })
+  raise('playlist')
+}
+
+/** Also lets go of a camera or screen on air. */
+export function stopVideoAndCamera(): void {
+  if (!state.isEventVideoOnAir) return
+  stopVideoAtOnce()
+  letGoOfCamera()
+  post({ type: 'LIVE_FRAME_SYNC', active: false })
+}
+
+function letGoOfCamera(): void {
+  if (state.programVideoEl) state.programVideoEl.srcObject = null
+}
+
+// The player goes on until what it shows has faded out, unless the next video runs in it by then.
+onFadeEnd((fade) => {
+  if (fade !== 'media' || state.isEventVideoOnAir) return
+  state.programVideoEl?.pause()
+  letGoOfCamera()
+})

@@ -1,0 +1,11 @@
+import type { TransitionType } from '#model/shown-state'
+import { state } from '#state/state'
+
+/** The transition chosen in the top bar. Takes and toggles read it; all fades follow what the last of them read. */
+export const switcher: { type: TransitionType; milliseconds: string } = { type: 'fade', milliseconds: '800' }
+
+export function readSwitcher(): void {
+  state.transitionType = switcher.type
+  state.transitionDuration =
+    switcher.type === 'cut' ? 0 : Math.max(50, Number.parseInt(switcher.milliseconds, 10) || 800)
+}

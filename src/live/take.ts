@@ -1,0 +1,44 @@
+import { cloneScene } from '#model/layer-factory'
+import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { resetLiveCountdown } from '#state/countdown'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState, post } from './live-sync'
+import { turnOffLogoModeIfActive } from './master-toggles'
+import { stopVideoAtOnce } from './stop-video'
+import { readSwitcher } from './switcher'
+
+/** A transition that runs, but has nothing to show yet. */
+const STARTED = 0.001
+
+/** Swaps preview and program with the transition chosen in the top bar. */
+export function takePreviewToProgram(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    post({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: state.selectedPreviewPresetId, goLive: true })
+  }
+  readSwitcher()
+
+  const { programScene, liveProgramPresetId } = state
+  state.prevProgramScene = cloneScene(programScene)
+  state.programScene = cloneScene(state.previewScene)
+  state.liveProgramPresetId = state.selectedPreviewPresetId
+  state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
+  resetLiveCountdown()
+  state.previewScene = cloneScene(programScene)
+  state.selectedPreviewPresetId = liveProgramPresetId
+  state.variantsFollow = 'program'
+
+  // What lay over the old scene leaves the windows last: earlier, they would show that scene once more.
+  turnOffLogoModeIfActive()
+  broadcastState()
+  stopVideoAtOnce()
+  actions.clearUnpinnedLiveImage?.()
+  actions.closeLivePresentation?.(false)
+
+  emitInternalEventForAutomation('on_take_preset', {
+    name: state.programScene.name || '',
+    id: state.liveProgramPresetId,
+  })
+  raise('onAir', 'preview', 'variants')
+}

@@ -1,0 +1,43 @@
+import type { BibleVerseRow } from './bible-records'
+import type { CarouselProfile, MediaPlaylistEntry } from './media-records'
+import type { WorshipPlaylistEntry } from './worship-records'
+
+interface SetlistItemBase {
+  id?: string
+  name: string
+  _markedOffline?: boolean
+}
+
+export type SetlistItem = SetlistItemBase &
+  (
+    | { kind?: 'preset'; presetId: string }
+    | { kind: 'song' | 'text'; refId: string; themeId?: string }
+    | { kind: 'verse'; verseList?: BibleVerseRow[]; verseObj?: BibleVerseRow; version?: string; themeId?: string }
+    | { kind: 'video'; videoData: MediaPlaylistEntry }
+    | { kind: 'carousel'; carouselId: string; carouselSnapshot?: CarouselProfile }
+    | { kind: 'presentation'; presId: string }
+  )
+
+/** A setlist: the running order of one meeting. */
+export interface MasterEvent {
+  id: string
+  name: string
+  date: string
+  time: string
+  items: SetlistItem[]
+  worshipPlaylist?: WorshipPlaylistEntry[]
+  mediaPlaylist?: MediaPlaylistEntry[]
+}
+
+/** Something pinned to the bar of favourites. */
+export interface QuickFavoriteItem {
+  uid: string
+  kind: 'preset' | 'overlay' | 'media' | 'carousel' | 'presentation' | 'song' | 'text' | 'verse'
+  name: string
+  refId?: string
+  /** Finds a media item again when its id is new after a restart. */
+  mediaName?: string
+  mediaType?: string
+  verseList?: BibleVerseRow[]
+  version?: string
+}

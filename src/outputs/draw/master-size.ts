@@ -1,8 +1,0 @@
-import { or } from '#core/model/fallback'
-import type { ShownState } from '#core/model/shown-state'
-
-/** The size of the master picture; a side without a length counts as that of full HD. */
-export const masterSize = ({ masterWidth, masterHeight }: Readonly<ShownState>): [w: number, h: number] => [
-  or(masterWidth, 1920),
-  or(masterHeight, 1080),
-]

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import { nothingShown, type ShownState } from '#model/shown-state'
+import { stepFades } from './fades'
+
+const scene = (id: string) => ({ id, name: id, layers: [] })
+
+const shown = (changes: Partial<ShownState>): ShownState => ({ ...nothingShown(), ...changes })
+
+/** Steps through a time in frames of this length. */
+const run = (live: ShownState, milliseconds: number, frame: number) => {
+  const ended = []
+  for (let passed = 0; passed < milliseconds - 0.001; passed += frame) ended.push(...stepFades(live, frame))
+  return ended
+}
+
+test.each([1000 / 60, 1000 / 30, 50])('a fade lasts its time in frames of %d ms', (frame) => {
+  const live = shown({ programTransition: 0.001, prevProgramScene: scene('old'), transitionDuration: 800 })
+  run(live, 400, frame)
+  expect(live.programTransition).toBeCloseTo(0.5, 1)
+  expect(run(live, 400, frame)).toEqual(['program'])
+  expect(live.prevProgramScene).toBeNull()
+})
+
+test('a stall moves a fade by a tenth of a second only', () => {
+  const live = shown({ isBlackout: true, transitionDuration: 1000 })
+  stepFades(live, 2000)
+  expect(live.blackoutAlpha).toBeCloseTo(0.1)
+})
+
+test('a cut switches blackout, logo and overlays in one frame', () => {
+  const live = shown({
+    transitionType: 'cut',
+    transitionDuration: 0,
+    isBlackout: true,
+    presets: [scene('on'), scene('off')],
+    activeOverlayIds: ['on'],
+    overlayAlphas: new Map([['off', 1]]),
+  })
+  stepFades(live, 33)
+  expect(live.blackoutAlpha).toBe(1)
+  expect([...live.overlayAlphas]).toEqual([['on', 1]])
+})
+
+test('overlays keep the order in which they began, and a deleted one leaves at once', () => {
+  const live = shown({ presets: [scene('a'), scene('b')], activeOverlayIds: ['b'] })
+  stepFades(live, 33)
+  live.activeOverlayIds = ['a', 'b', 'gone']
+  stepFades(live, 33)
+  expect([...live.overlayAlphas.keys()]).toEqual(['b', 'a'])
+  expect(live.activeOverlayIds).toEqual(['a', 'b'])
+
+  live.presets = [scene('a')]
+  stepFades(live, 33)
+  expect([...live.overlayAlphas.keys()]).toEqual(['a'])
+  expect(live.activeOverlayIds).toEqual(['a'])
+})
+
+test('text and slides on air fade in, and leave when their closing has run out', () => {
+  const live = shown({})
+  Object.assign(live.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeMs: 380 })
+  Object.assign(live.livePresentationState, { active: true, alpha: 1, prevSlideUrl: 'old', slideFadeAlpha: 0.9 })
+  run(live, 400, 40)
+  expect(live.liveWorshipState.masterFadeAlpha).toBe(1)
+  expect(live.livePresentationState.prevSlideUrl).toBe('')
+
+  live.liveWorshipState.closing = true
+  live.livePresentationState.closing = true
+  expect(run(live, 900, 40)).toEqual(['worship', 'presentation'])
+  expect(live.liveWorshipState).toMatchObject({ active: false, closing: false, masterFadeAlpha: 0 })
+  expect(live.livePresentationState).toMatchObject({ active: false, closing: false, alpha: 0 })
+})
+
+test('a stopped video ends once it is faded out', () => {
+  const live = shown({ eventVideoAlpha: 1, isEventVideoFadingOut: true, transitionDuration: 200 })
+  expect(run(live, 160, 40)).toEqual([])
+  expect(run(live, 80, 40)).toEqual(['media'])
+  expect(live).toMatchObject({ eventVideoAlpha: 0, isEventVideoFadingOut: false })
+})

@@ -1,0 +1,101 @@
+import { or } from '#model/arithmetic'
+import type { ShownState } from '#model/shown-state'
+
+/** A fade that came to its end in this frame; whoever started it cleans up. */
+export type EndedFade = 'program' | 'media' | 'carousel' | 'presentation' | 'worship'
+
+/** A stall moves a fade by this much at the most, so that nobody sees it jump. */
+const LONGEST_STEP = 100
+
+const towards = (value: number, target: number, step: number): number =>
+  value < target ? Math.min(target, value + step) : Math.max(target, value - step)
+
+/** Moves every fade on by the time since the last frame, in milliseconds, and answers which of them ended. */
+export function stepFades(live: ShownState, elapsed: number, longestStep = LONGEST_STEP): EndedFade[] {
+  const dt = Math.min(longestStep, elapsed)
+  const step = dt / Math.max(16, live.transitionDuration)
+  const masterStep = live.transitionType === 'cut' ? 1 : step
+  const ended: EndedFade[] = []
+
+  if (live.programTransition < 1) {
+    live.programTransition = Math.min(1, live.programTransition + step)
+    if (live.programTransition === 1) {
+      live.prevProgramScene = null
+      ended.push('program')
+    }
+  }
+  live.blackoutAlpha = towards(live.blackoutAlpha, live.isBlackout ? 1 : 0, masterStep)
+  live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, masterStep)
+  live.flashAlpha = Math.max(0, live.flashAlpha - dt / Math.max(50, live.flashDecayMs))
+  stepOverlays(live, masterStep)
+  if (stepCarousel(live, dt)) ended.push('carousel')
+  if (stepMedia(live, step)) ended.push('media')
+  if (stepPresentation(live, dt, step)) ended.push('presentation')
+  if (stepWorship(live, dt)) ended.push('worship')
+  return ended
+}
+
+function stepOverlays(live: ShownState, step: number): void {
+  if (live.overlayAlphas.size === 0 && live.activeOverlayIds.length === 0) return
+  for (const id of new Set([...live.overlayAlphas.keys(), ...live.activeOverlayIds])) {
+    if (!live.presets.some((preset) => preset.id === id)) {
+      live.overlayAlphas.delete(id)
+      live.activeOverlayIds = live.activeOverlayIds.filter((active) => active !== id)
+      continue
+    }
+    const target = live.masterOverlaysEnabled && live.activeOverlayIds.includes(id) ? 1 : 0
+    const alpha = towards(live.overlayAlphas.get(id) ?? 0, target, step)
+    if (target === 0 && alpha <= 0.002) live.overlayAlphas.delete(id)
+    else live.overlayAlphas.set(id, alpha)
+  }
+}
+
+function stepCarousel({ carouselTransitionState: move }: ShownState, dt: number): boolean {
+  if (!move.active) return false
+  move.progress = Math.min(1, move.progress + dt / Math.max(16, or(move.durationMs, 300)))
+  move.active = move.progress < 1
+  return !move.active
+}
+
+function stepMedia(live: ShownState, step: number): boolean {
+  const showsVideo = live.isEventVideoOnAir && live.activePgmVideoItem?.visualEnabled !== false
+  const target = showsVideo || live.isEventImageOnAir ? 1 : 0
+  live.eventVideoAlpha = towards(live.eventVideoAlpha, target, step)
+  if (target === 1 || !live.isEventVideoFadingOut || live.eventVideoAlpha > 0.005) return false
+  live.eventVideoAlpha = 0
+  live.isEventVideoFadingOut = false
+  return true
+}
+
+function stepPresentation({ livePresentationState: deck }: ShownState, dt: number, step: number): boolean {
+  if (!deck.active) return false
+  if (deck.closing) {
+    deck.alpha = Math.max(0, deck.alpha - step)
+    if (deck.alpha > 0.005) return false
+    Object.assign(deck, { active: false, closing: false, alpha: 0, prevSlideUrl: '' })
+    return true
+  }
+  deck.alpha = Math.min(1, deck.alpha + step)
+  if (deck.slideFadeAlpha < 1) {
+    deck.slideFadeAlpha = Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400)))
+    if (deck.slideFadeAlpha === 1) deck.prevSlideUrl = ''
+  }
+  return false
+}
+
+function stepWorship({ liveWorshipState: text }: ShownState, dt: number): boolean {
+  if (!text.active) return false
+  const step = dt / Math.max(40, or(text.slideFadeMs, 380))
+  if (text.closing) {
+    text.masterFadeAlpha -= step
+    if (text.masterFadeAlpha > 0.005) return false
+    Object.assign(text, { active: false, closing: false, masterFadeAlpha: 0, prevSlideObj: null })
+    return true
+  }
+  text.masterFadeAlpha = Math.min(1, text.masterFadeAlpha + step)
+  if (text.slideFadeAlpha < 1) {
+    text.slideFadeAlpha = Math.min(1, text.slideFadeAlpha + step)
+    if (text.slideFadeAlpha === 1) text.prevSlideObj = null
+  }
+  return false
+}

@@ -1,0 +1,62 @@
+import type { Ctx } from '#draw/drawing'
+import { isLoaded } from '#draw/pictures'
+import type { ShownState } from '#model/shown-state'
+import { drawMediaVideoWithFit } from '#scene/media-fit'
+import { drawChange, drawFaded, type PaintAt, SEEN } from './moves'
+import { programSteps } from './program-steps'
+
+/** The video and the loose picture on air, with the carousel's move from one to the next. */
+export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, isStream: boolean): void {
+  if (live.eventVideoAlpha <= SEEN) return
+  const { activePgmVideoItem: videoItem, activePgmImageItem: imageItem, activePgmImageEl: image } = live
+  const showsVideo =
+    (live.isEventVideoOnAir || live.isEventVideoFadingOut) && videoItem !== null && videoItem.visualEnabled !== false
+  const showsImage = live.isEventImageOnAir && !imageItem?.pinAsOverlay && image !== null
+  if (!showsVideo && !showsImage) return
+
+  const paintContent: PaintAt = (target, width, height) => {
+    if (showsVideo && live.programVideoEl) drawMediaVideoWithFit(target, width, height, live.programVideoEl, videoItem)
+    if (showsImage) drawMediaVideoWithFit(target, width, height, image, imageItem ?? {})
+  }
+  const { active, progress, type, prevSnapshotCanvas } = live.carouselTransitionState
+  const paint: PaintAt =
+    active && progress < 0.999 && prevSnapshotCanvas && type !== 'cut'
+      ? (target, width, height) =>
+          drawChange(
+            { ctx: target, w: width, h: height },
+            type,
+            Math.max(0, progress),
+            (on) => on.drawImage(prevSnapshotCanvas, 0, 0, width, height),
+            paintContent,
+          )
+      : paintContent
+
+  drawFaded({ ctx, w, h }, live.eventVideoAlpha, (on) => {
+    if (!isStream || !programSteps.drawInStreamLayout) {
+      paint(on, w, h)
+      return
+    }
+    const isCarousel = live.folderSlideshowState.active
+    const { carouselStreamMode, mediaStreamMode } = live.streamOutputConfig
+    const mode = (isCarousel ? carouselStreamMode : mediaStreamMode) || 'full'
+    programSteps.drawInStreamLayout(on, w, h, mode, paint, isCarousel ? 'carousel' : 'media')
+  })
+}
+
+/** A picture pinned above the program: no letterbox, so that its transparent parts show what lies below. */
+export function drawPinnedImage(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>): void {
+  const { activePgmImageItem: item, activePgmImageEl: image } = live
+  if (!live.isEventImageOnAir || !item?.pinAsOverlay || !image || !isLoaded(image)) return
+
+  const ratios = [w / image.naturalWidth, h / image.naturalHeight]
+  const ratio = item.fitMode === 'cover' ? Math.max(...ratios) : Math.min(...ratios)
+  const [width, height] =
+    item.fitMode === 'stretch' ? [w, h] : [image.naturalWidth * ratio, image.naturalHeight * ratio]
+  ctx.save()
+  ctx.globalAlpha = Math.max(0.02, live.eventVideoAlpha)
+  ctx.translate(w / 2 + ((item.posX ?? 0) * w) / 1280, h / 2 + ((item.posY ?? 0) * h) / 720)
+  ctx.rotate(((item.rot ?? 0) * Math.PI) / 180)
+  ctx.scale((item.scale ?? 1) * (item.scaleX ?? 1), (item.scale ?? 1) * (item.scaleY ?? 1))
+  ctx.drawImage(image, -width / 2, -height / 2, width, height)
+  ctx.restore()
+}

@@ -1,0 +1,62 @@
+import type { Ctx } from '#draw/drawing'
+import { drawPart } from '#draw/faults'
+import type { ShownState } from '#model/shown-state'
+import type { StreamMode, StreamTextTheme } from '#model/stream-records'
+import type { BackgroundMask, WorshipTheme } from '#model/text-theme'
+import type { Slide } from '#model/worship-records'
+import type { PaintAt } from './moves'
+
+/** The shape inside which the background stays to be seen; lengths in percent of the frame. */
+export interface MaskShape {
+  mode: BackgroundMask
+  heightPct: number
+  bottomPct: number
+  marginXPct: number
+  radius: number
+  opacity: number
+  borderW: number
+  borderColor: string
+}
+
+type Step = (ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, time: number, isStream: boolean) => void
+
+/**
+ * The steps of the program picture that have folders of their own below this one. They are imported here,
+ * so that every window draws them alike; a step that isn't built yet is missing in all of them.
+ */
+export interface ProgramSteps {
+  drawWorshipText?: Step
+  /** One slide as the main output shows it. */
+  drawSlideText?: (
+    ctx: Ctx,
+    w: number,
+    h: number,
+    slide: Slide,
+    theme: WorshipTheme,
+    reference: string,
+    styleOverride: string,
+  ) => void
+  drawPresentation?: Step
+  /** A settled notice is shown fully in, without its entrance. */
+  drawNotices?: (...frame: [...Parameters<Step>, isSettled?: boolean]) => void
+  drawChannelLogo?: Step
+  /** Puts media where the stream wants them: over all, in a small window, or nowhere. */
+  drawInStreamLayout?: (
+    ctx: Ctx,
+    w: number,
+    h: number,
+    mode: StreamMode,
+    paint: PaintAt,
+    channel: 'media' | 'carousel',
+  ) => void
+  /** The mask that the stream asks for. */
+  streamMask?: (live: Readonly<ShownState>, hasActivity: boolean, forcedTheme?: StreamTextTheme) => MaskShape
+  drawMaskedBackground?: (ctx: Ctx, w: number, h: number, paint: PaintAt, shape: MaskShape) => void
+}
+
+export const programSteps: ProgramSteps = {}
+
+export const drawStep = (
+  name: 'drawWorshipText' | 'drawPresentation' | 'drawNotices' | 'drawChannelLogo',
+  ...frame: Parameters<Step>
+): void => drawPart(frame[0], name, () => programSteps[name]?.(...frame))

@@ -1,0 +1,55 @@
+import type { Ctx } from '#draw/drawing'
+import type { ScenePreset } from '#model/scene'
+import { getEffectiveProgramScene, type ShownState } from '#model/shown-state'
+import { getActiveWorshipTheme } from '#model/text-theme'
+import type { PreviewWorshipItem, Slide } from '#model/worship-records'
+import { renderSceneToContext } from '#scene/render-scene'
+import { programSteps } from './program-steps'
+
+/** What stands in the console's preview. */
+export interface Prepared {
+  previewWorshipItem: PreviewWorshipItem | null
+  previewScene: ScenePreset
+  selectedPreviewPresetId: string
+  liveProgramPresetId: string
+}
+
+const hasText = (slide?: Slide): slide is Slide => slide !== undefined && !slide.isBlank && slide.text.trim() !== ''
+
+/** A blank slide that nobody picked gives way to the first one with text. */
+function slideToShow({ slides, slideIdx, _explicitBlankSelected }: PreviewWorshipItem): [Slide | undefined, number] {
+  const index = Math.min(slides.length - 1, Math.max(0, slideIdx || 0))
+  const chosen = slides[index]
+  return [hasText(chosen) || _explicitBlankSelected ? chosen : (slides.find(hasText) ?? chosen), index]
+}
+
+/** The text that waits, over the background it will have. Answers the caption of the monitor. */
+export function renderWorshipPreviewComposite(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  time: number,
+  prepared: Readonly<Prepared>,
+): string {
+  const item = prepared.previewWorshipItem
+  const backgroundId = item?.bgPresetId || prepared.selectedPreviewPresetId || prepared.liveProgramPresetId
+  const background =
+    live.presets.find((preset) => preset.id === backgroundId) ?? prepared.previewScene ?? getEffectiveProgramScene(live)
+  renderSceneToContext(ctx, w, h, background, time)
+
+  if (item?.slides.length) {
+    const theme = getActiveWorshipTheme(live.worshipThemes, item.themeId || live.liveWorshipState.themeId)
+    const [slide, index] = slideToShow(item)
+    if (hasText(slide) && theme) {
+      const reference = item.itemType === 'verse' ? item.authorOrRef || item.title : ''
+      programSteps.drawSlideText?.(ctx, w, h, slide, theme, reference, item.autoStyleOverride)
+    }
+    return `Previo: ${item.title} · Slide #${index + 1} · Estilo: ${theme?.name ?? 'Activo'}`
+  }
+  if (live.liveWorshipState.active && live.liveWorshipState.slides.length > 0) {
+    programSteps.drawWorshipText?.(ctx, w, h, live, time, false)
+    return `Siguiendo VIVO: ${live.liveWorshipState.title}`
+  }
+  return 'Seleccioná una canción, texto o cita con 1 clic para previsualizar su Estilo y Fondo'
+}

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { createSurface } from '#draw/surface'
+import type { Layer } from '#model/layer'
+import { createLayerObject } from '#model/layer-factory'
+import { difference, paintedBounds } from '#testing/draw-alone'
+import { addGlow } from './layer-effects'
+import { drawLayerPicture } from './layer-picture'
+
+test.each([14, 100])('a glow of %d on the part that a layer fills looks like one on the whole frame', (glow) => {
+  const lit = (filled?: { x: number; y: number; w: number; h: number }) => {
+    const { canvas, ctx } = createSurface(800, 450)
+    ctx.fillStyle = '#3060c0'
+    ctx.fillRect(301, 203, 190, 41)
+    ctx.fillRect(480, 0, 9, 230)
+    const picture = addGlow({ canvas, ctx, filled }, { ...createLayerObject('placas', 'placa_text', ''), glow })
+    const onBlack = createSurface(800, 450).ctx
+    onBlack.fillRect(0, 0, 800, 450)
+    onBlack.drawImage(picture.canvas, 0, 0)
+    return onBlack.getImageData(0, 0, 800, 450)
+  }
+  const whole = lit()
+  expect(difference(lit({ x: 301, y: 0, w: 190, h: 244 }), whole).most).toBeLessThanOrEqual(8)
+  expect(difference(lit({ x: 301, y: 0, w: 1, h: 1 }), whole).most).toBeGreaterThan(50)
+})
+
+test.each<Partial<Layer>>([
+  { type: 'placa_text', blockOffX: 200, blockScale: 1.4, rotation: 30, textItems: [{ id: 't', text: 'PAZ' }] },
+  { type: 'placa_text', blockBoxEnabled: false, showQr: true, textItems: [{ id: 't', text: 'PAZ', x: -300 }] },
+  { type: 'mod_shape', extrudeDepth: 150, rotX: 60, rotY: 40, scale: 0.7, posX: -200 },
+])('a drawing that tells how far it reaches paints nothing beyond: %j', (fields) => {
+  const layer = { ...createLayerObject('placas', 'placa_text', ''), ...fields }
+  const moment = { palette: ['#ff0000'], time: 1, speed: 1, intensity: 1, isStream: false }
+  const { ctx, filled = { x: 0, y: 0, w: 0, h: 0 } } = drawLayerPicture(layer, 1280, 720, 0, moment)
+  const [left = 0, top = 0, right = 0, bottom = 0] = paintedBounds(ctx.getImageData(0, 0, 1280, 720))
+  expect(left).toBeGreaterThanOrEqual(filled.x - 4)
+  expect(top).toBeGreaterThanOrEqual(filled.y - 4)
+  expect(right).toBeLessThanOrEqual(filled.x + filled.w + 4)
+  expect(bottom).toBeLessThanOrEqual(filled.y + filled.h + 4)
+})

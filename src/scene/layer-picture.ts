@@ -1,0 +1,47 @@
+import { transformed } from '#draw/areas'
+import { blurredFrame } from '#draw/blur'
+import type { Rect } from '#draw/drawing'
+import { reportFault } from '#draw/faults'
+import { borrowSurface, giveBack, type Surface } from '#draw/surface'
+import type { Layer } from '#model/layer'
+import { dispatchLayerDraw, type SceneMoment } from './dispatch-layer'
+
+export interface LayerPicture extends Surface {
+  /** The pixels that the layer reaches, when its drawing told. */
+  filled?: Rect
+}
+
+/**
+ * The layer in a frame of its own, drawn sharp and then blurred once. A layer that fails shows what it had drawn.
+ * The surface is borrowed. A blurred picture may be smaller than the frame when nothing needs its pixels.
+ */
+export function drawLayerPicture(
+  layer: Readonly<Layer>,
+  w: number,
+  h: number,
+  blur: number,
+  moment: SceneMoment,
+  mayBeSmaller = false,
+): LayerPicture {
+  const sharp = borrowSurface(w, h)
+  let hasFailed = false
+  let filled: Rect | undefined
+  sharp.ctx.save()
+  try {
+    dispatchLayerDraw(sharp.ctx, w, h, layer, moment, (area) => {
+      filled = transformed(area, sharp.ctx.getTransform())
+    })
+  } catch (error) {
+    reportFault(`${layer.isMask ? 'Mask' : 'Layer'} render error: ${layer.type}`, error)
+    hasFailed = true
+  }
+  sharp.ctx.restore()
+  if (blur <= 0 && !hasFailed) return { ...sharp, filled }
+
+  // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
+  const { canvas } = blur > 0 ? blurredFrame(sharp.canvas, { blur }) : sharp
+  const picture = mayBeSmaller ? borrowSurface(canvas.width, canvas.height) : borrowSurface(w, h)
+  picture.ctx.drawImage(canvas, 0, 0, picture.canvas.width, picture.canvas.height)
+  giveBack(sharp)
+  return picture
+}

@@ -1,0 +1,34 @@
+import { fileScenes, stepCatalogPresetInVisibleList } from '#library/scenes/library'
+import type { ScenePreset } from '#model/scene'
+import type { MenuAction } from '#ui/dialogs/context-menu'
+import type { CardButton } from './card'
+
+export const favouriteButton: CardButton = {
+  act: 'fav',
+  icon: '★',
+  title: 'Marcar como Favorito',
+  run: (scene) => fileScenes([scene], { favorite: !scene.favorite }),
+}
+
+type Shown = () => readonly ScenePreset[]
+
+/** Moves a card by one place among those that its grid shows. */
+export const stepButtons = (before: string, after: string, shown: Shown): CardButton[] => [
+  {
+    act: before,
+    icon: '◀',
+    title: 'Mover antes (o arrastrá la tarjeta)',
+    run: ({ id }) => stepCatalogPresetInVisibleList(shown(), id, -1),
+  },
+  {
+    act: after,
+    icon: '▶',
+    title: 'Mover después (o arrastrá la tarjeta)',
+    run: ({ id }) => stepCatalogPresetInVisibleList(shown(), id, 1),
+  },
+]
+
+export const stepEntries = ({ id }: ScenePreset, shown: Shown): MenuAction[] => [
+  { label: '⬅ Mover antes', onClick: () => stepCatalogPresetInVisibleList(shown(), id, -1) },
+  { label: '➡ Mover después', onClick: () => stepCatalogPresetInVisibleList(shown(), id, 1) },
+]

@@ -1,0 +1,53 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { repeat } from 'lit-html/directives/repeat.js'
+import { deleteScenes, fileScenes } from '#library/scenes/library'
+import { ensureMediaFolderExists } from '#state/media-folders'
+import { state } from '#state/state'
+import { askConfirm } from '#ui/dialogs/messages'
+import { element } from '#ui/element'
+import { clearSelection, selectedScenes, selectShown } from './selection'
+
+function moveSelected(): void {
+  const folder = element<HTMLSelectElement>('presetsBulkMoveFolderSel').value || 'General'
+  ensureMediaFolderExists(folder)
+  fileScenes(selectedScenes(), { folder })
+  clearSelection()
+}
+
+async function askToDeleteSelected(): Promise<void> {
+  const scenes = selectedScenes()
+  if (await askConfirm(`¿Eliminar los ${scenes.length} elementos seleccionados de Loops & Fondos?`))
+    deleteScenes(scenes)
+}
+
+/** What can be done with all selected cards at once, also with those that the folder or search hides. */
+export function selectionBar() {
+  const count = selectedScenes().length
+  const folders = state.folders.filter((name) => name !== 'Todos' && name !== 'Favoritos')
+  return html`
+    <div
+      class=${classMap({ 'selection-bar': true, visible: count > 0 })}
+      id="presetsMultiActionBar"
+      role="toolbar"
+      aria-label="Selección"
+      ?hidden=${count === 0}
+    >
+      <b id="presetsMultiCountLbl">✅ ${count} seleccionado${count === 1 ? '' : 's'}</b>
+      <button class="btn btn-xs" id="presetsSelectAllVisibleBtn" @click=${selectShown}>Seleccionar visibles</button>
+      <label>
+        📁 Mover a:
+        <select class="field field-xs" id="presetsBulkMoveFolderSel">
+          ${repeat(
+            folders,
+            (name) => name,
+            (name) => html`<option>${name}</option>`,
+          )}
+        </select>
+      </label>
+      <button class="btn btn-xs" id="presetsBulkMoveConfirmBtn" @click=${moveSelected}>Mover</button>
+      <button class="btn btn-xs btn-danger" id="presetsBulkDeleteBtn" @click=${askToDeleteSelected}>🗑 Eliminar</button>
+      <button class="btn btn-xs" id="presetsClearMultiSelBtn" @click=${clearSelection}>✕ Limpiar</button>
+    </div>
+  `
+}

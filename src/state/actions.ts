@@ -1,0 +1,35 @@
+import type { MediaBankItem } from '#model/media-records'
+
+/**
+ * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
+ * asks of one that stands above it. Whoever knows how puts its function here when the page starts;
+ * in a window without that module the action is absent, and callers write `actions.flash?.()`.
+ */
+export interface Actions {
+  takePreviewToProgram: () => void
+  preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
+  toggleLogo: () => void
+  toggleBlackout: () => void
+  flash: () => void
+  toggleOverlay: (id: string, stacked?: boolean) => void
+  setMasterOverlays: (enabled: boolean) => void
+  turnOffAllOverlays: () => void
+
+  /** The background that goes on air with an overlay. */
+  linkedBackgroundOf: (overlayId: string) => string | undefined
+  /** Tells the operator something that stops what they asked for. */
+  showAlert: (text: string) => void
+  /** Stores how a clip of the media bank is filed and plays, under its name. */
+  saveMediaLoopMetaEntry: (item: MediaBankItem) => void
+
+  closeLiveWorshipSong: (options?: { skipLogo: boolean }) => void
+  closeLivePresentation: (immediate?: boolean) => void
+  clearUnpinnedLiveImage: () => void
+  stopFolderSlideshow: () => void
+  emitLiveProgramVideoSync: () => void
+  emitLiveProgramImageSync: () => void
+  emitLiveProgramAudioSync: () => void
+  emitLivePresentationSync: () => void
+}
+
+export const actions: Partial<Actions> = {}

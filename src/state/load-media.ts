@@ -1,0 +1,68 @@
+import {
+  type CarouselProfile,
+  clipSettingsAtStart,
+  type FolderSlideshowState,
+  type MediaBankItem,
+  type MediaPlaylistEntry,
+  type PresentationDeck,
+  slideshowAtStart,
+} from '#model/media-records'
+import { storedKeys } from './stored-keys'
+import { readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
+
+/** The saved carousels and the one that would run next. None runs at start, and there is always one to start. */
+function loadCarousels(stored: Stored) {
+  const slideshow: FolderSlideshowState = {
+    ...slideshowAtStart(),
+    ...readRecordLike(stored, storedKeys.folderSlideshowState, slideshowAtStart()),
+    active: false,
+  }
+  const { folder, imgDurationSec, orderMode, loop, endAction, endPresetId } = slideshow
+  const announcements: CarouselProfile = {
+    id: 'car_default_1',
+    name: '📢 Anuncios Generales',
+    folder,
+    imgDurationSec,
+    transType: 'fade',
+    transMs: 300,
+    orderMode,
+    loop,
+    endAction,
+    endPresetId,
+  }
+  const saved = readRecords<CarouselProfile>(stored, storedKeys.savedCarousels) ?? []
+  const savedCarousels = saved.length > 0 ? saved : [announcements]
+  const storedId = stored(storedKeys.activeCarouselId)
+  const activeCarouselId = (savedCarousels.find(({ id }) => id === storedId) ?? savedCarousels[0]).id
+
+  const folderSlideshowState: FolderSlideshowState = {
+    transType: 'fade',
+    transMs: 300,
+    carouselId: activeCarouselId,
+    ...slideshow,
+  }
+  return { savedCarousels, activeCarouselId, folderSlideshowState }
+}
+
+/** The media bank, what plays, carousels and slide decks. */
+export const loadMedia = (stored: Stored) => ({
+  ...loadCarousels(stored),
+  videoLoopsBank: [] as MediaBankItem[],
+  mediaFolders: readTexts(stored, storedKeys.mediaFolders) ?? ['Todas', 'General'],
+  activeMediaFolder: 'Todas',
+  activeMediaBankTab: 'media' as 'loops' | 'media' | 'images' | 'audio' | 'live_in' | 'slideshow',
+  selectedMediaBankId: '',
+  eventVideosPlaylist: [] as MediaPlaylistEntry[],
+  activeEventVideoIdx: -1,
+  mediaPvwTransform: clipSettingsAtStart(),
+  previewImageEl: null as HTMLImageElement | null,
+  liveProgramVuPct: 0,
+  /** The open cameras and captures, by the id of their bank item. */
+  _liveMediaStreamsRegistry: new Map<string, MediaStream>(),
+  presentationsDb: readRecords<PresentationDeck>(stored, storedKeys.presentationsDb) ?? [],
+  selectedPresentationId: '',
+  pvwPresentationSlideIdx: 0,
+  previewAudioSinkId: stored(storedKeys.previewAudioSinkId) ?? '',
+  programAudioSinkId: stored(storedKeys.programAudioSinkId) ?? '',
+  masterAudioSinkId: stored(storedKeys.masterAudioSinkId) ?? '',
+})

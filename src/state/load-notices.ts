@@ -1,0 +1,49 @@
+import { or } from '#model/arithmetic'
+import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } from '#model/notice-records'
+import { type StageControlState, stageControlAtStart } from '#model/stage-records'
+import { storedKeys } from './stored-keys'
+import { readNumber, readRecordLike, type Stored } from './stored-values'
+
+function loadMainNotices(stored: Stored): MainNoticesState {
+  const start = noticesAtStart()
+  const kept: Notices & Partial<MainNoticesState> = readRecordLike(stored, storedKeys.mainNoticesState, start)
+  const hidden = <K extends NoticeKey>(key: K) => ({ ...kept[key], visible: false })
+
+  const fullSlide = hidden('fullSlide')
+  return {
+    ...kept,
+    vehicles: hidden('vehicles'),
+    kids: hidden('kids'),
+    ticker: hidden('ticker'),
+    fullSlide: {
+      ...fullSlide,
+      titleColor: or(fullSlide.titleColor, start.fullSlide.titleColor),
+      subColor: or(fullSlide.subColor, start.fullSlide.subColor),
+      titleScale: fullSlide.titleScale ?? 100,
+      bodyScale: fullSlide.bodyScale ?? 100,
+      subScale: fullSlide.subScale ?? 100,
+    },
+    mirrorToPrompter: kept.mirrorToPrompter ?? stored('zolvavj_mirror_notices_prompter_v53') === '1',
+  }
+}
+
+/** A timer that ran when the desk closed runs on; the message is off. */
+function loadStageControl(stored: Stored): StageControlState {
+  const start = stageControlAtStart()
+  const kept = readRecordLike(stored, storedKeys.stageControlState, start)
+  return {
+    ...kept,
+    clockColor: or(kept.clockColor, start.clockColor),
+    timerColor: or(kept.timerColor, start.timerColor),
+    overtimeBlinkSec: kept.overtimeBlinkSec ?? start.overtimeBlinkSec,
+    message: { ...kept.message, blinkSec: kept.message.blinkSec ?? start.message.blinkSec, visible: false },
+  }
+}
+
+/** Nothing that the operator had on the screens comes back by itself. */
+export const loadNotices = (stored: Stored) => ({
+  mainNoticesState: loadMainNotices(stored),
+  noticesAnimDurationMs: readNumber(stored, storedKeys.noticesAnimDurationMs) ?? 520,
+  alertsPreviewSelectedTarget: 'vehicles' as NoticeKey,
+  stageControlState: loadStageControl(stored),
+})

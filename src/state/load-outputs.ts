@@ -1,0 +1,71 @@
+import { DEFAULT_OUTPUT_LAYOUT_PRESETS, EDGE_BLEND_LAYOUT_ID } from '#model/output-layouts'
+import {
+  type BusRouting,
+  DEFAULT_SCREEN_TAGS,
+  type OutputLayoutPreset,
+  type OutputScreen,
+  type SetupGuide,
+} from '#model/output-records'
+import { storedKeys } from './stored-keys'
+import { readNumber, readRecord, readRecords, readTexts, records, type Stored } from './stored-values'
+
+/** Every tag reaches every group unless the operator switched it off. */
+function loadRouting(stored: Stored, tags: string[]): BusRouting {
+  const allOn = Object.fromEntries(tags.map((tag) => [tag, true]))
+  const routing = readRecord<Partial<BusRouting>>(stored, storedKeys.busRouting) ?? {}
+  return {
+    program: { ...allOn, ...routing.program },
+    overlays: { ...allOn, ...routing.overlays },
+    media: { ...allOn, ...routing.media },
+  }
+}
+
+function loadScreens(stored: Stored, layouts: OutputLayoutPreset[], activeLayoutId: string): OutputScreen[] {
+  const layout = layouts.find(({ id }) => id === activeLayoutId) ?? layouts[0]
+  return readRecords(stored, storedKeys.screens) ?? structuredClone(layout.screens)
+}
+
+function loadLayouts(stored: Stored): OutputLayoutPreset[] {
+  const layouts = readRecords<OutputLayoutPreset>(stored, storedKeys.outputLayoutPresets)
+  if (!layouts?.length) return structuredClone([...DEFAULT_OUTPUT_LAYOUT_PRESETS])
+  return layouts.map((layout) => ({ ...layout, screens: records(layout.screens) }))
+}
+
+/** Older lists of layouts lack the one for two blended projectors. */
+function withEdgeBlend(layouts: OutputLayoutPreset[]): OutputLayoutPreset[] {
+  if (layouts.some(({ id }) => id === EDGE_BLEND_LAYOUT_ID)) return layouts
+  return [...layouts, ...structuredClone(DEFAULT_OUTPUT_LAYOUT_PRESETS.filter(({ id }) => id === EDGE_BLEND_LAYOUT_ID))]
+}
+
+/** Screens, layouts, buses and the mapping canvas. */
+export function loadOutputs(stored: Stored) {
+  const SCREEN_TAGS = readTexts(stored, storedKeys.SCREEN_TAGS) ?? [...DEFAULT_SCREEN_TAGS]
+  const layouts = loadLayouts(stored)
+  const activeOutputLayoutId = stored(storedKeys.activeOutputLayoutId) || 'outlay_single_full'
+  const fps = readNumber(stored, storedKeys.targetFPS) ?? 30
+  const setupGuides: SetupGuide[] = [
+    { id: 'g_cx', axis: 'v', pos: 0.5 },
+    { id: 'g_cy', axis: 'h', pos: 0.5 },
+  ]
+  return {
+    targetFPS: [24, 30, 60].includes(fps) ? fps : 30,
+    SCREEN_TAGS,
+    outputLayoutPresets: withEdgeBlend(layouts),
+    activeOutputLayoutId,
+    screens: loadScreens(stored, layouts, activeOutputLayoutId),
+    busRouting: loadRouting(stored, SCREEN_TAGS),
+    selectedScreenId: 'scr_1',
+    activeSetupSubTab: 'main_out' as 'main_out' | 'sec_out',
+    setupViewMode: 'output' as 'output' | 'stage',
+    setupZoom: 1,
+    setupSnapEnabled: true,
+    setupGridEnabled: true,
+    setupGuides,
+    persistOutputsOnStartup: stored(storedKeys.persistOutputsOnStartup) !== '0',
+    /** Outputs that are offered on the network, by output key. */
+    ndiEnabledState: readRecord<Record<string, boolean>>(stored, storedKeys.ndiEnabledState) ?? {},
+    /** When a viewer last asked for an output, by output key. */
+    browserOutActiveSubscribers: {} as Record<string, number>,
+    activeOpenOutputPopups: {} as Record<string, Window>,
+  }
+}

@@ -1,0 +1,166 @@
+import { expect, test } from 'vitest'
+import { DEFAULT_AUTOMATION_RULES } from '#model/automation-records'
+import { relay, remoteBridgeAtStart } from '#model/control-records'
+import { noticesAtStart } from '#model/notice-records'
+import { DEFAULT_OUTPUT_LAYOUT_PRESETS } from '#model/output-layouts'
+import { stageControlAtStart } from '#model/stage-records'
+import { storing } from '#testing/storing'
+import { loadState, type State } from './load-state'
+
+const [single, totems, , edgeBlend] = DEFAULT_OUTPUT_LAYOUT_PRESETS
+const mine = { id: 'outlay_1', name: 'Mine', screens: totems.screens }
+const screens = [{ id: 'scr_9', name: 'Balcón', x: 0, y: 0, w: 1, h: 1 }]
+const carousel = { id: 'car_2', name: 'Jóvenes' }
+const notices = noticesAtStart()
+const stage = stageControlAtStart()
+
+test.each<[what: string, stored: Record<string, unknown>, expected: Partial<State>]>([
+  ['a frame rate that is not offered', { zolvavj_target_fps_v1: '45' }, { targetFPS: 30 }],
+  ['a frame rate', { zolvavj_target_fps_v1: '24' }, { targetFPS: 24 }],
+  ['a render scale of 0', { zolvavj_perf_scale: '0' }, { perfRenderScale: 1 }],
+  ['a render scale without end', { zolvavj_perf_scale: '1e999' }, { perfRenderScale: 1 }],
+  ['a render scale', { zolvavj_perf_scale: '0.75' }, { perfRenderScale: 0.75 }],
+  ['no length for the notices', { zolvavj_notices_anim_ms_v511: 'x' }, { noticesAnimDurationMs: 520 }],
+
+  ['no layouts', {}, { activeOutputLayoutId: single.id, screens: single.screens }],
+  ['an empty list of layouts', { zolvavj_out_layout_presets_v50: [] }, { screens: single.screens }],
+  [
+    'layouts without the one for blended projectors',
+    { zolvavj_out_layout_presets_v50: [mine], zolvavj_active_out_layout_v50: 'deleted' },
+    { outputLayoutPresets: [mine, edgeBlend], screens: totems.screens },
+  ],
+  [
+    'screens of their own',
+    { zolvavj_active_screens_v50: screens, zolvavj_active_out_layout_v50: totems.id },
+    { screens, activeOutputLayoutId: totems.id },
+  ],
+  [
+    'a routing that lacks a tag and a group',
+    { zolvavj_screen_tags_v45: ['LED', 'STAGE'], zolvavj_bus_routing_v45: { program: { LED: false }, media: {} } },
+    {
+      busRouting: {
+        program: { LED: false, STAGE: true },
+        overlays: { LED: true, STAGE: true },
+        media: { LED: true, STAGE: true },
+      },
+    },
+  ],
+  [
+    'a routing that is a number',
+    { zolvavj_screen_tags_v45: ['LED'], zolvavj_bus_routing_v45: 5 },
+    { busRouting: { program: { LED: true }, overlays: { LED: true }, media: { LED: true } } },
+  ],
+
+  [
+    'a deleted carousel',
+    { zolvavj_saved_carousels_v52: [carousel], zolvavj_active_carousel_id_v52: 'car_1' },
+    { savedCarousels: [carousel], activeCarouselId: 'car_2' },
+  ],
+  [
+    'flags',
+    { zolvavj_close_song_logo_v52: '0', zolvavj_persist_outputs_v53: 'x' },
+    { closeSongGoToLogo: false, persistOutputsOnStartup: true },
+  ],
+  [
+    'style folders that are no list',
+    { zolvavj_style_folders_v66: 'General' },
+    { worshipThemeFolders: ['General', 'Impacto & 3D', 'Broadcast & Cajas', 'Editorial & Citas'] },
+  ],
+  [
+    'rules that can’t be read',
+    { zolvavj_ext_auto_rules_v50: '[' },
+    { extAutomationRules: [...DEFAULT_AUTOMATION_RULES] },
+  ],
+
+  [
+    'notices on air and without colours',
+    {
+      zolvavj_main_notices_v51: {
+        vehicles: { ...notices.vehicles, visible: true, plate: 'AB 123' },
+        ticker: { ...notices.ticker, visible: true },
+        fullSlide: { visible: true, title: 'AVISO', titleColor: '', bodyScale: 0 },
+      },
+      zolvavj_mirror_notices_prompter_v53: '1',
+    },
+    {
+      mainNoticesState: {
+        ...notices,
+        vehicles: { ...notices.vehicles, plate: 'AB 123' },
+        fullSlide: {
+          visible: false,
+          title: 'AVISO',
+          titleColor: '#fbbf24',
+          subColor: '#cbd5e1',
+          titleScale: 100,
+          bodyScale: 0,
+          subScale: 100,
+        },
+        mirrorToPrompter: true,
+      } as State['mainNoticesState'],
+    },
+  ],
+  [
+    'a stage message on air and a running timer',
+    {
+      zolvavj_stage_ctrl_v51: {
+        ...stage,
+        clockColor: '',
+        overtimeBlinkSec: undefined,
+        timer: { ...stage.timer, active: true, status: 'running' },
+        message: { ...stage.message, visible: true, blinkSec: undefined },
+      },
+    },
+    { stageControlState: { ...stage, timer: { ...stage.timer, active: true, status: 'running' } } },
+  ],
+  [
+    'a stage of another form',
+    {
+      zolvavj_stage_ctrl_v51: {
+        ...stage,
+        timer: 5,
+        message: { ...stage.message, text: 2026, colorKey: null, quickTags: { first: 'x' } },
+        rundown: [null, 'x', stage.rundown[1]],
+      },
+    },
+    { stageControlState: { ...stage, message: { ...stage.message, text: '2026' }, rundown: [stage.rundown[1]] } },
+  ],
+  [
+    'the relay at its former address',
+    {
+      zolvavj_remote_bridge_v51: {
+        cloudBaseUrl: relay.formerBaseUrl,
+        cloudApiUrl: relay.formerApiUrl,
+        autoAirKids: false,
+      },
+    },
+    {
+      remoteBridgeConfig: {
+        cloudBaseUrl: relay.baseUrl,
+        cloudApiUrl: relay.apiUrl,
+        customManualIp: '',
+        autoAirVehicles: true,
+        autoAirKids: false,
+      },
+    },
+  ],
+  ['no relay settings', {}, { remoteBridgeConfig: remoteBridgeAtStart() }],
+])('%s', (_, stored, expected) => {
+  const state = loadState(storing(stored))
+  expect(Object.fromEntries(Object.keys(expected).map((field) => [field, state[field as keyof State]]))).toEqual(
+    expected,
+  )
+})
+
+test('without carousels there is one, made from the last that ran; none runs at start', () => {
+  const slideshow = { active: true, currentIndex: 4, folder: 'Anuncios', imgDurationSec: 9 }
+  const state = loadState(storing({ zolvavj_slideshow_v51: slideshow, zolvavj_saved_carousels_v52: [] }))
+  expect(state.savedCarousels).toMatchObject([
+    { id: 'car_default_1', folder: 'Anuncios', imgDurationSec: 9, transMs: 300 },
+  ])
+  expect(state.folderSlideshowState).toMatchObject({
+    active: false,
+    folder: 'Anuncios',
+    carouselId: 'car_default_1',
+    transType: 'fade',
+  })
+})

@@ -1,0 +1,67 @@
+import type { BrushStroke } from '#draw/page'
+import { chance } from '#model/chance'
+import type { ScenePreset } from '#model/scene'
+import { nothingShown, type ShownState } from '#model/shown-state'
+import { loadControl } from './load-control'
+import { loadLibrary } from './load-library'
+import { loadMedia } from './load-media'
+import { loadNotices } from './load-notices'
+import { loadOutputs } from './load-outputs'
+import { loadWorship } from './load-worship'
+import { storedKeys } from './stored-keys'
+import { readNumber, type Stored } from './stored-values'
+
+export type View = 'home' | 'worship' | 'alerts' | 'editor' | 'ministry' | 'setup' | 'external'
+
+const loadConsole = (stored: Stored) => ({
+  activeView: 'home' as View,
+  /** Whether this is the second console, which follows the main one. */
+  IS_COMPANION_CONTROL_WIN: new URLSearchParams(globalThis.location?.search).get('companion') === '1',
+  /** Seconds of drawn frames: the time of every animation. */
+  simTime: 0,
+  lastFrameTime: chance.monotonic(),
+  perfRenderScale: readNumber(stored, storedKeys.perfRenderScale) ?? 1,
+  homeCenterSubTab: 'presets' as 'presets' | 'media' | 'presentations',
+  homeRightCtxMode: 'presets' as 'presets' | 'media' | 'worship',
+  previewScreenCrop: false,
+  /** Whose six variants are offered; at start the program's, before anything was taken. */
+  variantsFollow: 'start' as 'start' | 'preview' | 'program',
+})
+
+const startEditor = () => ({
+  activeEditorMainSubTab: 'texto_temas' as 'fondos' | 'texto_temas' | 'salida_stream' | 'overlays',
+  editorViewCrop: false,
+  editorStreamPreviewMode: false,
+  editorBrushStrokes: [] as BrushStroke[],
+  isDrawing: false,
+  brushRadius: 220,
+  safeMargins: { x: 10, y: 10, showGuides: true },
+  activeDofPreviewLayerId: null as string | null,
+})
+
+type Loaded = ReturnType<typeof loadConsole> &
+  ReturnType<typeof loadLibrary> &
+  ReturnType<typeof loadOutputs> &
+  ReturnType<typeof loadMedia> &
+  ReturnType<typeof loadWorship> &
+  ReturnType<typeof loadNotices> &
+  ReturnType<typeof loadControl> &
+  ReturnType<typeof startEditor>
+
+/** All that the console's screens share. */
+export interface State extends ShownState, Loaded {
+  editorScene: ScenePreset
+}
+
+/** Everything as the operator left it, with nothing on air but the first scene. Saves nothing. */
+export const loadState = (stored: Stored): State => ({
+  ...nothingShown(),
+  ...loadConsole(stored),
+  ...loadLibrary(stored),
+  ...loadOutputs(stored),
+  ...loadMedia(stored),
+  ...loadWorship(stored),
+  ...loadNotices(stored),
+  ...loadControl(stored),
+  ...startEditor(),
+})

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import type { ScenePreset } from '#model/scene'
+import { storing } from '#testing/storing'
+import { loadState, type State } from './load-state'
+import { takeOver } from './take-over'
+
+const start = () => loadState(storing({}))
+const take = (state: State, key: string, value: unknown) => takeOver(state, [key], storing({ [key]: value }))
+
+test('scenes that another window deleted stay deleted; videos opened here stay', () => {
+  const state = start()
+  const [empty, second, third] = state.presets
+  const video: ScenePreset = { id: 'vloop_1', name: 'Video', isMediaLoopPreset: true, loopUrl: 'blob:1', layers: [] }
+  state.presets = [empty, video, second, third]
+  take(state, 'zolvavj_presets_v40', [empty, third])
+  expect(state.presets).toEqual([empty, video, third])
+})
+
+test('what is on air here does not change with what another window stores', () => {
+  const state = start()
+  const elsewhere = start()
+  Object.assign(state.mainNoticesState.kids, { visible: true, text: 'Kids #14' })
+  Object.assign(state.stageControlState.timer, { active: true, status: 'running' })
+  Object.assign(elsewhere.mainNoticesState.kids, { text: 'Kids #15' })
+  Object.assign(elsewhere.mainNoticesState.ticker, { visible: true, text: 'Bienvenidos' })
+  elsewhere.stageControlState.rundown = []
+
+  take(state, 'zolvavj_main_notices_v51', elsewhere.mainNoticesState)
+  take(state, 'zolvavj_stage_ctrl_v51', elsewhere.stageControlState)
+  expect(state.mainNoticesState.kids).toMatchObject({ visible: true, text: 'Kids #14' })
+  expect(state.mainNoticesState.ticker).toMatchObject({ visible: false, text: 'Bienvenidos' })
+  expect(state.stageControlState).toMatchObject({ timer: { active: true, status: 'running' }, rundown: [] })
+})
+
+test('what can’t be read changes nothing', () => {
+  const state = start()
+  const { folders } = state
+  take(state, 'zolvavj_folders_v40', { not: 'a list' })
+  expect(state.folders).toBe(folders)
+})

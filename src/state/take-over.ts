@@ -1,0 +1,86 @@
+import { type MainNoticesState, noticeKeys } from '#model/notice-records'
+import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
+import { raise, type Topic } from './hub'
+import { isForThisRun } from './load-library'
+import type { State } from './load-state'
+import { type StoredField, storedKeys } from './stored-keys'
+import { readJson, type Stored } from './stored-values'
+
+/** What all windows share, with the topic of those who show it. Everything else each window keeps for itself. */
+const shared: { [F in StoredField]?: Topic } = {
+  presets: 'presets',
+  folders: 'folders',
+  events: 'setlists',
+  quickFavoritesDock: 'favourites',
+  SCREEN_TAGS: 'setup',
+  outputLayoutPresets: 'setup',
+  activeOutputLayoutId: 'setup',
+  screens: 'setup',
+  busRouting: 'setup',
+  persistOutputsOnStartup: 'setup',
+  ndiEnabledState: 'setup',
+  mediaFolders: 'bank',
+  savedCarousels: 'carousel',
+  worshipThemeFolders: 'worship',
+  closeSongGoToLogo: 'worship',
+  worshipAutoBarsState: 'worship',
+  mainNoticesState: 'notices',
+  stageControlState: 'stage',
+  midiMappings: 'control',
+  customPresetTriggers: 'control',
+  extOutputConfig: 'control',
+  extAutomationRules: 'control',
+  remoteBridgeConfig: 'control',
+}
+
+/** Notices on air here stay as they are; the others take the new texts. */
+const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
+  ...taken,
+  ...Object.fromEntries(
+    noticeKeys.map((key) => [key, own[key].visible ? own[key] : { ...taken[key], visible: false }]),
+  ),
+})
+
+/** These scenes, with those in place that another list has for this run only. */
+export function withScenesOfThisRun(scenes: ScenePreset[], others: ScenePreset[]): ScenePreset[] {
+  const stored = scenes.filter((scene) => !isForThisRun(scene))
+  const afterEmpty = stored[0]?.id === PINNED_EMPTY_ID ? 1 : 0
+  return stored.toSpliced(afterEmpty, 0, ...others.filter(isForThisRun))
+}
+
+/** What runs or is on air in this window is not changed by what another one stores. */
+const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[F] } = {
+  presets: withScenesOfThisRun,
+  mainNoticesState: keepNoticesOnAir,
+  stageControlState: (taken, { takeoverMode, timer, message, activeRundownIdx }) => ({
+    ...taken,
+    takeoverMode,
+    timer,
+    activeRundownIdx,
+    message: message.visible ? message : { ...taken.message, visible: false },
+  }),
+  worshipAutoBarsState: (taken, { enabled, metronomeAudio }) => ({ ...taken, enabled, metronomeAudio }),
+}
+
+/** The stored value of a key in the form that the state has it, or nothing when it has another one. */
+function readLike<T>(stored: Stored, key: string, own: T): T | undefined {
+  const text = stored(key)
+  if (typeof own === 'string') return text as T | undefined
+  if (typeof own === 'boolean') return (text !== '0') as T
+  return readJson(stored, key, (value): value is T => Boolean(value) && Array.isArray(value) === Array.isArray(own))
+}
+
+function takeOverField<F extends StoredField>(state: State, field: F, stored: Stored): void {
+  const own = state[field]
+  const taken = readLike(stored, storedKeys[field], own)
+  if (taken !== undefined) state[field] = keepOwn[field]?.(taken, own) ?? taken
+}
+
+/** Brings in what another window of the program has stored under these keys. */
+export function takeOver(state: State, keys: readonly string[], stored: Stored): void {
+  for (const [field, topic] of Object.entries(shared) as [StoredField, Topic][]) {
+    if (!keys.includes(storedKeys[field])) continue
+    takeOverField(state, field, stored)
+    raise(topic)
+  }
+}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { faultOf } from '../../scripts/check-layers.js'
+
+test.each([
+  ['model/layer.ts', 'draw/surface', 'looks up: ask for it by a topic or by actions'],
+  ['library/scenes/library.ts', 'live/take', 'looks up: ask for it by a topic or by actions'],
+  ['live/take.ts', 'library/scenes/library', undefined],
+  ['screens/home/card.ts', 'screens/worship/deck', 'screens never import one another'],
+  ['screens/home/catalogue/card.ts', 'screens/home/monitors', undefined],
+  ['host/windows.ts', 'state/store', 'the host imports model alone'],
+  ['live/output-windows.ts', 'host/windows', 'pages reach the host by its bridge'],
+  ['draw/surface.ts', 'testing/about', 'only tests import what is there for tests'],
+])('%s importing #%s: %s', (file, imported, fault) => {
+  expect(faultOf(file, imported)).toBe(fault)
+})
