@@ -99,7 +99,7 @@ const overlaySwitch = () => html`
       btn: true,
       'btn-xs': true,
       active: state.masterOverlaysEnabled,
-      'btn-warning': !state.masterOverlaysEnabled,
+      muted: !state.masterOverlaysEnabled,
     })}
     id="masterOverlayToggleBtn"
     title="Habilitar o mutear Overlays (Logo y Negro pisan Overlays)"

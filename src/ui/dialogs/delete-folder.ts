@@ -34,7 +34,7 @@ export function openDeleteFolderConfirmModal(deletion: FolderDeletion): void {
         </button>
         ${
           isFull
-            ? html`<button class="btn btn-warning" id="zolvaDelFldKeepFilesBtn" @click=${choose(onDeleteFolderOnly)}>
+            ? html`<button class="btn" id="zolvaDelFldKeepFilesBtn" @click=${choose(onDeleteFolderOnly)}>
                 📁 Eliminar solo la carpeta (mover archivos a "General")
               </button>`
             : nothing
