@@ -44,6 +44,7 @@ async function measureSnapshots(/** @type {{ live: string, state: string }} */ u
   for (let round = 0; round < 9; round++) {
     const start = performance.now()
     broadcastState()
+    await undefined
     posted.push(performance.now() - start)
     await new Promise((resolve) => {
       answers.onmessage = resolve

@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
 import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
+import { goesOnAir } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { takePreviewToProgram } from './take'
 
@@ -89,12 +90,9 @@ function takeOverWorship({ liveWorshipState, ...libraries }: CompanionSyncWorshi
 
   const wasActive = state.liveWorshipState.active
   if (liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
-  if (!wasActive && state.liveWorshipState.active) {
-    actions.clearUnpinnedLiveImage?.()
-    actions.closeLivePresentation?.(false)
-  }
   raise('worship', 'setlists')
   broadcastState()
+  if (!wasActive && state.liveWorshipState.active) goesOnAir('textOf2ndConsole')
 }
 
 /** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */

@@ -1,12 +1,16 @@
 import { countdownSyncOf } from '#model/countdown'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#model/messages'
+import { type CompanionSyncWorship, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#model/messages'
 import type { ShownState } from '#model/shown-state'
 import { getEffectiveProgramScene } from '#model/shown-state'
-import { state } from '#state/state'
+import { type State, state } from '#state/state'
 
 const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
 
-export const post = (message: LiveSyncMessage): void => channel.postMessage(message)
+/** Windows hear of a change of the state before the message that follows it. */
+export function post(message: LiveSyncMessage): void {
+  if (isDue) tellState()
+  channel.postMessage(message)
+}
 
 export function onMessage(listener: (message: LiveSyncMessage) => void): void {
   channel.addEventListener('message', ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
@@ -52,19 +56,29 @@ export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
   }
 }
 
-/** Tells every window what is on air. The second console has only its texts to tell. */
+/** The second console has only its texts to tell. */
+const textsOf = (second: Readonly<State>): CompanionSyncWorship => ({
+  type: 'COMPANION_SYNC_WORSHIP',
+  liveWorshipState: second.liveWorshipState,
+  worshipThemes: second.worshipThemes,
+  worshipPlaylist: second.worshipPlaylist,
+  songsDb: second.songsDb,
+  freeTextsDb: second.freeTextsDb,
+})
+
+let isDue = false
+
+function tellState(): void {
+  isDue = false
+  channel.postMessage(state.IS_COMPANION_CONTROL_WIN ? textsOf(state) : snapshotOf(state))
+}
+
+/** Tells every window what is on air, at the end of the current task: an action of many steps costs one snapshot. */
 export function broadcastState(): void {
-  if (!state.IS_COMPANION_CONTROL_WIN) {
-    post(snapshotOf(state))
-    return
-  }
-  post({
-    type: 'COMPANION_SYNC_WORSHIP',
-    liveWorshipState: state.liveWorshipState,
-    worshipThemes: state.worshipThemes,
-    worshipPlaylist: state.worshipPlaylist,
-    songsDb: state.songsDb,
-    freeTextsDb: state.freeTextsDb,
+  if (isDue) return
+  isDue = true
+  queueMicrotask(() => {
+    if (isDue) tellState()
   })
 }
 
@@ -96,7 +110,7 @@ export function scheduleLightBroadcastState(): void {
       return
     }
     isPending = false
-    broadcastState()
+    tellState()
     restsUntil = startedAt + SHARE * (performance.now() - startedAt)
   })
 }

@@ -96,15 +96,15 @@ test.each([
   expect(state.programTransition).toBe(type === 'cut' ? 1 : 0.001)
 })
 
-test('a take ends logo, blackout and the running video, and uncovers only the new scene', async () => {
+test('a take ends logo, blackout and the running video, and the windows have the new scene before', async () => {
   const closeLivePresentation = vi.fn()
   Object.assign(actions, { closeLivePresentation })
   Object.assign(state, { isBlackout: true, isLogoMode: true, isEventVideoOnAir: true })
   takePreviewToProgram()
-  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE', 'VIDEO_SYNC'])
-  expect(heard[0]).toMatchObject({ isBlackout: false, isLogoMode: false, programScene: scene('p') })
-  expect(heard[2]).toEqual({ type: 'VIDEO_SYNC', active: false })
-  expect(closeLivePresentation).toHaveBeenCalledWith(false)
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'STATE_UPDATE'])
+  expect(heard).toMatchObject([{ isBlackout: false, programScene: scene('p') }, {}, { isLogoMode: false }])
+  expect(heard[1]).toEqual({ type: 'VIDEO_SYNC', active: false })
+  expect(closeLivePresentation).toHaveBeenCalledOnce()
 })
 
 test('twenty changes in one display frame make one snapshot, built after the last', async () => {
@@ -152,7 +152,7 @@ test('an overlay goes on air alone or stacked, and its linked background with it
   expect(state.activeOverlayIds).toEqual(['ov2'])
   toggleOverlayLiveNow('ov2')
   expect(state.activeOverlayIds).toEqual([])
-  expect(await heardTypes()).toEqual(Array(4).fill('STATE_UPDATE'))
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
 
   const preparePresetInPreview = vi.fn()
   Object.assign(actions, { linkedBackgroundOf: () => 'p', preparePresetInPreview })

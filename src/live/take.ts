@@ -1,12 +1,10 @@
 import { cloneScene } from '#model/layer-factory'
-import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
-import { turnOffLogoModeIfActive } from './master-toggles'
-import { stopVideoAtOnce } from './stop-video'
+import { goesOnAir } from './off-air'
 import { readSwitcher } from './switcher'
 
 /** A transition that runs, but has nothing to show yet. */
@@ -29,12 +27,8 @@ export function takePreviewToProgram(): void {
   state.selectedPreviewPresetId = liveProgramPresetId
   state.variantsFollow = 'program'
 
-  // What lay over the old scene leaves the windows last: earlier, they would show that scene once more.
-  turnOffLogoModeIfActive()
   broadcastState()
-  stopVideoAtOnce()
-  actions.clearUnpinnedLiveImage?.()
-  actions.closeLivePresentation?.(false)
+  goesOnAir('take')
 
   emitInternalEventForAutomation('on_take_preset', {
     name: state.programScene.name || '',

@@ -22,10 +22,12 @@ export interface Actions {
   /** Stores how a clip of the media bank is filed and plays, under its name. */
   saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 
-  closeLiveWorshipSong: (options?: { skipLogo: boolean }) => void
+  /** Fades the text out, and then shows the logo if the operator has chosen that. */
+  closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
   closeLivePresentation: (immediate?: boolean) => void
-  clearUnpinnedLiveImage: () => void
-  stopFolderSlideshow: () => void
+  stopLiveProgramAudio: (withFade?: boolean) => void
+  /** Ends the carousel with its timers and its overlay. */
+  stopFolderSlideshow: (keepsLast?: boolean) => void
   emitLiveProgramVideoSync: () => void
   emitLiveProgramImageSync: () => void
   emitLiveProgramAudioSync: () => void

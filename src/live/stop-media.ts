@@ -24,6 +24,27 @@ function letGoOfCamera(): void {
   if (state.programVideoEl) state.programVideoEl.srcObject = null
 }
 
+/** The video goes on in silence; its sound does not come back by itself. */
+export function muteVideo(): void {
+  const { isEventVideoOnAir, activePgmVideoItem: item, programVideoEl } = state
+  if (!isEventVideoOnAir || !item || item.audioEnabled === false) return
+  state.activePgmVideoItem = { ...item, audioEnabled: false }
+  if (programVideoEl) programVideoEl.muted = true
+  raise('playlist')
+}
+
+/** Takes the loose picture off air; a pinned one stays over whatever comes. */
+export function clearUnpinnedLiveImage(): void {
+  if (!state.activePgmImageItem?.pinAsOverlay) clearLiveImage()
+}
+
+export function clearLiveImage(): void {
+  if (!state.isEventImageOnAir) return
+  state.isEventImageOnAir = false
+  post({ type: 'IMAGE_SYNC', active: false })
+  raise('playlist')
+}
+
 // The player goes on until what it shows has faded out, unless the next video runs in it by then.
 onFadeEnd((fade) => {
   if (fade !== 'media' || state.isEventVideoOnAir) return

@@ -1,0 +1,85 @@
+import { expect, test, vi } from 'vitest'
+import { noLogo } from '#model/logo-source'
+import { nothingShown } from '#model/shown-state'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { toggleLogo } from './master-toggles'
+import { byItself, goesOnAir } from './off-air'
+
+type What = Parameters<typeof goesOnAir>[0]
+
+/** Puts everything on air, then this, and tells what went and how. */
+function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
+  const programVideoEl = document.createElement('video')
+  programVideoEl.srcObject = new MediaStream()
+  const pause = vi.spyOn(programVideoEl, 'pause')
+  Object.assign(state, nothingShown(), {
+    isBlackout: true,
+    isLogoMode: true,
+    logoSource: { ...noLogo(), type: 'preset' },
+    isEventVideoOnAir: true,
+    activePgmVideoItem: { name: 'Video' },
+    programVideoEl,
+    isEventImageOnAir: true,
+    activePgmImageItem: { name: 'Foto' },
+    ...changed,
+  })
+  state.folderSlideshowState.active = true
+
+  const went: string[] = []
+  Object.assign(actions, {
+    closeLiveWorshipSong: ({ immediate = false, skipLogo = false } = {}) =>
+      went.push(`text ${immediate ? 'at once' : 'fades'}${skipLogo ? '' : ' to logo'}`),
+    closeLivePresentation: (immediate = false) => went.push(`deck ${immediate ? 'at once' : 'fades'}`),
+    stopLiveProgramAudio: () => went.push('audio'),
+    stopFolderSlideshow: () => went.push('carousel'),
+    toggleLogo,
+  } satisfies Partial<typeof actions>)
+  goesOnAir(what)
+
+  if (!state.isEventVideoOnAir) went.push('video')
+  else if (pause.mock.calls.length > 0) went.push('video pauses')
+  if (!programVideoEl.srcObject) went.push('camera')
+  if (state.activePgmVideoItem?.audioEnabled === false) went.push('sound')
+  if (!state.isEventImageOnAir) went.push('image')
+  if (!state.isBlackout) went.push('blackout')
+  if (!state.isLogoMode) went.push('logo')
+  return went
+}
+
+test.each<[What, string[]]>([
+  ['take', ['deck fades', 'video', 'image', 'blackout', 'logo']],
+  ['text', ['deck fades', 'image', 'blackout', 'logo']],
+  ['textOf2ndConsole', ['deck fades', 'image']],
+  ['chosenSlide', ['blackout', 'logo']],
+  ['deck', ['text fades', 'video', 'image']],
+  ['image', ['text fades', 'deck fades', 'video', 'blackout', 'logo']],
+  ['pinnedImage', []],
+  ['video', ['text fades', 'deck fades', 'image', 'blackout', 'logo']],
+  ['soundOfVideo', ['audio']],
+  ['audio', ['sound']],
+  ['carousel', ['blackout', 'logo']],
+  ['endOfCarousel', ['video', 'image']],
+  ['lastOfCarousel', ['video pauses']],
+  ['logo', ['text fades', 'deck fades', 'carousel', 'video', 'camera', 'image']],
+  ['blackout', ['text fades to logo', 'deck fades']],
+  ['panic', ['text at once', 'deck at once', 'audio', 'carousel', 'video', 'camera', 'image']],
+])('when %s goes on air, these go: %j', (what, went) => {
+  expect(wentFor(what)).toEqual(went)
+})
+
+test('a pinned picture outlives all but the end of a carousel and the panic', () => {
+  const all: What[] = ['take', 'text', 'deck', 'video', 'logo', 'endOfCarousel', 'panic']
+  const pinned = { activePgmImageItem: { pinAsOverlay: true } }
+  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['endOfCarousel', 'panic'])
+})
+
+test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {
+  wentFor('panic', { isLogoMode: false, logoSource: { ...noLogo(), type } })
+  expect(state.isLogoMode).toBe(type === 'preset')
+})
+
+test('what follows by itself leaves a blackout on', () => {
+  byItself(() => expect(wentFor('video')).not.toContain('blackout'))
+  expect(wentFor('video')).toContain('blackout')
+})
