@@ -1,5 +1,6 @@
 import { followCountdown } from '#model/countdown'
 import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#model/messages'
+import { mirroredFields, stateFields } from '#model/state-fields'
 import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
@@ -97,19 +98,10 @@ function takeOverWorship({ liveWorshipState, ...libraries }: CompanionSyncWorshi
 
 /** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */
 function mirror(update: StateUpdate): void {
-  const { programScene, presets, activeOverlayIds, masterOverlaysEnabled, isBlackout, isLogoMode, worshipThemes } =
-    update
-  Object.assign(state, {
-    programScene,
-    liveProgramPresetId: programScene.id,
-    presets: withScenesOfThisRun(state.presets, presets),
-    activeOverlayIds,
-    masterOverlaysEnabled,
-    isBlackout,
-    isLogoMode,
-    worshipThemes,
+  Object.assign(state, Object.fromEntries(mirroredFields.map((field) => [field, update[field]])), {
+    liveProgramPresetId: update.programScene.id,
+    presets: withScenesOfThisRun(state.presets, update.presets),
   })
   followCountdown(state, update.countdownSync)
-  if (update.liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...update.liveWorshipState }
-  raise('onAir', 'presets', 'overlays', 'logo', 'worship', 'setlists')
+  raise(...mirroredFields.map((field) => stateFields[field].shared), 'presets', 'setlists')
 }

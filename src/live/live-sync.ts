@@ -2,6 +2,7 @@ import { countdownSyncOf } from '#model/countdown'
 import { type CompanionSyncWorship, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#model/messages'
 import type { ShownState } from '#model/shown-state'
 import { getEffectiveProgramScene } from '#model/shown-state'
+import { type ToldField, toldFields } from '#model/state-fields'
 import { type State, state } from '#state/state'
 
 const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
@@ -21,37 +22,17 @@ export function onMessage(listener: (message: LiveSyncMessage) => void): void {
 /** All that is on air, as plain data: addresses in place of pictures and players. */
 export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
   const { logoSource: logo } = live
+  const told = Object.fromEntries(toldFields.map((field) => [field, live[field]])) as Pick<ShownState, ToldField>
   return {
     type: 'STATE_UPDATE',
+    ...told,
     programScene: getEffectiveProgramScene(live),
-    masterWidth: live.masterWidth,
-    masterHeight: live.masterHeight,
-    screens: live.screens,
-    outputColor: live.outputColor,
-    isBlackout: live.isBlackout,
-    isLogoMode: live.isLogoMode,
-    transitionType: live.transitionType,
-    transitionDuration: live.transitionDuration,
     logoScene: logo.type === 'preset' ? logo.scene : null,
     logoDataUrl: logo.type === 'image' ? logo.url : '',
     logoVideoUrl: logo.type === 'video' ? logo.url : '',
     logoFitMode: logo.fitMode || 'contain',
     logoIsBadge: Boolean(logo.isTransparentBadge),
-    showTestCard: live.showTestCard,
-    activeOverlayIds: live.activeOverlayIds,
-    masterOverlaysEnabled: live.masterOverlaysEnabled,
-    presets: live.presets,
-    busRouting: live.busRouting,
-    liveWorshipState: live.liveWorshipState,
-    worshipThemes: live.worshipThemes,
-    secondaryOutputsConfig: live.secondaryOutputsConfig,
-    customSlideTags: live.customSlideTags,
-    streamTextThemes: live.streamTextThemes,
-    streamPipTemplates: live.streamPipTemplates,
     carouselActive: live.folderSlideshowState.active,
-    streamOutputConfig: live.streamOutputConfig,
-    mainNoticesState: live.mainNoticesState,
-    stageControlState: live.stageControlState,
     countdownSync: countdownSyncOf(live),
   }
 }

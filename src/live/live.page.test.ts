@@ -3,10 +3,10 @@ import { createBaseSolidLayer } from '#model/layer-factory'
 import { noLogo } from '#model/logo-source'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
 import { nothingShown } from '#model/shown-state'
+import { stateFields } from '#model/state-fields'
 import { actions } from '#state/actions'
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
-import { storedKeys } from '#state/stored-keys'
 import { joinLiveSync } from './control-windows'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, onMessage, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
@@ -301,7 +301,7 @@ test('blackout closes what is under it with its own fade', () => {
 test('an overlay that the second console deletes leaves the air', async () => {
   const stored = await openStore('zolvavj_store')
   state.activeOverlayIds = ['ov1', 'ov2']
-  await stored.write({ [storedKeys.presets]: JSON.stringify([scene('p'), scene('ov2')]) })
+  await stored.write({ [stateFields.presets.key]: JSON.stringify([scene('p'), scene('ov2')]) })
   await expect.poll(() => state.activeOverlayIds).toEqual(['ov2'])
-  await stored.remove(storedKeys.presets)
+  await stored.remove(stateFields.presets.key)
 })

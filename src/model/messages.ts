@@ -1,49 +1,23 @@
 import type { CountdownSync } from './countdown'
 import type { LivePresentationState, MediaFit } from './media-records'
-import type { MainNoticesState } from './notice-records'
-import type { BusRouting, OutputColor, OutputScreen, SecondaryOutputProfile } from './output-records'
 import type { ScenePreset } from './scene'
-import type { TransitionType } from './shown-state'
-import type { StageControlState } from './stage-records'
-import type { PipTemplate, StreamOutputConfig, StreamTextTheme } from './stream-records'
+import type { ShownState } from './shown-state'
+import type { ToldField } from './state-fields'
 import type { WorshipTheme } from './text-theme'
-import type { CustomSlideTag, LiveWorshipState, Song, WorshipPlaylistEntry } from './worship-records'
+import type { LiveWorshipState, Song, WorshipPlaylistEntry } from './worship-records'
 
 /** Where all windows of the desk meet. */
 export const LIVE_SYNC_CHANNEL = 'zolvavj_live_sync'
 
 /** All that is on air. The main console sends one after every change; each window merges it over its own copy. */
-export interface StateUpdate {
+export interface StateUpdate extends Pick<ShownState, ToldField> {
   type: 'STATE_UPDATE'
-  programScene: ScenePreset
-  masterWidth: number
-  masterHeight: number
-  screens: OutputScreen[]
-  outputColor: OutputColor
-  isBlackout: boolean
-  isLogoMode: boolean
-  transitionType: TransitionType
-  transitionDuration: number
   logoScene: ScenePreset | null
   logoDataUrl: string
   logoVideoUrl: string
   logoFitMode: MediaFit
   logoIsBadge: boolean
-  showTestCard: boolean
-  activeOverlayIds: string[]
-  masterOverlaysEnabled: boolean
-  presets: ScenePreset[]
-  busRouting: BusRouting
-  liveWorshipState: LiveWorshipState | null
-  worshipThemes: WorshipTheme[]
-  secondaryOutputsConfig: Record<string, SecondaryOutputProfile>
-  customSlideTags: CustomSlideTag[]
-  streamTextThemes: StreamTextTheme[]
-  streamPipTemplates: PipTemplate[]
   carouselActive: boolean
-  streamOutputConfig: StreamOutputConfig
-  mainNoticesState: MainNoticesState | null
-  stageControlState: StageControlState | null
   countdownSync: CountdownSync
 }
 

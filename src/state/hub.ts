@@ -1,31 +1,6 @@
-/** What screens can listen for. Whoever changes something raises its topic and knows no screen. */
-export type Topic =
-  /** The view on screen. */
-  | 'view'
-  | 'presets'
-  | 'folders'
-  /** What the catalogue shows of the scenes, and which of them are selected. */
-  | 'catalogue'
-  | 'preview'
-  /** The scene whose six variants are offered. */
-  | 'variants'
-  | 'onAir'
-  | 'overlays'
-  | 'bank'
-  | 'playlist'
-  | 'setlists'
-  | 'favourites'
-  | 'worship'
-  | 'decks'
-  | 'carousel'
-  | 'logo'
-  | 'notices'
-  | 'stage'
-  | 'setup'
-  | 'editor'
-  | 'control'
-  | 'storage'
-  | 'status'
+import type { Topic } from '#model/topics'
+
+export type { Topic }
 
 type Listener = () => void
 

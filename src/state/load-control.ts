@@ -8,12 +8,16 @@ import {
   relay,
   remoteBridgeAtStart,
 } from '#model/control-records'
-import { storedKeys } from './stored-keys'
+import { stateFields } from '#model/state-fields'
 import { readRecord, readRecordLike, readRecords, type Stored } from './stored-values'
 
 /** What a stored record lacks besides these three stays missing: without an address or a token the relay rests. */
 function loadRemoteBridge(stored: Stored): RemoteBridgeConfig {
-  const kept: Partial<RemoteBridgeConfig> = readRecordLike(stored, storedKeys.remoteBridgeConfig, remoteBridgeAtStart())
+  const kept: Partial<RemoteBridgeConfig> = readRecordLike(
+    stored,
+    stateFields.remoteBridgeConfig.key,
+    remoteBridgeAtStart(),
+  )
   const config = { customManualIp: '', autoAirVehicles: true, autoAirKids: true, ...kept }
   if (config.cloudBaseUrl === relay.formerBaseUrl) config.cloudBaseUrl = relay.baseUrl
   if (config.cloudApiUrl === relay.formerApiUrl) config.cloudApiUrl = relay.apiUrl
@@ -22,17 +26,18 @@ function loadRemoteBridge(stored: Stored): RemoteBridgeConfig {
 
 /** Keys, MIDI, phones and what the desk tells other programs. */
 export const loadControl = (stored: Stored) => ({
-  midiMappings: readRecords<MidiMapping>(stored, storedKeys.midiMappings) ?? midiMappingsAtStart(),
-  customPresetTriggers: readRecord<Record<string, CueTriggerBinding>>(stored, storedKeys.customPresetTriggers) ?? {},
+  midiMappings: readRecords<MidiMapping>(stored, stateFields.midiMappings.key) ?? midiMappingsAtStart(),
+  customPresetTriggers:
+    readRecord<Record<string, CueTriggerBinding>>(stored, stateFields.customPresetTriggers.key) ?? {},
   learningMidiId: null as string | null,
   learningKeyId: null as string | null,
   /** A fired cue goes on air, not only into preview. */
   extPresetAutoTake: false,
   wsBridgeSocket: null as WebSocket | null,
-  extOutputConfig: readRecordLike(stored, storedKeys.extOutputConfig, externalOutputAtStart()),
+  extOutputConfig: readRecordLike(stored, stateFields.extOutputConfig.key, externalOutputAtStart()),
   extAutomationRules:
-    readRecords<AutomationRule>(stored, storedKeys.extAutomationRules) ??
+    readRecords<AutomationRule>(stored, stateFields.extAutomationRules.key) ??
     structuredClone([...DEFAULT_AUTOMATION_RULES]),
   remoteBridgeConfig: loadRemoteBridge(stored),
-  serverPorts: readRecordLike(stored, storedKeys.serverPorts, portsAtStart()),
+  serverPorts: readRecordLike(stored, stateFields.serverPorts.key, portsAtStart()),
 })

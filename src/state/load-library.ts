@@ -3,7 +3,7 @@ import type { Layer } from '#model/layer'
 import { cloneScene, ensureBaseLayer } from '#model/layer-factory'
 import type { MasterEvent, QuickFavoriteItem } from '#model/running-order-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
-import { storedKeys } from './stored-keys'
+import { stateFields } from '#model/state-fields'
 import { asText, isRecord, readRecords, readTexts, records, type Stored } from './stored-values'
 
 const olderPresetKeys = [30, 29, 28, 27, 26, 25].map((version) => `morvane_presets_v${version}`)
@@ -35,7 +35,7 @@ function soundLayers(stored: unknown): Layer[] {
 
 /** The stored scenes, with every built-in one that is missing and those of older versions right after the first. */
 export function loadMergedPresets(stored: Stored): ScenePreset[] {
-  const presets = readRecords<ScenePreset>(stored, storedKeys.presets) ?? DEFAULT_PRESETS.map(cloneScene)
+  const presets = readRecords<ScenePreset>(stored, stateFields.presets.key) ?? DEFAULT_PRESETS.map(cloneScene)
   const ids = new Set(presets.map(({ id }) => id))
 
   for (const builtIn of DEFAULT_PRESETS) {
@@ -64,7 +64,7 @@ export function loadMergedPresets(stored: Stored): ScenePreset[] {
 
 export function loadMergedFolders(stored: Stored): string[] {
   const older = olderFolderKeys.flatMap((key) => readTexts(stored, key) ?? []).filter(Boolean)
-  const folders = new Set([...(readTexts(stored, storedKeys.folders) ?? baseFolders), ...older])
+  const folders = new Set([...(readTexts(stored, stateFields.folders.key) ?? baseFolders), ...older])
   // The catalogue shows favourites by itself.
   folders.delete('Favoritos')
   return [...folders]
@@ -72,7 +72,7 @@ export function loadMergedFolders(stored: Stored): string[] {
 
 /** The setlists, without the example that earlier versions came with. */
 function loadEvents(stored: Stored): MasterEvent[] {
-  const events = readRecords<MasterEvent>(stored, storedKeys.events) ?? []
+  const events = readRecords<MasterEvent>(stored, stateFields.events.key) ?? []
   return events
     .filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
     .map((event) => ({ ...event, name: asText(event.name), items: records(event.items) }))
@@ -95,6 +95,6 @@ export function loadLibrary(stored: Stored) {
     previewScene: cloneScene(first),
     programScene: cloneScene(first),
     editorScene: cloneScene(first),
-    quickFavoritesDock: readRecords<QuickFavoriteItem>(stored, storedKeys.quickFavoritesDock) ?? [],
+    quickFavoritesDock: readRecords<QuickFavoriteItem>(stored, stateFields.quickFavoritesDock.key) ?? [],
   }
 }

@@ -7,14 +7,14 @@ import {
   type PresentationDeck,
   slideshowAtStart,
 } from '#model/media-records'
-import { storedKeys } from './stored-keys'
+import { stateFields } from '#model/state-fields'
 import { readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
 
 /** The saved carousels and the one that would run next. None runs at start, and there is always one to start. */
 function loadCarousels(stored: Stored) {
   const slideshow: FolderSlideshowState = {
     ...slideshowAtStart(),
-    ...readRecordLike(stored, storedKeys.folderSlideshowState, slideshowAtStart()),
+    ...readRecordLike(stored, stateFields.folderSlideshowState.key, slideshowAtStart()),
     active: false,
   }
   const { folder, imgDurationSec, orderMode, loop, endAction, endPresetId } = slideshow
@@ -30,9 +30,9 @@ function loadCarousels(stored: Stored) {
     endAction,
     endPresetId,
   }
-  const saved = readRecords<CarouselProfile>(stored, storedKeys.savedCarousels) ?? []
+  const saved = readRecords<CarouselProfile>(stored, stateFields.savedCarousels.key) ?? []
   const savedCarousels = saved.length > 0 ? saved : [announcements]
-  const storedId = stored(storedKeys.activeCarouselId)
+  const storedId = stored(stateFields.activeCarouselId.key)
   const activeCarouselId = (savedCarousels.find(({ id }) => id === storedId) ?? savedCarousels[0]).id
 
   const folderSlideshowState: FolderSlideshowState = {
@@ -48,7 +48,7 @@ function loadCarousels(stored: Stored) {
 export const loadMedia = (stored: Stored) => ({
   ...loadCarousels(stored),
   videoLoopsBank: [] as MediaBankItem[],
-  mediaFolders: readTexts(stored, storedKeys.mediaFolders) ?? ['Todas', 'General'],
+  mediaFolders: readTexts(stored, stateFields.mediaFolders.key) ?? ['Todas', 'General'],
   activeMediaFolder: 'Todas',
   activeMediaBankTab: 'media' as 'loops' | 'media' | 'images' | 'audio' | 'live_in' | 'slideshow',
   selectedMediaBankId: '',
@@ -59,10 +59,10 @@ export const loadMedia = (stored: Stored) => ({
   liveProgramVuPct: 0,
   /** The open cameras and captures, by the id of their bank item. */
   _liveMediaStreamsRegistry: new Map<string, MediaStream>(),
-  presentationsDb: readRecords<PresentationDeck>(stored, storedKeys.presentationsDb) ?? [],
+  presentationsDb: readRecords<PresentationDeck>(stored, stateFields.presentationsDb.key) ?? [],
   selectedPresentationId: '',
   pvwPresentationSlideIdx: 0,
-  previewAudioSinkId: stored(storedKeys.previewAudioSinkId) ?? '',
-  programAudioSinkId: stored(storedKeys.programAudioSinkId) ?? '',
-  masterAudioSinkId: stored(storedKeys.masterAudioSinkId) ?? '',
+  previewAudioSinkId: stored(stateFields.previewAudioSinkId.key) ?? '',
+  programAudioSinkId: stored(stateFields.programAudioSinkId.key) ?? '',
+  masterAudioSinkId: stored(stateFields.masterAudioSinkId.key) ?? '',
 })

@@ -1,12 +1,12 @@
 import { or } from '#model/arithmetic'
 import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } from '#model/notice-records'
 import { type StageControlState, stageControlAtStart } from '#model/stage-records'
-import { storedKeys } from './stored-keys'
+import { stateFields } from '#model/state-fields'
 import { readNumber, readRecordLike, type Stored } from './stored-values'
 
 function loadMainNotices(stored: Stored): MainNoticesState {
   const start = noticesAtStart()
-  const kept: Notices & Partial<MainNoticesState> = readRecordLike(stored, storedKeys.mainNoticesState, start)
+  const kept: Notices & Partial<MainNoticesState> = readRecordLike(stored, stateFields.mainNoticesState.key, start)
   const hidden = <K extends NoticeKey>(key: K) => ({ ...kept[key], visible: false })
 
   const fullSlide = hidden('fullSlide')
@@ -30,7 +30,7 @@ function loadMainNotices(stored: Stored): MainNoticesState {
 /** A timer that ran when the desk closed runs on; the message is off. */
 function loadStageControl(stored: Stored): StageControlState {
   const start = stageControlAtStart()
-  const kept = readRecordLike(stored, storedKeys.stageControlState, start)
+  const kept = readRecordLike(stored, stateFields.stageControlState.key, start)
   return {
     ...kept,
     clockColor: or(kept.clockColor, start.clockColor),
@@ -43,7 +43,7 @@ function loadStageControl(stored: Stored): StageControlState {
 /** Nothing that the operator had on the screens comes back by itself. */
 export const loadNotices = (stored: Stored) => ({
   mainNoticesState: loadMainNotices(stored),
-  noticesAnimDurationMs: readNumber(stored, storedKeys.noticesAnimDurationMs) ?? 520,
+  noticesAnimDurationMs: readNumber(stored, stateFields.noticesAnimDurationMs.key) ?? 520,
   alertsPreviewSelectedTarget: 'vehicles' as NoticeKey,
   stageControlState: loadStageControl(stored),
 })

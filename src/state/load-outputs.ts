@@ -6,13 +6,13 @@ import {
   type OutputScreen,
   type SetupGuide,
 } from '#model/output-records'
-import { storedKeys } from './stored-keys'
+import { stateFields } from '#model/state-fields'
 import { readNumber, readRecord, readRecords, readTexts, records, type Stored } from './stored-values'
 
 /** Every tag reaches every group unless the operator switched it off. */
 function loadRouting(stored: Stored, tags: string[]): BusRouting {
   const allOn = Object.fromEntries(tags.map((tag) => [tag, true]))
-  const routing = readRecord<Partial<BusRouting>>(stored, storedKeys.busRouting) ?? {}
+  const routing = readRecord<Partial<BusRouting>>(stored, stateFields.busRouting.key) ?? {}
   return {
     program: { ...allOn, ...routing.program },
     overlays: { ...allOn, ...routing.overlays },
@@ -22,11 +22,11 @@ function loadRouting(stored: Stored, tags: string[]): BusRouting {
 
 function loadScreens(stored: Stored, layouts: OutputLayoutPreset[], activeLayoutId: string): OutputScreen[] {
   const layout = layouts.find(({ id }) => id === activeLayoutId) ?? layouts[0]
-  return readRecords(stored, storedKeys.screens) ?? structuredClone(layout.screens)
+  return readRecords(stored, stateFields.screens.key) ?? structuredClone(layout.screens)
 }
 
 function loadLayouts(stored: Stored): OutputLayoutPreset[] {
-  const layouts = readRecords<OutputLayoutPreset>(stored, storedKeys.outputLayoutPresets)
+  const layouts = readRecords<OutputLayoutPreset>(stored, stateFields.outputLayoutPresets.key)
   if (!layouts?.length) return structuredClone([...DEFAULT_OUTPUT_LAYOUT_PRESETS])
   return layouts.map((layout) => ({ ...layout, screens: records(layout.screens) }))
 }
@@ -39,10 +39,10 @@ function withEdgeBlend(layouts: OutputLayoutPreset[]): OutputLayoutPreset[] {
 
 /** Screens, layouts, buses and the mapping canvas. */
 export function loadOutputs(stored: Stored) {
-  const SCREEN_TAGS = readTexts(stored, storedKeys.SCREEN_TAGS) ?? [...DEFAULT_SCREEN_TAGS]
+  const SCREEN_TAGS = readTexts(stored, stateFields.SCREEN_TAGS.key) ?? [...DEFAULT_SCREEN_TAGS]
   const layouts = loadLayouts(stored)
-  const activeOutputLayoutId = stored(storedKeys.activeOutputLayoutId) || 'outlay_single_full'
-  const fps = readNumber(stored, storedKeys.targetFPS) ?? 30
+  const activeOutputLayoutId = stored(stateFields.activeOutputLayoutId.key) || 'outlay_single_full'
+  const fps = readNumber(stored, stateFields.targetFPS.key) ?? 30
   const setupGuides: SetupGuide[] = [
     { id: 'g_cx', axis: 'v', pos: 0.5 },
     { id: 'g_cy', axis: 'h', pos: 0.5 },
@@ -61,9 +61,9 @@ export function loadOutputs(stored: Stored) {
     setupSnapEnabled: true,
     setupGridEnabled: true,
     setupGuides,
-    persistOutputsOnStartup: stored(storedKeys.persistOutputsOnStartup) !== '0',
+    persistOutputsOnStartup: stored(stateFields.persistOutputsOnStartup.key) !== '0',
     /** Outputs that are offered on the network, by output key. */
-    ndiEnabledState: readRecord<Record<string, boolean>>(stored, storedKeys.ndiEnabledState) ?? {},
+    ndiEnabledState: readRecord<Record<string, boolean>>(stored, stateFields.ndiEnabledState.key) ?? {},
     /** When a viewer last asked for an output, by output key. */
     browserOutActiveSubscribers: {} as Record<string, number>,
     activeOpenOutputPopups: {} as Record<string, Window>,

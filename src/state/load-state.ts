@@ -2,13 +2,13 @@ import type { BrushStroke } from '#draw/page'
 import { chance } from '#model/chance'
 import type { ScenePreset } from '#model/scene'
 import { nothingShown, type ShownState } from '#model/shown-state'
+import { stateFields } from '#model/state-fields'
 import { loadControl } from './load-control'
 import { loadLibrary } from './load-library'
 import { loadMedia } from './load-media'
 import { loadNotices } from './load-notices'
 import { loadOutputs } from './load-outputs'
 import { loadWorship } from './load-worship'
-import { storedKeys } from './stored-keys'
 import { readNumber, type Stored } from './stored-values'
 
 export type View = 'home' | 'worship' | 'alerts' | 'editor' | 'ministry' | 'setup' | 'external'
@@ -20,7 +20,7 @@ const loadConsole = (stored: Stored) => ({
   /** Seconds of drawn frames: the time of every animation. */
   simTime: 0,
   lastFrameTime: chance.monotonic(),
-  perfRenderScale: readNumber(stored, storedKeys.perfRenderScale) ?? 1,
+  perfRenderScale: readNumber(stored, stateFields.perfRenderScale.key) ?? 1,
   homeCenterSubTab: 'presets' as 'presets' | 'media' | 'presentations',
   homeRightCtxMode: 'presets' as 'presets' | 'media' | 'worship',
   previewScreenCrop: false,

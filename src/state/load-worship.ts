@@ -1,6 +1,6 @@
 import type { BibleDrillState } from '#model/bible-records'
+import { stateFields } from '#model/state-fields'
 import { autoBarsAtStart, type PreviewWorshipItem, type Song, type WorshipPlaylistEntry } from '#model/worship-records'
-import { storedKeys } from './stored-keys'
 import { readRecordLike, readTexts, type Stored } from './stored-values'
 
 /** What the texts' screens share; the songs themselves come with the worship library. */
@@ -9,7 +9,7 @@ export const loadWorship = (stored: Stored) => ({
   freeTextsDb: [] as Song[],
   worshipPlaylist: [] as WorshipPlaylistEntry[],
   previewWorshipItem: null as PreviewWorshipItem | null,
-  worshipThemeFolders: readTexts(stored, storedKeys.worshipThemeFolders) ?? [
+  worshipThemeFolders: readTexts(stored, stateFields.worshipThemeFolders.key) ?? [
     'General',
     'Impacto & 3D',
     'Broadcast & Cajas',
@@ -19,6 +19,6 @@ export const loadWorship = (stored: Stored) => ({
   worshipQuadSlot3: 'stage_band',
   worshipQuadSlot4: 'stage_pastor',
   bibleDrillState: { book: '', ch: 0, selectedVerses: [] } as BibleDrillState,
-  closeSongGoToLogo: stored(storedKeys.closeSongGoToLogo) !== '0',
-  worshipAutoBarsState: readRecordLike(stored, storedKeys.worshipAutoBarsState, autoBarsAtStart()),
+  closeSongGoToLogo: stored(stateFields.closeSongGoToLogo.key) !== '0',
+  worshipAutoBarsState: readRecordLike(stored, stateFields.worshipAutoBarsState.key, autoBarsAtStart()),
 })

@@ -1,7 +1,7 @@
+import { type StoredField, stateFields } from '#model/state-fields'
 import { isForThisRun } from './load-library'
 import { state } from './state'
 import { store } from './store'
-import { type StoredField, storedKeys } from './stored-keys'
 
 function textOf(field: StoredField): string {
   const value = field === 'presets' ? state.presets.filter((scene) => !isForThisRun(scene)) : state[field]
@@ -9,9 +9,14 @@ function textOf(field: StoredField): string {
   return typeof value === 'boolean' ? String(Number(value)) : JSON.stringify(value)
 }
 
+/** What the second console doesn't share it only has a copy of. */
+const isStoredHere = (field: StoredField) => 'shared' in stateFields[field] || !state.IS_COMPANION_CONTROL_WIN
+
 /** Stores these parts of the state as they are when they are written, and answers whether all were kept. */
 export const save = (...fields: StoredField[]): Promise<boolean> =>
-  store.write(Object.fromEntries(fields.map((field) => [storedKeys[field], () => textOf(field)])))
+  store.write(
+    Object.fromEntries(fields.filter(isStoredHere).map((field) => [stateFields[field].key, () => textOf(field)])),
+  )
 
 export const saveToStorage = () => save('presets', 'folders', 'events')
 

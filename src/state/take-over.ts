@@ -1,37 +1,10 @@
 import { type MainNoticesState, noticeKeys } from '#model/notice-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
-import { raise, type Topic } from './hub'
+import { fieldsStoredByBoth, type StoredField, stateFields } from '#model/state-fields'
+import { raise } from './hub'
 import { isForThisRun } from './load-library'
 import type { State } from './load-state'
-import { type StoredField, storedKeys } from './stored-keys'
 import { readJson, type Stored } from './stored-values'
-
-/** What all windows share, with the topic of those who show it. Everything else each window keeps for itself. */
-const shared: { [F in StoredField]?: Topic } = {
-  presets: 'presets',
-  folders: 'folders',
-  events: 'setlists',
-  quickFavoritesDock: 'favourites',
-  SCREEN_TAGS: 'setup',
-  outputLayoutPresets: 'setup',
-  activeOutputLayoutId: 'setup',
-  screens: 'setup',
-  busRouting: 'setup',
-  persistOutputsOnStartup: 'setup',
-  ndiEnabledState: 'setup',
-  mediaFolders: 'bank',
-  savedCarousels: 'carousel',
-  worshipThemeFolders: 'worship',
-  closeSongGoToLogo: 'worship',
-  worshipAutoBarsState: 'worship',
-  mainNoticesState: 'notices',
-  stageControlState: 'stage',
-  midiMappings: 'control',
-  customPresetTriggers: 'control',
-  extOutputConfig: 'control',
-  extAutomationRules: 'control',
-  remoteBridgeConfig: 'control',
-}
 
 /** Notices on air here stay as they are; the others take the new texts. */
 const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
@@ -72,15 +45,16 @@ function readLike<T>(stored: Stored, key: string, own: T): T | undefined {
 
 function takeOverField<F extends StoredField>(state: State, field: F, stored: Stored): void {
   const own = state[field]
-  const taken = readLike(stored, storedKeys[field], own)
+  const taken = readLike(stored, stateFields[field].key, own)
   if (taken !== undefined) state[field] = keepOwn[field]?.(taken, own) ?? taken
 }
 
 /** Brings in what another window of the program has stored under these keys. */
 export function takeOver(state: State, keys: readonly string[], stored: Stored): void {
-  for (const [field, topic] of Object.entries(shared) as [StoredField, Topic][]) {
-    if (!keys.includes(storedKeys[field])) continue
+  for (const field of fieldsStoredByBoth) {
+    const { key, shared } = stateFields[field]
+    if (!keys.includes(key)) continue
     takeOverField(state, field, stored)
-    raise(topic)
+    raise(shared)
   }
 }

@@ -206,7 +206,7 @@ test('what a snapshot lacks stays as it was', async () => {
     isBlackout: _blackout,
     ...rest
   } = update({ countdownState: { paused: true, pausedElapsedSec: 75 } })
-  await tell({ ...rest, liveWorshipState: null } as LiveSyncMessage)
+  await tell({ ...rest, liveWorshipState: null } as unknown as LiveSyncMessage)
   expect(onAir.live).toMatchObject({ isBlackout: true, logoSource, liveWorshipState: { active: false } })
   expect(countdownSeconds(onAir.live)).toBe(75)
 })

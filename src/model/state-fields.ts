@@ -1,0 +1,121 @@
+import type { ShownState } from './shown-state'
+import type { Topic } from './topics'
+
+/** How far a field of the state reaches. */
+interface Reach {
+  /** Where it is stored. Without a topic only the main console stores it. */
+  key?: string
+  /** Both consoles have the same value; who shows it hears this when the other console has changed it. */
+  shared?: Topic
+  /** Whether each STATE_UPDATE brings it to all windows. */
+  told?: boolean | 'apart'
+}
+
+/** Every window has its own value. */
+const own = { told: false } as const
+/** Windows learn it from another message, or in another form. */
+const apart = { told: 'apart' } as const
+
+/** All that is stored, shared with the second console or shown by other windows: a new field needs a row and its first value. */
+export const stateFields = {
+  presets: { key: 'zolvavj_presets_v40', shared: 'presets', told: true },
+  folders: { key: 'zolvavj_folders_v40', shared: 'folders' },
+  events: { key: 'zolvavj_events_v40', shared: 'setlists' },
+  quickFavoritesDock: { key: 'zolvavj_quick_favorites_v71', shared: 'favourites' },
+
+  programScene: { shared: 'onAir', told: true },
+
+  prevProgramScene: own,
+  programTransition: own,
+  transitionType: { told: true },
+  transitionDuration: { told: true },
+  editorLiveBroadcast: own,
+  editorScene: own,
+  isBlackout: { shared: 'onAir', told: true },
+  blackoutAlpha: own,
+  isLogoMode: { shared: 'logo', told: true },
+  logoModeAlpha: own,
+  logoSource: apart,
+  flashAlpha: own,
+  flashDecayMs: own,
+  flashStyle: own,
+  activeOverlayIds: { shared: 'overlays', told: true },
+  masterOverlaysEnabled: { shared: 'overlays', told: true },
+  overlayAlphas: own,
+  countdownEpoch: apart,
+  countdownState: apart,
+
+  targetFPS: { key: 'zolvavj_target_fps_v1', shared: 'setup' },
+  perfRenderScale: { key: 'zolvavj_perf_scale', shared: 'setup' },
+  masterWidth: { told: true },
+  masterHeight: { told: true },
+  SCREEN_TAGS: { key: 'zolvavj_screen_tags_v45', shared: 'setup' },
+  outputLayoutPresets: { key: 'zolvavj_out_layout_presets_v50', shared: 'setup' },
+  activeOutputLayoutId: { key: 'zolvavj_active_out_layout_v50', shared: 'setup' },
+  screens: { key: 'zolvavj_active_screens_v50', shared: 'setup', told: true },
+  busRouting: { key: 'zolvavj_bus_routing_v45', shared: 'setup', told: true },
+  outputColor: { told: true },
+  showTestCard: { told: true },
+  persistOutputsOnStartup: { key: 'zolvavj_persist_outputs_v53', shared: 'setup' },
+  ndiEnabledState: { key: 'zolvavj_ndi_enabled_v53', shared: 'setup' },
+  previewAudioSinkId: { key: 'zolvavj_pvw_sink', shared: 'setup' },
+  programAudioSinkId: { key: 'zolvavj_pgm_sink', shared: 'setup' },
+  masterAudioSinkId: { key: 'zolvavj_master_sink', shared: 'setup' },
+  secondaryOutputsConfig: { told: true },
+  streamOutputConfig: { told: true },
+  streamTextThemes: { told: true },
+  streamPipTemplates: { told: true },
+
+  mediaFolders: { key: 'zolvavj_media_folders_v43', shared: 'bank' },
+  presentationsDb: { key: 'zolvavj_presentations_meta_v48' },
+  savedCarousels: { key: 'zolvavj_saved_carousels_v52', shared: 'carousel' },
+  activeCarouselId: { key: 'zolvavj_active_carousel_id_v52' },
+  folderSlideshowState: { key: 'zolvavj_slideshow_v51', told: 'apart' },
+  carouselTransitionState: apart,
+  eventVideoAlpha: own,
+  isEventVideoOnAir: apart,
+  isEventVideoFadingOut: apart,
+  activePgmVideoItem: apart,
+  programVideoEl: own,
+  isEventImageOnAir: apart,
+  activePgmImageItem: apart,
+  activePgmImageEl: own,
+  isProgramAudioOnAir: apart,
+  activePgmAudioItem: apart,
+  livePresentationState: apart,
+
+  worshipThemeFolders: { key: 'zolvavj_style_folders_v66', shared: 'worship' },
+  closeSongGoToLogo: { key: 'zolvavj_close_song_logo_v52', shared: 'worship' },
+  worshipAutoBarsState: { key: 'zolvavj_auto_bars_v51', shared: 'worship' },
+  liveWorshipState: { shared: 'worship', told: true },
+  worshipThemes: { shared: 'worship', told: true },
+  customSlideTags: { told: true },
+
+  mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },
+  noticesAnimDurationMs: { key: 'zolvavj_notices_anim_ms_v511', shared: 'notices', told: false },
+  stageControlState: { key: 'zolvavj_stage_ctrl_v51', shared: 'stage', told: true },
+
+  midiMappings: { key: 'morvane_midi_v30', shared: 'control' },
+  customPresetTriggers: { key: 'morvane_preset_triggers_v31', shared: 'control' },
+  extOutputConfig: { key: 'zolvavj_ext_out_cfg_v50', shared: 'control' },
+  extAutomationRules: { key: 'zolvavj_ext_auto_rules_v50', shared: 'control' },
+  remoteBridgeConfig: { key: 'zolvavj_remote_bridge_v51', shared: 'control' },
+  serverPorts: { key: 'zolvavj_ports_v40', shared: 'control' },
+} as const satisfies Record<string, Reach> & Record<keyof ShownState, Reach & Required<Pick<Reach, 'told'>>>
+
+type Fields = typeof stateFields
+type FieldWith<Part> = { [F in keyof Fields]: Fields[F] extends Part ? F : never }[keyof Fields]
+
+export type StoredField = FieldWith<{ key: string }>
+export type ToldField = FieldWith<{ told: true }>
+type StoredByBoth = FieldWith<{ key: string; shared: Topic }>
+type Mirrored = Exclude<FieldWith<{ shared: Topic; told: true }>, StoredField>
+
+const fieldsWhere = (holds: (reach: Reach) => unknown) =>
+  Object.entries<Reach>(stateFields).flatMap(([field, reach]) => (holds(reach) ? [field] : []))
+
+export const toldFields = fieldsWhere(({ told }) => told === true) as ToldField[]
+/** What one console takes over when the other has stored it. */
+export const fieldsStoredByBoth = fieldsWhere(({ key, shared }) => key && shared) as StoredByBoth[]
+/** What the second console takes from each STATE_UPDATE. */
+export const mirroredFields = fieldsWhere(({ key, shared, told }) => !key && shared && told) as Mirrored[]
