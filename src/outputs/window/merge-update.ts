@@ -13,6 +13,7 @@ export function mergeUpdate(live: ShownState, update: StateUpdate): void {
 
   // A window cuts or fades; the moves of push and swipe are the console's alone.
   if (live.transitionType !== 'cut') live.transitionType = 'fade'
+  if (!(live.transitionDuration > 0)) live.transitionDuration = 800
   // Overlays come and go at once.
   live.overlayAlphas = new Map(live.masterOverlaysEnabled ? live.activeOverlayIds.map((id) => [id, 1]) : [])
   if (update.logoDataUrl !== undefined) live.logoSource = logoOf(update, live.logoSource)

@@ -196,6 +196,14 @@ test.each<[string, Partial<OutputScreen>, number[][]]>([
   expect([seenAfter(16, 0.2, 0.25), seenAfter(16, 0.6, 0.25), seenAfter(16, 0.5, 0.75)]).toEqual(expected)
 })
 
+test('a fade without a time ends all the same', async () => {
+  await tell(update({ isBlackout: true, transitionDuration: Number.NaN }))
+  seenAfter(100)
+  await tell(update({ transitionDuration: 200 }))
+  seenAfter(100)
+  expect(seenAfter(100)).toEqual(blue)
+})
+
 test('what a snapshot lacks stays as it was', async () => {
   const logo = { ...noLogo(), type: 'image', url: picture('#ff0000') } as const
   const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
