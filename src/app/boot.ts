@@ -3,6 +3,7 @@ import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { joinLiveSync } from '#live/control-windows'
 import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
+import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
@@ -21,6 +22,7 @@ import { showLoad } from './shell/status-bar'
 export const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['drawing', fillPage],
   ['type families', () => void loadTypeFamilies()],
+  ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],
   ['actions', offerActions],
   ['screens', mountShell],
   ['monitor shape', updateMonitorAspectRatioCSS],

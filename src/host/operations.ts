@@ -5,6 +5,7 @@ import { or } from '#model/arithmetic'
 import type { BibleDisk, BridgeState, HostOperations, OutputFrame, ServerPorts } from '#model/bridge'
 import { fetchUrl } from './fetch-url'
 import { readJsonSafe, writeJsonSafe } from './host-files'
+import { keepOnAir, recallOnAir } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import { sendOsc } from './osc'
 import { measureProcess } from './system-stats'
@@ -58,6 +59,9 @@ export function createOperations(services: Services): HostOperations {
     getSystemStats: measureProcess(),
     getLanIps: () => ['127.0.0.1', ...lanAddresses()],
     sendOscPacket: (packet) => sendOsc(osc, packet),
+
+    keepOnAir,
+    recallOnAir,
 
     pushOutputFrame: (frame) => pushOutputFrame(told, frame),
     updateBridgeState(state) {

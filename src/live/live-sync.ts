@@ -4,6 +4,7 @@ import type { ShownState } from '#model/shown-state'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { type ToldField, toldFields } from '#model/state-fields'
 import { type State, state } from '#state/state'
+import { keepOnAir } from './kept-on-air'
 
 const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
 
@@ -51,7 +52,13 @@ let isDue = false
 
 function tellState(): void {
   isDue = false
-  channel.postMessage(state.IS_COMPANION_CONTROL_WIN ? textsOf(state) : snapshotOf(state))
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    channel.postMessage(textsOf(state))
+    return
+  }
+  channel.postMessage(snapshotOf(state))
+  // After the answer to the click: a scene with a picture of 5 MB takes 25 ms.
+  requestIdleCallback(keepOnAir, { timeout: 200 })
 }
 
 /** Tells every window what is on air, at the end of the current task: an action of many steps costs one snapshot. */

@@ -40,6 +40,9 @@ export interface OutputFrame {
 /** What phones and other programs can read of the desk. */
 export type BridgeState = Record<string, unknown>
 
+/** What is on air, by the names that the console gives it. */
+export type OnAirRecord = Record<string, unknown>
+
 export interface ServerPorts {
   http: number
   osc: number
@@ -133,6 +136,9 @@ export const hostOperations = {
   getSystemStats: request<() => SystemStats>('zolva:get-sys-stats'),
   getLanIps: request<() => (string | { ip: string; label: string })[]>('zolva:get-lan-ips'),
   sendOscPacket: request<(packet: OscPacket) => OscAnswer>('zolva:send-osc'),
+
+  keepOnAir: oneWay<(changed: OnAirRecord) => void>('zolva:keep-on-air'),
+  recallOnAir: request<() => OnAirRecord>('zolva:recall-on-air'),
 
   pushOutputFrame: oneWay<(frame: OutputFrame) => void>('zolva:push-output-frame'),
   updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),

@@ -3,8 +3,9 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import puppeteer, { type Browser, type Page } from 'puppeteer-core'
 import { build, type PreviewServer, preview } from 'vite'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
+import { startHost } from '#host/start-host'
 
 const outDir = mkdtempSync(join(tmpdir(), 'zolva-pages-'))
 let server: PreviewServer
@@ -55,4 +56,51 @@ test('the built page starts from nothing and from what was stored', async () => 
   const second = await openDesk()
   expect(await captionOf(second.page)).toBe('En Vivo: Nuestra <b>escena</b>')
   expect(second.errors).toEqual([])
+})
+
+/** Runs in an output window: the brightest colour of its picture, once the console has told next what is on air. */
+async function brightnessAfterNextUpdate(): Promise<number> {
+  const channel = new BroadcastChannel('zolvavj_live_sync')
+  await new Promise<void>((resolve) => {
+    channel.onmessage = ({ data }) => data.type === 'STATE_UPDATE' && resolve()
+  })
+  for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)
+  const ctx = new OffscreenCanvas(16, 9).getContext('2d') as OffscreenCanvasRenderingContext2D
+  ctx.drawImage(document.querySelector('canvas') as HTMLCanvasElement, 0, 0, 16, 9)
+  return Math.max(...ctx.getImageData(0, 0, 16, 9).data.filter((_, index) => index % 4 < 3))
+}
+
+test('when the console breaks down, the hall sees nothing of it', async () => {
+  const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-desk-'))
+  const host = await startHost({
+    dataFolder,
+    pagesFolder: outDir,
+    isHeadless: true,
+    chooseFolder: async () => undefined,
+    openOutside: async () => {},
+  })
+  if (!host) throw new Error('Another desk runs on this data')
+  onTestFinished(async () => {
+    await host.close()
+    rmSync(dataFolder, { recursive: true, maxRetries: 5 })
+  })
+  const { main } = host.windows
+  await main.waitForSelector('.pinned-empty')
+  await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
+  const hall = (await host.browser.pages()).find((page) => page !== main) as Page
+
+  const afterTake = hall.evaluate(brightnessAfterNextUpdate)
+  await main.click('.pinned-empty', { count: 2 })
+  expect(await afterTake).toBe(0)
+  // The host has an answer for this once it has heard what is on air.
+  await main.evaluate(async () => {
+    await new Promise((resolve) => requestIdleCallback(resolve))
+    return window.morvaneDesktop?.listOutputWindows()
+  })
+
+  const afterCrash = hall.evaluate(brightnessAfterNextUpdate)
+  const session = await main.createCDPSession()
+  session.send('Page.crash').catch(() => {})
+  expect(await afterCrash).toBe(0)
+  expect(await captionOf(main)).toBe('En Vivo: ⬛ VACÍO · Limpiar Output')
 })

@@ -1,0 +1,59 @@
+import { loopingVideo } from '#draw/looping-video'
+import { loadPicture } from '#draw/pictures'
+import { countdownSyncOf, followCountdown } from '#model/countdown'
+import type { LogoSource } from '#model/logo-source'
+import { getEffectiveProgramScene } from '#model/shown-state'
+import { stepFades } from '#program/fades'
+import { state } from '#state/state'
+
+/** What a console that breaks down finds on air again. A field of the state is a line here, as long as it is plain data. */
+const onAirNow = () => ({
+  programScene: getEffectiveProgramScene(state),
+  liveProgramPresetId: state.liveProgramPresetId,
+  activeOverlayIds: state.activeOverlayIds,
+  masterOverlaysEnabled: state.masterOverlaysEnabled,
+  isBlackout: state.isBlackout,
+  isLogoMode: state.isLogoMode,
+  logoSource: state.logoSource,
+  liveWorshipState: state.liveWorshipState,
+  countdown: countdownSyncOf(state),
+})
+
+type OnAir = ReturnType<typeof onAirNow>
+
+let kept: Partial<OnAir> = {}
+
+/** Gives the host, which outlives this window and its browser, what has changed on air. */
+export function keepOnAir(): void {
+  const before = kept
+  kept = onAirNow()
+  const changed = Object.entries(kept).filter(([name, value]) => value !== before[name as keyof OnAir])
+  window.morvaneDesktop?.keepOnAir(Object.fromEntries(changed))
+}
+
+/** Pictures and players don't travel: only their address does. */
+const withMedia = (logo: LogoSource): LogoSource => ({
+  ...logo,
+  imageEl: logo.type === 'image' ? loadPicture(logo.url) : null,
+  videoEl: logo.type === 'video' ? loopingVideo(logo.url) : null,
+})
+
+/** What was on air when the console broke down. The host has nothing for one that was opened anew. */
+export const onAirBefore = await recall().catch((error) => {
+  console.error('What was on air is lost:', error)
+  return undefined
+})
+
+async function recall(): Promise<OnAir | undefined> {
+  if (!window.morvaneDesktop || state.IS_COMPANION_CONTROL_WIN) return undefined
+  const before = (await window.morvaneDesktop.recallOnAir()) as Partial<OnAir>
+  return before.programScene && (before as OnAir)
+}
+
+/** The console goes on where it was. */
+export function bringBackOnAir({ countdown, logoSource, ...shown }: OnAir): void {
+  // Until the next take or toggle nothing fades, here or in a window that opens now: all of it was on air already.
+  Object.assign(state, shown, { logoSource: withMedia(logoSource), transitionType: 'cut' })
+  followCountdown(state, countdown)
+  stepFades(state, Infinity, Infinity)
+}
