@@ -7,10 +7,10 @@ import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
-import { updateMonitorAspectRatioCSS } from '#screens/home/monitors'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
+import { followMasterShape } from '#ui/monitor-size'
 import { fillPage } from './page-of-console'
 import { mountShell } from './shell/shell'
 import { showLoad } from './shell/status-bar'
@@ -25,7 +25,7 @@ export const bootSteps: readonly (readonly [name: string, run: () => void])[] = 
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],
   ['actions', offerActions],
   ['screens', mountShell],
-  ['monitor shape', updateMonitorAspectRatioCSS],
+  ['monitor shape', followMasterShape],
   ['other windows', joinLiveSync],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],

@@ -24,6 +24,8 @@ export interface Actions {
 
   /** Fades the text out, and then shows the logo if the operator has chosen that. */
   closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
+  /** Takes the text off the main screen alone, and brings it back. */
+  toggleHideMainLyrics: () => void
   closeLivePresentation: (immediate?: boolean) => void
   stopLiveProgramAudio: (withFade?: boolean) => void
   /** Ends the carousel with its timers and its overlay. */

@@ -1,9 +1,35 @@
-import { render, type TemplateResult } from 'lit-html'
+import { render } from 'lit-html'
 import { on, type Topic } from '#state/hub'
 
-/** Draws a part of the page and draws it again whenever one of the topics is raised. */
-export function keepDrawn(root: HTMLElement, topics: Topic | readonly Topic[], template: () => TemplateResult): void {
-  const draw = () => render(template(), root)
-  on(topics, draw)
+/** What was raised while its part of the page was hidden. */
+const stale = new Map<HTMLElement, () => void>()
+
+function drawShown(): void {
+  for (const [root, draw] of stale) {
+    if (!root.checkVisibility()) continue
+    stale.delete(root)
+    queueMicrotask(draw)
+  }
+}
+
+/** Whatever is drawn may bring something into sight. */
+const lookAgain = () => queueMicrotask(drawShown)
+on('view', lookAgain)
+// Folds and menus
+document.addEventListener('toggle', drawShown, true)
+
+/**
+ * Draws a part of the page now, and again when one of the topics is raised: at once while it is on show,
+ * else when it is next shown. What is hidden costs nothing. So that it can come back, a template never hides its own root.
+ */
+export function keepDrawn(root: HTMLElement, topics: Topic | readonly Topic[], template: () => unknown): void {
+  const draw = () => {
+    render(template(), root)
+    if (stale.size > 0) lookAgain()
+  }
+  on(topics, () => {
+    if (root.checkVisibility()) draw()
+    else stale.set(root, draw)
+  })
   draw()
 }

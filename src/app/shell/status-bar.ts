@@ -1,11 +1,11 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { Load } from '#live/machine-load'
-import { sceneTitle } from '#screens/home/monitors'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { keepDrawn } from '#ui/keep-drawn'
+import { sceneTitle } from '#ui/scene-title'
 
 let load: Load | undefined
 

@@ -1,14 +1,14 @@
-import { html, type TemplateResult } from 'lit-html'
+import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { setMasterOverlays } from '#live/overlays'
 import { switcher } from '#live/switcher'
+import { BASE_EXE_VERSION } from '#model/product'
 import type { TransitionType } from '#model/shown-state'
-import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showView } from '#state/views'
-import { element } from '#ui/element'
+import { tabs } from '#ui/choice'
 import { keepDrawn } from '#ui/keep-drawn'
-import { pressOnce } from '#ui/press-once'
+import { menu } from '#ui/menu'
+import { masterButtons } from './masters'
 import { mainViews, studioViews, type ViewEntry } from './views'
 
 const transitions: readonly [TransitionType, string][] = [
@@ -18,54 +18,31 @@ const transitions: readonly [TransitionType, string][] = [
   ['swipe', 'Swipe'],
 ]
 
-let isStudioOpen = false
+const viewTabs = (name: string, views: readonly ViewEntry[]) =>
+  tabs({
+    name,
+    attribute: 'data-view',
+    alternatives: views.map(({ view, label }) => [view, label] as const),
+    chosen: state.activeView,
+    choose: showView,
+  })
 
-function openStudio(isOpen: boolean): void {
-  if (isStudioOpen === isOpen) return
-  isStudioOpen = isOpen
-  raise('view')
-}
-
-function choose(entry: ViewEntry): void {
-  isStudioOpen = false
-  showView(entry.view)
-}
-
-const tab = (entry: ViewEntry) => html`
-  <button
-    class=${classMap({ tab: true, 'nav-tab': true, active: state.activeView === entry.view })}
-    data-view=${entry.view}
-    aria-current=${state.activeView === entry.view ? 'page' : 'false'}
-    @click=${() => choose(entry)}
-  >
-    ${entry.label}
-  </button>
-`
-
-function leaveStudio({ key }: KeyboardEvent): void {
-  if (key !== 'Escape' || !isStudioOpen) return
-  openStudio(false)
-  element('studioDropdownBtn').focus()
-}
-
-const studio = () => html`
-  <div class="studio-menu" id="studioMenuWrap" @keydown=${leaveStudio}>
-    <button
-      class=${classMap({ tab: true, 'nav-tab': true, 'has-active-child': studioViews.some(({ view }) => view === state.activeView) })}
-      id="studioDropdownBtn"
-      aria-expanded=${isStudioOpen}
-      @click=${() => openStudio(!isStudioOpen)}
-    >
-      Estudio ▾
-    </button>
-    <div class=${classMap({ 'studio-panel': true, open: isStudioOpen })} id="studioDropdownPanel">${studioViews.map(tab)}</div>
-  </div>
-`
+const studio = () =>
+  menu(
+    {
+      id: 'studioDropdownPanel',
+      buttonId: 'studioDropdownBtn',
+      title: 'Estudio',
+      face: 'Estudio ▾',
+      look: studioViews.some(({ view }) => view === state.activeView) ? 'tab active' : 'tab',
+    },
+    viewTabs('Estudio', studioViews),
+  )
 
 const transitionControls = () => html`
-  <label class="switcher" title="Transición de Take, Overlays, Logo y Negro">
+  <div title="Transición de Take, Overlays, Logo y Negro">
     <select
-      class="field field-xs"
+      class="field"
       id="transitionTypeSelect"
       aria-label="Transición"
       @change=${(event: Event) => {
@@ -75,7 +52,7 @@ const transitionControls = () => html`
       ${transitions.map(([type, label]) => html`<option value=${type}>${label}</option>`)}
     </select>
     <input
-      class="field field-xs"
+      class="field"
       id="crossfadeInput"
       type="number"
       min="0"
@@ -87,38 +64,20 @@ const transitionControls = () => html`
         switcher.milliseconds = (event.target as HTMLInputElement).value
       }}
     />
-    ms
-  </label>
+  </div>
 `
 
-const toggleOverlays = pressOnce(() => setMasterOverlays(!state.masterOverlaysEnabled))
+/** While black or the logo covers the hall, nothing else that is done here is seen there: a red line says so. */
+const isHallCovered = () => state.isBlackout || state.isLogoMode
 
-const overlaySwitch = () => html`
-  <button
-    class=${classMap({
-      btn: true,
-      'btn-xs': true,
-      active: state.masterOverlaysEnabled,
-      muted: !state.masterOverlaysEnabled,
-    })}
-    id="masterOverlayToggleBtn"
-    title="Habilitar o mutear Overlays (Logo y Negro pisan Overlays)"
-    aria-pressed=${state.masterOverlaysEnabled}
-    @click=${toggleOverlays}
-  >
-    💬 Overlays: ${state.masterOverlaysEnabled ? 'ON' : 'OFF'}
-  </button>
+const topBar = () => html`
+  <div class=${classMap({ 'top-row': true, covered: isHallCovered() })}>
+    <strong class="brand">
+      Zolva<span class="long"> VJ Studio</span> <small class="long" id="versionBadge">v${BASE_EXE_VERSION}</small>
+    </strong>
+    <nav>${viewTabs('Vistas', mainViews)} ${studio()}</nav>
+    <div class="masters">${transitionControls()} ${masterButtons()}</div>
+  </div>
 `
 
-const topBar = (): TemplateResult => html`
-  <strong class="brand">Zolva <span>VJ Studio</span></strong>
-  <nav class="nav-tabs" aria-label="Vistas">${mainViews.map(tab)}${studio()}</nav>
-  <div class="top-tools">${transitionControls()}${overlaySwitch()}</div>
-`
-
-export function mountTopBar(root: HTMLElement): void {
-  keepDrawn(root, ['view', 'overlays'], topBar)
-  document.addEventListener('click', ({ target }) => {
-    if (!(target as Element).closest('#studioMenuWrap')) openStudio(false)
-  })
-}
+export const mountTopBar = (root: HTMLElement): void => keepDrawn(root, ['view', 'overlays', 'logo', 'worship'], topBar)

@@ -1,19 +1,24 @@
+import { mountHomeView } from '#screens/home/home-view'
+import { mountSetupView } from '#screens/setup/setup-view'
 import type { View } from '#state/state'
 
 export interface ViewEntry {
   view: View
   label: string
+  /** Fills the view when it is first shown. */
+  mount?: (root: HTMLElement) => void
 }
 
 export const mainViews: readonly ViewEntry[] = [
-  { view: 'home', label: '🎬 Media' },
+  { view: 'home', label: '🎬 Media', mount: mountHomeView },
   { view: 'worship', label: '📖 Textos' },
-  { view: 'alerts', label: '🛎 Avisos & Stage' },
+  { view: 'alerts', label: '🛎 Avisos{ & Stage}' },
 ]
 
+/** What is prepared before the service. */
 export const studioViews: readonly ViewEntry[] = [
   { view: 'editor', label: '🎨 Estilos, Stream & Overlays' },
   { view: 'ministry', label: '⛪ Info Ministerio & Placas' },
-  { view: 'setup', label: '🖥 Setup, Blending & Salidas' },
+  { view: 'setup', label: '🖥 Setup, Blending & Salidas', mount: mountSetupView },
   { view: 'external', label: '🎹 Control Externo & Cues' },
 ]

@@ -1,57 +1,82 @@
-import { html, render } from 'lit-html'
+import { html } from 'lit-html'
+import { state } from '#state/state'
+import { showContext } from '#state/views'
 import { element } from '#ui/element'
+import { mountTabs } from '#ui/tabs'
+import { isPreviewNew } from '#ui/take-button'
+import { mountWorkspace } from '#ui/workspace'
 import { mountCatalogue } from './catalogue/catalogue'
-import { mountContextPanel } from './context-panel'
-import { mountHomeTabs } from './home-tabs'
-import { mountMonitors } from './monitors'
+import './home.css'
+import { homeMonitors } from './monitors'
 import { mountPreviewTweaks } from './preview-tweaks'
-import { makeResizable } from './stage-resizer'
-import { mountTakeBar } from './take-bar'
 import { mountVariants } from './variants'
 
 const toCome = (id: string, title: string) => html`
   <section class="to-come" id=${id}><h2>${title}</h2></section>
 `
 
-const layout = html`
-  <aside class="home-side">
-    <section id="homeFoldersBlock"></section>
-  </aside>
-  <div class="home-centre">
-    <div class="home-centre-head">
-      <div class="home-tabs" id="homeTabs"></div>
-      <div id="homePresetsHeaderTools"></div>
-    </div>
-    <div class="home-pane" id="homeSubPresetsPane"></div>
-    ${toCome('homeSubMediaPane', '🎬 Media')} ${toCome('homeSubPresentationsPane', '📊 Presentaciones')}
+const centre = html`
+  <div class="toolbar home-head">
+    <div id="homeTabs"></div>
+    <div id="homePresetsHeaderTools"></div>
   </div>
-  <div class="resizer" id="stageResizer" role="separator" tabindex="0" aria-label="Ancho de los monitores"></div>
-  <aside class="home-stage" id="homeStagePanel">
-    <div id="homeMonitors"></div>
-    <div id="homeTakeBar"></div>
-    <div class="context-pills" id="homeContextPills"></div>
-    <section id="rightPresetsControlsBlock">
-      <div id="rightProceduralVariantsWrap"></div>
-      <div class="preview-tweaks" id="rightProceduralTweaksBox"></div>
-    </section>
-    ${toCome('rightMediaLiveMonitorBlock', '🎬 Video')} ${toCome('rightWorshipQuickBlock', '📖 Texto / Cita')}
-  </aside>
+  <div class="home-pane" id="homeSubPresetsPane"></div>
+  ${toCome('homeSubMediaPane', '🎬 Media')} ${toCome('homeSubPresentationsPane', '📊 Presentaciones')}
+`
+
+const belowTake = html`
+  <div class="toolbar" id="homeContextPills"></div>
+  <section class="scrolling" id="rightPresetsControlsBlock">
+    <div id="rightProceduralVariantsWrap"></div>
+    <div id="rightProceduralTweaksBox"></div>
+  </section>
+  ${toCome('rightMediaLiveMonitorBlock', '🎬 Video')} ${toCome('rightWorshipQuickBlock', '📖 Texto / Cita')}
 `
 
 /** The media view: folders, catalogue, and the monitors with what prepares and takes a scene. */
 export function mountHomeView(root: HTMLElement): void {
-  render(layout, root)
-  mountHomeTabs(element('homeTabs'))
+  mountWorkspace(root, {
+    side: html`<section id="homeFoldersBlock"></section>`,
+    centre,
+    stage: {
+      id: 'homeStagePanel',
+      resizerId: 'stageResizer',
+      width: { key: 'zolvavj_stage_width', least: 320, most: 840, mostStored: 860 },
+      monitors: homeMonitors,
+      take: { view: 'home', prefix: 'take', isReady: isPreviewNew },
+      below: belowTake,
+    },
+  })
+  mountTabs(element('homeTabs'), {
+    name: 'Contenido',
+    attribute: 'data-home-sub',
+    tabs: [
+      {
+        value: 'presets',
+        label: '🌌 Overlays & Loops',
+        panes: ['homeSubPresetsPane', 'homePresetsHeaderTools', 'homeFoldersBlock'],
+      },
+      { value: 'media', label: '🎬 Media', panes: ['homeSubMediaPane'] },
+      { value: 'presentations', label: '📊 Presentaciones', panes: ['homeSubPresentationsPane'] },
+    ],
+    shown: ({ homeCenterSubTab }) => homeCenterSubTab,
+    choose(tab: typeof state.homeCenterSubTab) {
+      state.homeCenterSubTab = tab
+      showContext(tab === 'media' ? 'media' : 'presets')
+    },
+  })
+  mountTabs(element('homeContextPills'), {
+    name: 'Controles',
+    attribute: 'data-home-rctx',
+    tabs: [
+      { value: 'presets', label: '🌌 Fondo', panes: ['rightPresetsControlsBlock'] },
+      { value: 'media', label: '🎬 Video', panes: ['rightMediaLiveMonitorBlock'] },
+      { value: 'worship', label: '📖 Texto{ / Cita}', panes: ['rightWorshipQuickBlock'] },
+    ],
+    shown: ({ homeRightCtxMode }) => homeRightCtxMode,
+    choose: showContext,
+  })
   mountCatalogue()
-  mountMonitors(element('homeMonitors'))
-  mountTakeBar(element('homeTakeBar'))
-  mountContextPanel(element('homeContextPills'))
   mountVariants(element('rightProceduralVariantsWrap'))
   mountPreviewTweaks(element('rightProceduralTweaksBox'))
-  makeResizable(element('homeStagePanel'), element('stageResizer'), {
-    key: 'zolvavj_stage_width',
-    least: 320,
-    most: 840,
-    mostStored: 860,
-  })
 }

@@ -1,10 +1,11 @@
-import { html } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { chance } from '#model/chance'
 import { isClosedVideoPresetScene } from '#model/closed-video'
 import { PALETTES, type Palette } from '#model/palettes'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepDrawn } from '#ui/keep-drawn'
+import { slider } from '#ui/slider'
 
 /** The sliders keep their place when another scene is prepared: they tell what the next touch starts from. */
 const sliders = { speed: 1, intensity: 1 }
@@ -18,9 +19,9 @@ function offerPalettes(): void {
   offered = Array.from({ length: 3 }, () => rest.splice(Math.floor(chance.random() * rest.length), 1)).flat()
 }
 
-function setScene(field: 'speed' | 'intensity', event: Event): void {
-  sliders[field] = Number((event.target as HTMLInputElement).value)
-  state.previewScene[field] = sliders[field]
+const setScene = (field: 'speed' | 'intensity') => (value: number) => {
+  sliders[field] = value
+  state.previewScene[field] = value
   raise('preview')
 }
 
@@ -31,28 +32,6 @@ function applyPalette({ colors }: Palette): void {
   raise('preview', 'variants')
 }
 
-const slider = (
-  field: 'speed' | 'intensity',
-  id: string,
-  label: string,
-  range: [number, number],
-  shown: string,
-) => html`
-  <label class="slider-row">
-    ${label}
-    <input
-      type="range"
-      id="${id}Slider"
-      min=${range[0]}
-      max=${range[1]}
-      step="0.05"
-      .value=${String(sliders[field])}
-      @input=${(event: Event) => setScene(field, event)}
-    />
-    <output id="${id}Val">${shown}</output>
-  </label>
-`
-
 const pill = (palette: Palette) => html`
   <button class="palette-pill" aria-label=${palette.name} @click=${() => applyPalette(palette)}>
     ${palette.colors.map((colour) => html`<i style="background:${colour}"></i>`)}
@@ -60,17 +39,38 @@ const pill = (palette: Palette) => html`
 `
 
 const tweaks = () => {
+  if (state.previewScene.isPinnedEmpty) return nothing
   if (offeredFor !== state.selectedPreviewPresetId) offerPalettes()
   const isClosedVideo = isClosedVideoPresetScene(state.previewScene)
   return html`
-    ${slider('speed', 'homeSpeed', '⚡ Velocidad Previo', [0, 2.5], `${sliders.speed.toFixed(1)}x`)}
-    <div id="rightProceduralIntensityRow" ?hidden=${isClosedVideo}>
-      ${slider('intensity', 'homeIntensity', '✨ Intensidad Previo', [0.2, 1.6], `${Math.round(sliders.intensity * 100)}%`)}
-    </div>
-    <div class="palette-row" id="rightProceduralPalettesWrap" ?hidden=${isClosedVideo}>
-      <span>🎨 Paletas Afines:</span>
-      <div class="palettes">
-        <div id="relatedPalettesContainer">${offered.map(pill)}</div>
+    <div class="preview-tweaks">
+      ${slider({
+        id: 'homeSpeedSlider',
+        text: '⚡ Velocidad{ Previo}',
+        least: 0,
+        most: 2.5,
+        step: 0.05,
+        value: sliders.speed,
+        shown: `${sliders.speed.toFixed(1)}x`,
+        shownId: 'homeSpeedVal',
+        slide: setScene('speed'),
+      })}
+      <div id="rightProceduralIntensityRow" ?hidden=${isClosedVideo}>
+        ${slider({
+          id: 'homeIntensitySlider',
+          text: '✨ Intensidad{ Previo}',
+          least: 0.2,
+          most: 1.6,
+          step: 0.05,
+          value: sliders.intensity,
+          shown: `${Math.round(sliders.intensity * 100)}%`,
+          shownId: 'homeIntensityVal',
+          slide: setScene('intensity'),
+        })}
+      </div>
+      <div class="toolbar palette-row" id="rightProceduralPalettesWrap" ?hidden=${isClosedVideo}>
+        <span>🎨 Paletas Afines:</span>
+        <div class="palettes" id="relatedPalettesContainer">${offered.map(pill)}</div>
         <button class="btn btn-xs" id="shufflePalettesBtn" @click=${offerAgain}>↻ Nuevas</button>
       </div>
     </div>
@@ -83,8 +83,5 @@ function offerAgain(): void {
 }
 
 export function mountPreviewTweaks(root: HTMLElement): void {
-  keepDrawn(root, 'preview', () => {
-    root.hidden = Boolean(state.previewScene.isPinnedEmpty)
-    return tweaks()
-  })
+  keepDrawn(root, 'preview', tweaks)
 }

@@ -1,4 +1,4 @@
-import { html } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { ref } from 'lit-html/directives/ref.js'
 import { isClosedVideoPresetScene } from '#model/closed-video'
@@ -60,8 +60,8 @@ const card = (variant: ScenePreset, index: number) => html`
     class=${classMap({
       'variant-card': true,
       active: index === state.activeVariantIdx,
-      'in-preview': shows(state.previewScene, variant),
-      'in-program': shows(state.programScene, variant),
+      prepared: shows(state.previewScene, variant),
+      'on-air': shows(state.programScene, variant),
     })}
     title=${variant.variantName}
     aria-pressed=${index === state.activeVariantIdx}
@@ -91,8 +91,5 @@ export function mountVariants(root: HTMLElement): void {
     if (currentBase().id !== base.id) rebuild()
   })
   rebuild()
-  keepDrawn(root, ['variants', 'onAir', 'preview'], () => {
-    root.hidden = variants.length === 0
-    return strip()
-  })
+  keepDrawn(root, ['variants', 'onAir', 'preview'], () => (variants.length > 0 ? strip() : nothing))
 }

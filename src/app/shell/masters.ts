@@ -1,0 +1,89 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { type Actions, actions } from '#state/actions'
+import { state } from '#state/state'
+import { fullText, label } from '#ui/label'
+import { pressOnce } from '#ui/press-once'
+
+/** A button for what the whole hall sees. Its place is kept from the start; it shows once its action is offered. */
+interface Master {
+  id: string
+  action: keyof Actions
+  text: string
+  title?: string
+  /** Looks that it has for now: `idle` while a press would change nothing. */
+  looks?: Record<string, boolean>
+  /** In place of the action alone. */
+  press?: (event: Event) => void
+}
+
+/** Groups from left to right. Blackout is in the corner, where the hand finds it. */
+function masters(): readonly (readonly Master[])[] {
+  const { masterOverlaysEnabled, liveWorshipState, logoSource, isLogoMode, isBlackout } = state
+  const hasText = liveWorshipState.active && !liveWorshipState.closing
+  return [
+    [
+      {
+        id: 'masterOverlayToggleBtn',
+        action: 'setMasterOverlays',
+        text: `💬 {Overlays: }${masterOverlaysEnabled ? 'ON' : 'OFF'}`,
+        title: 'Habilitar o mutear Overlays (Logo y Negro pisan Overlays)',
+        looks: { active: masterOverlaysEnabled, muted: !masterOverlaysEnabled },
+        press: pressOnce(() => actions.setMasterOverlays?.(!masterOverlaysEnabled)),
+      },
+      {
+        id: 'topHideLyricsBtn',
+        action: 'toggleHideMainLyrics',
+        text: '🙈 {Ocultar }Letra{ (F9)}',
+        looks: { idle: !hasText, muted: hasText && liveWorshipState.hideMainText },
+      },
+      {
+        id: 'topCloseSongBtn',
+        action: 'closeLiveWorshipSong',
+        text: '🧹 Cerrar{ Canción (ESC)}',
+        looks: { idle: !hasText },
+      },
+    ],
+    [
+      {
+        id: 'flashBlinderBtn',
+        action: 'flash',
+        text: '⚡ FLASH',
+        title: 'Destello Blinder sobre el aire',
+        // To the beat, and so in quick presses
+        press: () => actions.flash?.(),
+      },
+    ],
+    [
+      {
+        id: 'irALogoBtn',
+        action: 'toggleLogo',
+        text: '🎬 {Ir a }Logo',
+        looks: { idle: logoSource.type === 'none', 'on-air': isLogoMode },
+      },
+      {
+        id: 'blackoutBtn',
+        action: 'toggleBlackout',
+        text: '⬛ {Ir a }Negro',
+        title: 'Va directo a Negro con transición (pisa Todo)',
+        looks: { 'on-air': isBlackout },
+      },
+    ],
+  ]
+}
+
+const ask = (action: keyof Actions) => pressOnce(() => (actions[action] as (() => void) | undefined)?.())
+
+const master = ({ id, action, text, title = fullText(text), looks, press = ask(action) }: Master) => html`
+  <button
+    class=${classMap({ btn: true, absent: !actions[action], ...looks })}
+    id=${id}
+    title=${title}
+    aria-pressed=${looks?.active ?? looks?.['on-air'] ?? false}
+    @click=${press}
+  >
+    ${label(text)}
+  </button>
+`
+
+export const masterButtons = () => masters().map((group) => html`<div>${group.map(master)}</div>`)

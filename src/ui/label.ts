@@ -1,0 +1,17 @@
+import { html, type TemplateResult } from 'lit-html'
+
+/** A sign, and the words after it. */
+const withSign = /^([^\p{L}\p{N}\s{}()[\]¿¡"'+−-]+) (.+)$/u
+
+/** Every second part stood in braces. */
+const words = (text: string) =>
+  text.split(/[{}]/).map((part, index) => (index % 2 ? html`<span class="long">${part}</span>` : part))
+
+/** What a button says: `🎬 {Ir a }Logo`. The part in braces goes where there is little room, so the title says it all. */
+export function label(text: string): TemplateResult {
+  const [, sign, rest = text] = withSign.exec(text) ?? []
+  return sign ? html`<i class="icon">${sign}</i> <span>${words(rest)}</span>` : html`<span>${words(rest)}</span>`
+}
+
+/** The same for titles. */
+export const fullText = (text: string): string => text.replaceAll(/[{}]/g, '')

@@ -1,0 +1,35 @@
+import { html, nothing, type TemplateResult } from 'lit-html'
+
+export interface Menu {
+  /** Of the panel. */
+  id: string
+  buttonId?: string
+  title: string
+  /** What the button says; three dots for what is rarely used. */
+  face?: unknown
+  look?: string
+}
+
+/** While a menu is open, Escape closes it and means nothing else: it may clear what is on air. */
+const keepEscape = (event: KeyboardEvent) => {
+  if (event.key === 'Escape') event.stopPropagation()
+}
+
+function answerToggle(event: Event): void {
+  const isOpen = (event as ToggleEvent).newState === 'open'
+  if (isOpen) document.addEventListener('keydown', keepEscape, true)
+  else document.removeEventListener('keydown', keepEscape, true)
+}
+
+function closeWhenChosen({ currentTarget, target }: Event): void {
+  if ((target as Element).closest('button')) (currentTarget as HTMLElement).hidePopover()
+}
+
+/** A button with a panel of what is rare or destructive. Its controls stay in the page; a button in it closes it. */
+export const menu = (
+  { id, buttonId, title, face = '⋯', look = 'btn quiet square' }: Menu,
+  content: unknown,
+): TemplateResult => html`
+  <button class=${look} id=${buttonId ?? nothing} popovertarget=${id} title=${title} aria-label=${title}>${face}</button>
+  <div class="menu" id=${id} popover @toggle=${answerToggle} @click=${closeWhenChosen}>${content}</div>
+`

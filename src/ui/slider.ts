@@ -1,0 +1,33 @@
+import { html, type TemplateResult } from 'lit-html'
+import { label } from './label'
+
+export interface Slider {
+  id: string
+  text: string
+  least: number
+  most: number
+  step: number
+  value: number
+  /** The value as people read it. */
+  shown: string
+  /** The id of where it stands. */
+  shownId?: string
+  slide: (value: number) => void
+}
+
+/** A slider between its name and its value. */
+export const slider = ({ id, text, least, most, step, value, shown, shownId, slide }: Slider): TemplateResult => html`
+  <label class="slider-row">
+    <span class="slider-name" title=${text}>${label(text)}</span>
+    <input
+      type="range"
+      id=${id}
+      min=${least}
+      max=${most}
+      step=${step}
+      .value=${String(value)}
+      @input=${({ target }: Event) => slide((target as HTMLInputElement).valueAsNumber)}
+    />
+    <output id=${shownId ?? `${id}Value`}>${shown}</output>
+  </label>
+`
