@@ -20,7 +20,7 @@ const row = <V>(look: 'choice' | 'tabs', { name, attribute, alternatives, chosen
     ${alternatives.map(
       ([value, text, title = fullText(text)]) => html`
         <button
-          class=${classMap({ tab: look === 'tabs', active: value === chosen })}
+          class=${classMap({ [look === 'tabs' ? 'tab' : 'btn']: true, active: value === chosen })}
           title=${title}
           aria-pressed=${value === chosen}
           ${ref((button) => button?.setAttribute(attribute, String(value)))}

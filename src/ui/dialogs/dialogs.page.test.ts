@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { openZolvaUniversalContextMenu } from './context-menu'
 import { openDeleteFolderConfirmModal } from './delete-folder'
 import { attachWindowsLassoSelection, type LassoGrid } from './lasso'
-import { askConfirm, showAlert } from './messages'
+import { askConfirm, askToDelete, showAlert } from './messages'
 import { zolvaPromptModal } from './prompt'
 
 const byId = (id: string) => document.getElementById(id) as HTMLElement
@@ -38,6 +38,12 @@ test('messages wait for each other and the page goes on meanwhile', async () => 
   expect(byId('zolvaMessageModal').textContent).toContain('¿Dos?')
   await userEvent.keyboard('{Escape}')
   expect(await second).toBe(false)
+})
+
+test('a stray Enter deletes nothing', async () => {
+  const answer = askToDelete('¿Eliminar "Noche de paz"?')
+  await userEvent.keyboard('{Enter}')
+  expect(await answer).toBe(false)
 })
 
 test('the second half of a double click answers no question', async () => {

@@ -3,9 +3,11 @@ import { hideModal, showModal } from './modal'
 
 const ID = 'zolvaMessageModal'
 
+type Kind = 'news' | 'question' | 'deletion'
+
 interface Message {
   text: string
-  isQuestion: boolean
+  kind: Kind
   answer: (accepted: boolean) => void
 }
 
@@ -34,18 +36,23 @@ function showNext(): void {
       <div @keydown=${onKey}>
         <p class="dialog-text">${message.text}</p>
         <div class="dialog-buttons">
-          ${message.isQuestion ? html`<button class="btn" @click=${() => settle(false)}>Cancelar</button>` : nothing}
-          <button class="btn btn-primary" @click=${() => settle(true)}>Aceptar</button>
+          ${message.kind === 'news' ? nothing : html`<button class="btn" @click=${() => settle(false)}>Cancelar</button>`}
+          ${
+            message.kind === 'deletion'
+              ? html`<button class="btn btn-danger" @click=${() => settle(true)}>🗑 Eliminar</button>`
+              : html`<button class="btn btn-primary" @click=${() => settle(true)}>Aceptar</button>`
+          }
         </div>
       </div>
     `,
   )
-  dialog.querySelector<HTMLButtonElement>('.btn-primary')?.focus()
+  // Where something would be lost, a stray Enter keeps it.
+  dialog.querySelector<HTMLButtonElement>(message.kind === 'deletion' ? '.btn' : '.btn-primary')?.focus()
 }
 
-const enqueue = (text: string, isQuestion: boolean) =>
+const enqueue = (text: string, kind: Kind) =>
   new Promise<boolean>((answer) => {
-    waiting.push({ text, isQuestion, answer })
+    waiting.push({ text, kind, answer })
     if (waiting.length === 1) showNext()
   })
 
@@ -54,8 +61,11 @@ const enqueue = (text: string, isQuestion: boolean) =>
  * so the desk never uses it; the same holds for `askConfirm`.
  */
 export const showAlert = async (text: string): Promise<void> => {
-  await enqueue(text, false)
+  await enqueue(text, 'news')
 }
 
 /** Answers true when the operator accepts. */
-export const askConfirm = (text: string): Promise<boolean> => enqueue(text, true)
+export const askConfirm = (text: string): Promise<boolean> => enqueue(text, 'question')
+
+/** The same in red, for what can't be brought back. */
+export const askToDelete = (text: string): Promise<boolean> => enqueue(text, 'deletion')
