@@ -105,6 +105,13 @@ test('only media files of folders that were ever picked are offered to pages', (
   expect(offeredFile('file:///church/new/%2e%2e/secret.png')).toBeUndefined()
 })
 
+test('what is on air waits for a console that starts again, unless it breaks down time and again', async () => {
+  start().keepOnAir({ isBlackout: true, isLogoMode: true })
+  start().keepOnAir({ isLogoMode: false })
+  const onAir = { isBlackout: true, isLogoMode: false }
+  for (const answer of [onAir, onAir, onAir, {}]) expect(await start().recallOnAir()).toEqual(answer)
+})
+
 test('the Bible on the disk survives a broken file', async () => {
   const bible = { versions: ['RVR'], verses: [{ book: 'Juan', ch: 3, v: 16, RVR: 'Porque de tal manera…' }] }
   expect(await start().loadBibleDisk()).toBeNull()

@@ -2,7 +2,7 @@ import { followCountdown } from '#model/countdown'
 import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#model/messages'
 import { mirroredFields, stateFields } from '#model/state-fields'
 import { actions } from '#state/actions'
-import { on, raise } from '#state/hub'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
@@ -28,18 +28,8 @@ export function joinLiveSync(): void {
   store.onChange((_keys, elsewhere) => {
     if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
   })
-  on('presets', takeDeletedOffAir)
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'REQUEST_FULL_SYNC' })
   else announceStart()
-}
-
-/** Whoever deletes an overlay, here or in the second console, only tells that the library has changed. */
-function takeDeletedOffAir(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) return
-  const kept = state.activeOverlayIds.filter((id) => state.presets.some((preset) => preset.id === id))
-  if (kept.length === state.activeOverlayIds.length) return
-  showOverlays(kept)
-  broadcastState()
 }
 
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */

@@ -1,25 +1,19 @@
 import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
-import { countdownSyncOf, followCountdown } from '#model/countdown'
+import { type CountdownSync, countdownSyncOf, followCountdown } from '#model/countdown'
 import type { LogoSource } from '#model/logo-source'
 import { getEffectiveProgramScene } from '#model/shown-state'
+import { type KeptField, keptFields } from '#model/state-fields'
 import { stepFades } from '#program/fades'
-import { state } from '#state/state'
+import { type State, state } from '#state/state'
 
-/** What a console that breaks down finds on air again. A field of the state is a line here, as long as it is plain data. */
-const onAirNow = () => ({
+type OnAir = Pick<State, KeptField> & { countdown: CountdownSync }
+
+const onAirNow = (): OnAir => ({
+  ...(Object.fromEntries(keptFields.map((field) => [field, state[field]])) as Pick<State, KeptField>),
   programScene: getEffectiveProgramScene(state),
-  liveProgramPresetId: state.liveProgramPresetId,
-  activeOverlayIds: state.activeOverlayIds,
-  masterOverlaysEnabled: state.masterOverlaysEnabled,
-  isBlackout: state.isBlackout,
-  isLogoMode: state.isLogoMode,
-  logoSource: state.logoSource,
-  liveWorshipState: state.liveWorshipState,
   countdown: countdownSyncOf(state),
 })
-
-type OnAir = ReturnType<typeof onAirNow>
 
 let kept: Partial<OnAir> = {}
 

@@ -2,7 +2,7 @@ import { spreadStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { resetLiveCountdown } from '#state/countdown'
-import { raise } from '#state/hub'
+import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
 import { readSwitcher } from './switcher'
@@ -58,3 +58,13 @@ export function turnOffAllOverlays(): void {
   if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
   else broadcastState()
 }
+
+// Whoever deletes a scene, here or in the second console, only tells that the library has changed.
+// A deleted background stays until the next take: the program has a copy of its own.
+on('presets', () => {
+  if (state.IS_COMPANION_CONTROL_WIN) return
+  const kept = state.activeOverlayIds.filter((id) => state.presets.some((preset) => preset.id === id))
+  if (kept.length === state.activeOverlayIds.length) return
+  showOverlays(kept)
+  broadcastState()
+})

@@ -9,6 +9,8 @@ interface Reach {
   shared?: Topic
   /** Whether each STATE_UPDATE brings it to all windows. */
   told?: boolean | 'apart'
+  /** Whether a console that broke down finds it on air again. It has to be plain data. */
+  kept?: true
 }
 
 /** Every window has its own value. */
@@ -23,7 +25,8 @@ export const stateFields = {
   events: { key: 'zolvavj_events_v40', shared: 'setlists' },
   quickFavoritesDock: { key: 'zolvavj_quick_favorites_v71', shared: 'favourites' },
 
-  programScene: { shared: 'onAir', told: true },
+  programScene: { shared: 'onAir', told: true, kept: true },
+  liveProgramPresetId: { kept: true },
 
   prevProgramScene: own,
   programTransition: own,
@@ -31,16 +34,16 @@ export const stateFields = {
   transitionDuration: { told: true },
   editorLiveBroadcast: own,
   editorScene: own,
-  isBlackout: { shared: 'onAir', told: true },
+  isBlackout: { shared: 'onAir', told: true, kept: true },
   blackoutAlpha: own,
-  isLogoMode: { shared: 'logo', told: true },
+  isLogoMode: { shared: 'logo', told: true, kept: true },
   logoModeAlpha: own,
-  logoSource: apart,
+  logoSource: { told: 'apart', kept: true },
   flashAlpha: own,
   flashDecayMs: own,
   flashStyle: own,
-  activeOverlayIds: { shared: 'overlays', told: true },
-  masterOverlaysEnabled: { shared: 'overlays', told: true },
+  activeOverlayIds: { shared: 'overlays', told: true, kept: true },
+  masterOverlaysEnabled: { shared: 'overlays', told: true, kept: true },
   overlayAlphas: own,
   countdownEpoch: apart,
   countdownState: apart,
@@ -55,7 +58,7 @@ export const stateFields = {
   screens: { key: 'zolvavj_active_screens_v50', shared: 'setup', told: true },
   busRouting: { key: 'zolvavj_bus_routing_v45', shared: 'setup', told: true },
   outputColor: { told: true },
-  showTestCard: { told: true },
+  showTestCard: { told: true, kept: true },
   persistOutputsOnStartup: { key: 'zolvavj_persist_outputs_v53', shared: 'setup' },
   ndiEnabledState: { key: 'zolvavj_ndi_enabled_v53', shared: 'setup' },
   previewAudioSinkId: { key: 'zolvavj_pvw_sink', shared: 'setup' },
@@ -87,7 +90,7 @@ export const stateFields = {
   worshipThemeFolders: { key: 'zolvavj_style_folders_v66', shared: 'worship' },
   closeSongGoToLogo: { key: 'zolvavj_close_song_logo_v52', shared: 'worship' },
   worshipAutoBarsState: { key: 'zolvavj_auto_bars_v51', shared: 'worship' },
-  liveWorshipState: { shared: 'worship', told: true },
+  liveWorshipState: { shared: 'worship', told: true, kept: true },
   worshipThemes: { shared: 'worship', told: true },
   customSlideTags: { told: true },
 
@@ -108,6 +111,7 @@ type FieldWith<Part> = { [F in keyof Fields]: Fields[F] extends Part ? F : never
 
 export type StoredField = FieldWith<{ key: string }>
 export type ToldField = FieldWith<{ told: true }>
+export type KeptField = FieldWith<{ kept: true }>
 type StoredByBoth = FieldWith<{ key: string; shared: Topic }>
 type Mirrored = Exclude<FieldWith<{ shared: Topic; told: true }>, StoredField>
 
@@ -115,6 +119,7 @@ const fieldsWhere = (holds: (reach: Reach) => unknown) =>
   Object.entries<Reach>(stateFields).flatMap(([field, reach]) => (holds(reach) ? [field] : []))
 
 export const toldFields = fieldsWhere(({ told }) => told === true) as ToldField[]
+export const keptFields = fieldsWhere(({ kept }) => kept) as KeptField[]
 /** What one console takes over when the other has stored it. */
 export const fieldsStoredByBoth = fieldsWhere(({ key, shared }) => key && shared) as StoredByBoth[]
 /** What the second console takes from each STATE_UPDATE. */
