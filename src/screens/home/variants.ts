@@ -8,6 +8,7 @@ import { buildVariantsForScene } from '#model/variants'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
 import { showThumbnail } from '#ui/thumbnails'
 
 const THUMBNAIL_TIME = 2.2
@@ -77,10 +78,10 @@ const card = (variant: ScenePreset, index: number) => html`
 `
 
 const strip = () => html`
-  <div class="section-head variants-head one-line">
-    <h2 id="variantsTrackingTitle" title=${base.name}>${title()}</h2>
+  <header class="section-head">
+    <h2 id="variantsTrackingTitle" title=${base.name}>${label(title())}</h2>
     <span id="activeVariantLabel">${variants[state.activeVariantIdx]?.variantName ?? ''}</span>
-  </div>
+  </header>
   <div class="variants-grid" id="variantsGrid">${variants.map(card)}</div>
 `
 
