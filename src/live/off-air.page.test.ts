@@ -4,7 +4,7 @@ import { nothingShown } from '#model/shown-state'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { toggleLogo } from './master-toggles'
-import { byItself, goesOnAir } from './off-air'
+import { byItself, goesOnAir, laterAsNow } from './off-air'
 
 type What = Parameters<typeof goesOnAir>[0]
 
@@ -79,7 +79,13 @@ test.each(['none', 'preset'] as const)('after the panic the logo shows, if there
   expect(state.isLogoMode).toBe(type === 'preset')
 })
 
-test('what follows by itself leaves a blackout on', () => {
-  byItself(() => expect(wentFor('video')).not.toContain('blackout'))
+test('what follows by itself leaves a blackout on, also once it has loaded', () => {
+  let whenLoaded = () => {}
+  byItself(() => {
+    expect(wentFor('video')).not.toContain('blackout')
+    whenLoaded = laterAsNow(() => expect(wentFor('image')).not.toContain('blackout'))
+  })
   expect(wentFor('video')).toContain('blackout')
+  whenLoaded()
+  expect.assertions(3)
 })

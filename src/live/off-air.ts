@@ -79,6 +79,9 @@ export function byItself(follow: () => void): void {
   }
 }
 
+/** For what has to load before it goes on air: it then goes on as it would now, pressed or by itself. */
+export const laterAsNow = (work: () => void): (() => void) => (keepsBlackout ? () => byItself(work) : work)
+
 /**
  * Takes off the air what gives way to this. Tell the windows first what comes:
  * what lay over it leaves them last, or they would show for a moment what was there before.
