@@ -51,5 +51,10 @@ test('what was on air comes back as it was, fully faded in', () => {
 test('only what has changed is told again: a scene may hold pictures of many megabytes', () => {
   keptByHost()
   state.isBlackout = !state.isBlackout
-  expect(keptByHost()).toEqual({ isBlackout: state.isBlackout, countdown: expect.anything() })
+  state.liveWorshipState.closing = true
+  expect(keptByHost()).toEqual({
+    isBlackout: state.isBlackout,
+    liveWorshipState: state.liveWorshipState,
+    countdown: expect.anything(),
+  })
 })

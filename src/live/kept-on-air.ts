@@ -15,14 +15,21 @@ const onAirNow = (): OnAir => ({
   countdown: countdownSyncOf(state),
 })
 
-let kept: Partial<OnAir> = {}
+const partsOf = (value: unknown): unknown[] => (value instanceof Object ? Object.values(value) : [value])
+
+const told = new Map<string, unknown[]>()
+
+/** Fades write into the records on air, so a record is compared by its parts. */
+function hasChanged([name, value]: [string, unknown]): boolean {
+  const before = told.get(name)
+  const parts = partsOf(value)
+  told.set(name, parts)
+  return parts.length !== before?.length || parts.some((part, index) => part !== before[index])
+}
 
 /** Gives the host, which outlives this window and its browser, what has changed on air. */
 export function keepOnAir(): void {
-  const before = kept
-  kept = onAirNow()
-  const changed = Object.entries(kept).filter(([name, value]) => value !== before[name as keyof OnAir])
-  window.morvaneDesktop?.keepOnAir(Object.fromEntries(changed))
+  window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
 }
 
 /** Pictures and players don't travel: only their address does. */

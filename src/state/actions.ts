@@ -28,7 +28,7 @@ export interface Actions {
   toggleHideMainLyrics: () => void
   closeLivePresentation: (immediate?: boolean) => void
   stopLiveProgramAudio: (withFade?: boolean) => void
-  /** Ends the carousel with its timers and its overlay. */
+  /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
   stopFolderSlideshow: (keepsLast?: boolean) => void
   emitLiveProgramVideoSync: () => void
   emitLiveProgramImageSync: () => void
