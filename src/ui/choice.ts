@@ -1,7 +1,7 @@
-import { html, type TemplateResult } from 'lit-html'
+import { html, nothing, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { ref } from 'lit-html/directives/ref.js'
-import { fullText, label } from './label'
+import { label, titleOf } from './label'
 
 export type Alternative<V> = readonly [value: V, label: string, title?: string]
 
@@ -18,10 +18,10 @@ export interface Choice<V> {
 const row = <V>(look: 'choice' | 'tabs', { name, attribute, alternatives, chosen, choose }: Choice<V>) => html`
   <div class=${look} role="group" aria-label=${name}>
     ${alternatives.map(
-      ([value, text, title = fullText(text)]) => html`
+      ([value, text, title = titleOf(text)]) => html`
         <button
           class=${classMap({ [look === 'tabs' ? 'tab' : 'btn']: true, active: value === chosen })}
-          title=${title}
+          title=${title ?? nothing}
           aria-pressed=${value === chosen}
           ${ref((button) => button?.setAttribute(attribute, String(value)))}
           @click=${() => choose(value)}

@@ -13,5 +13,6 @@ export function label(text: string): TemplateResult {
   return sign ? html`<i class="icon">${sign}</i> <span>${words(rest)}</span>` : html`<span>${words(rest)}</span>`
 }
 
-/** The same for titles. */
-export const fullText = (text: string): string => text.replaceAll(/[{}]/g, '')
+/** The whole of a label that may lose a part. */
+export const titleOf = (text: string): string | undefined =>
+  text.includes('{') ? text.replaceAll(/[{}]/g, '') : undefined

@@ -2,7 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { type Actions, actions } from '#state/actions'
 import { state } from '#state/state'
-import { fullText, label } from '#ui/label'
+import { label, titleOf } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
 
 /** A button for what the whole hall sees. Its place is kept from the start; it shows once its action is offered. */
@@ -74,7 +74,7 @@ function masters(): readonly (readonly Master[])[] {
 
 const ask = (action: keyof Actions) => pressOnce(() => (actions[action] as (() => void) | undefined)?.())
 
-const master = ({ id, action, text, title = fullText(text), looks, press = ask(action) }: Master) => html`
+const master = ({ id, action, text, title = titleOf(text), looks, press = ask(action) }: Master) => html`
   <button
     class=${classMap({ btn: true, absent: !actions[action], ...looks })}
     id=${id}

@@ -3,7 +3,7 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/element'
 import { emptyState } from '#ui/empty-state'
-import { fullText } from '#ui/label'
+import { label } from '#ui/label'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountStatusBar } from './status-bar'
 import { mountTopBar } from './top-bar'
@@ -21,13 +21,13 @@ const frame = html`
 const shown = new Set<string>()
 
 function showActiveView(): void {
-  for (const { view, label, mount } of views) {
+  for (const { view, label: name, mount } of views) {
     const root = element(`view-${view}`)
     root.classList.toggle('active', view === state.activeView)
     if (view !== state.activeView || shown.has(view)) continue
     shown.add(view)
     if (mount) mount(root)
-    else render(emptyState(fullText(label)), root)
+    else render(emptyState(label(name)), root)
   }
 }
 

@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import { keepDrawn } from '#ui/keep-drawn'
 import { sceneTitle } from '#ui/scene-title'
+import { statusText } from '#ui/status-text'
 
 let load: Load | undefined
 
@@ -29,7 +30,7 @@ const statusBar = () => html`
       ${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}
     </span>
   </div>
-  ${store.trouble ? html`<strong class="storage-trouble" role="alert">⚠ ${store.trouble}</strong>` : ''}
+  ${statusText(store.trouble && `⚠ ${store.trouble}`, true)}
 `
 
 export const mountStatusBar = (root: HTMLElement): void =>

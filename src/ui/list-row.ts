@@ -1,0 +1,29 @@
+import { html, nothing, type TemplateResult } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { label } from './label'
+
+export interface ListRow {
+  id: string
+  name: string
+  /** Its place in the running order. */
+  number?: number
+  /** Behind the name. */
+  detail?: unknown
+  /** What can be done with it: shown under the pointer, with the focus, and while the row is selected. */
+  tools?: unknown
+  /** Stands at the end of every row, as ▶ does. */
+  end?: unknown
+  /** The desk's states, and marks of this list alone. */
+  marks?: Record<string, boolean>
+}
+
+/** A row of a running order, a library or a playlist. The list listens (`answerClicks`) and goes by the id. */
+export const listRow = ({ id, name, number, detail, tools, end, marks }: ListRow): TemplateResult => html`
+  <li class=${classMap({ row: true, ...marks })} data-id=${id}>
+    ${number === undefined ? nothing : html`<span class="row-number">${number}.</span>`}
+    <span class="row-name" title=${name}>${label(name)}</span>
+    ${detail ? html`<span class="row-detail">${detail}</span>` : nothing}
+    ${tools ? html`<span class="row-tools">${tools}</span>` : nothing}
+    ${end}
+  </li>
+`
