@@ -1,4 +1,4 @@
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+import type { LiveSyncMessage } from '#model/messages'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { type MediaOnAir, nothingPlays, takeMediaMessage } from './media-on-air'
 import { mergeUpdate } from './merge-update'
@@ -9,10 +9,13 @@ export interface OnAir {
   media: MediaOnAir
 }
 
-/** Asks the console what is on air and follows it from then on. A console that starts anew tells it unasked. */
-export function followConsole(channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)): OnAir {
+/** Hears the console beside the drawing thread. The worker asks it what is on air; one that starts anew tells it unasked. */
+export const listen = (): Worker => new Worker(new URL('./listener.ts', import.meta.url), { type: 'module' })
+
+/** What is on air, from now on. All messages to this window come in here, in their order. */
+export function followConsole(line = listen()): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
-  channel.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
+  line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
     switch (data?.type) {
       case 'STATE_UPDATE':
         mergeUpdate(onAir.live, data)
@@ -24,6 +27,5 @@ export function followConsole(channel = new BroadcastChannel(LIVE_SYNC_CHANNEL))
         takeMediaMessage(onAir.media, data)
     }
   }
-  channel.postMessage({ type: 'REQUEST_FULL_SYNC' } satisfies LiveSyncMessage)
   return onAir
 }

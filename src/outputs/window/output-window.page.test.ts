@@ -13,7 +13,7 @@ import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
 import { programSteps } from '#program/program-steps'
 import { recordTestClip } from '#testing/test-clip'
-import { followConsole, type OnAir } from './follow-console'
+import { followConsole, listen, type OnAir } from './follow-console'
 import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
 
@@ -30,15 +30,16 @@ desk.onmessage = ({ data }) => heard.push(data)
 afterAll(() => desk.close())
 
 /** The window's end. */
-let line: BroadcastChannel
+let line: Worker
 let onAir: OnAir
-beforeEach(() => {
+beforeEach(async () => {
   heard.length = 0
-  line = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+  line = listen()
   onAir = followConsole(line)
+  await vi.waitFor(() => expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }]))
 })
 afterEach(() => {
-  line.close()
+  line.terminate()
   onAir.media.player.element.src = ''
   vi.restoreAllMocks()
   for (const step of Object.keys(programSteps)) delete programSteps[step as keyof typeof programSteps]
@@ -108,7 +109,6 @@ const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
 })
 
 test('it asks once, is black until it knows more, and then shows the program', async () => {
-  await vi.waitFor(() => expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }]))
   expect(seenAfter(16)).toEqual(black)
   await tell(update({}))
   expect(seenAfter(16)).toEqual(blue)
@@ -202,6 +202,11 @@ test('a fade without a time ends all the same', async () => {
   await tell(update({ transitionDuration: 200 }))
   seenAfter(100)
   expect(seenAfter(100)).toEqual(blue)
+})
+
+test('of a catalogue full of pictures only the overlays on air reach the drawing thread', async () => {
+  await tell(update({ presets: [...presets, solid('red', '#ff0000')], activeOverlayIds: ['green'] }))
+  expect(onAir.live.presets).toEqual(presets)
 })
 
 test('what a snapshot lacks stays as it was', async () => {
