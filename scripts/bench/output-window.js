@@ -29,7 +29,13 @@ export async function measure() {
         output.evaluate(takeUntilSeen, round % 2 ? FIRST_SCENE : BLACK_SCENE),
       ),
     }
-    return { rows, summary: await slowestTakes(main, output) }
+    const summary = await slowestTakes(main, output)
+    await main.evaluate(storePictures, 21)
+    await main.reload({ waitUntil: 'networkidle0' })
+    const takes = await rounds((round) =>
+      longestGap(output, () => output.evaluate(take, round % 2 ? FIRST_SCENE : BLACK_SCENE).then(() => wait(1000))),
+    )
+    return { rows: { ...rows, 'longest gap at a take, 21 MB of pictures stored (goal: below 34)': takes }, summary }
   } finally {
     await host.close()
     rmSync(folder, { recursive: true })
@@ -107,14 +113,29 @@ async function slowestTakes(/** @type {Page} */ main, /** @type {Page} */ output
   return `Longest gap at the first take of a scene: ${slowest.join(', ')}`
 }
 
-/** Runs in the output window. */
-function take(/** @type {string} */ presetId) {
-  new BroadcastChannel('zolvavj_live_sync').postMessage({
-    type: 'COMPANION_CMD',
-    cmd: 'take_preset',
-    presetId,
-    goLive: true,
+/** Runs in the console: so many scenes with a picture of 1 MB each, for its next start. */
+function storePictures(/** @type {number} */ count) {
+  const letters = Array.from({ length: 1000 }, () => Math.random().toString(36)[2] ?? '0').join('')
+  const scenes = Array.from({ length: count }, (_, index) => {
+    const pngDataUrl = `data:image/png;base64,${letters.repeat(1000)}${index}`
+    const picture = { id: `picture ${index}`, type: 'mod_png', visible: true, pngDataUrl }
+    return { id: `scene ${index}`, name: '', layers: [picture] }
   })
+  return new Promise((resolve) => {
+    indexedDB.open('zolvavj_store').onsuccess = ({ target }) => {
+      const { result: database } = /** @type {IDBOpenDBRequest} */ (target)
+      const writing = database.transaction('kv', 'readwrite')
+      writing.objectStore('kv').put(JSON.stringify(scenes), 'zolvavj_presets_v40')
+      writing.oncomplete = resolve
+    }
+  })
+}
+
+/** Runs in the output window, which must not hear the answer on this thread. */
+function take(/** @type {string} */ presetId) {
+  const channel = new BroadcastChannel('zolvavj_live_sync')
+  channel.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId, goLive: true })
+  channel.close()
 }
 
 /** Runs in the output window: the second console's command makes the main one take a scene, dark after light or light after dark. */
@@ -125,6 +146,7 @@ function takeUntilSeen(/** @type {string} */ presetId) {
   const channel = new BroadcastChannel('zolvavj_live_sync')
   const start = performance.now()
   channel.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId, goLive: true })
+  channel.close()
   return new Promise((/** @type {(milliseconds: number) => void} */ resolve) => {
     const look = () => {
       if (isDark() === wasDark) requestAnimationFrame(look)
