@@ -1,8 +1,6 @@
-/** Milliseconds. */
-const DOUBLE_CLICK = 400
+import { countQuickClicks } from './double-click'
 
-let pressed: EventTarget | null = null
-let pressedAt = 0
+const countPresses = countQuickClicks()
 
 /**
  * For buttons that turn what the hall sees into something else and back. Many people double-click everything,
@@ -10,9 +8,6 @@ let pressedAt = 0
  */
 export const pressOnce =
   (act: () => void) =>
-  ({ currentTarget, timeStamp }: Event): void => {
-    if (currentTarget === pressed && timeStamp - pressedAt < DOUBLE_CLICK) return
-    pressed = currentTarget
-    pressedAt = timeStamp
-    act()
+  (event: Event): void => {
+    if (countPresses(event.currentTarget, event) === 1) act()
   }
