@@ -1,14 +1,15 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { isListedIn, sceneFolders, shownFolder } from '#library/scenes/folders'
 import { deleteScenes, fileScenes } from '#library/scenes/library'
-import { on, raise } from '#state/hub'
+import { raise } from '#state/hub'
 import { ensureMediaFolderExists } from '#state/media-folders'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { keepDrawn } from '#ui/keep-drawn'
-import { isListedIn, showFolder } from './shown-scenes'
+import { showFolder } from './shown-scenes'
 
 const isFixed = (folder: string) => ['Todos', 'Favoritos', 'General'].includes(folder)
 
@@ -16,8 +17,8 @@ async function askForNewFolder(): Promise<void> {
   const answer = await zolvaPromptModal('Nombre de la nueva carpeta para Loops & Fondos:', 'Domingo')
   const folder = answer?.trim()
   if (!folder) return
-  if (!state.folders.includes(folder)) {
-    state.folders = [...state.folders, folder]
+  if (!sceneFolders().includes(folder)) {
+    state.folders = [...sceneFolders(), folder]
     save('folders')
   }
   ensureMediaFolderExists(folder)
@@ -49,7 +50,7 @@ function askToDelete(folder: string): void {
 const row = (folder: string) => {
   const scenes = state.presets.filter((scene) => !scene.isPinnedEmpty && isListedIn(folder, scene))
   const overlays = scenes.filter(({ isOverlay }) => isOverlay).length
-  const isActive = folder === state.activeFolder
+  const isActive = folder === shownFolder()
   const deletion = `Eliminar carpeta '${folder}' (con opción de borrar todos sus archivos)`
   return html`
     <li class=${classMap({ 'folder-row': true, active: isActive })}>
@@ -66,12 +67,6 @@ const row = (folder: string) => {
   `
 }
 
-/** Folders come and go, here and in the second console: one always stays, and the one shown is always there. */
-function mendFolders(): void {
-  if (!state.folders.includes('General')) state.folders = state.folders.toSpliced(2, 0, 'General')
-  if (!state.folders.includes(state.activeFolder)) state.activeFolder = 'Todos'
-}
-
 const foldersBlock = () => html`
   <header class="section-head">
     <h2>📦 Paquetes & Carpetas</h2>
@@ -85,12 +80,7 @@ const foldersBlock = () => html`
       +
     </button>
   </header>
-  <ul class="folder-list" id="folderList">${state.folders.map(row)}</ul>
+  <ul class="folder-list" id="folderList">${sceneFolders().map(row)}</ul>
 `
 
-export function mountFolders(root: HTMLElement): void {
-  // First, so that all screens draw with mended folders.
-  on('folders', mendFolders)
-  mendFolders()
-  keepDrawn(root, ['folders', 'presets'], foldersBlock)
-}
+export const mountFolders = (root: HTMLElement): void => keepDrawn(root, ['folders', 'presets'], foldersBlock)

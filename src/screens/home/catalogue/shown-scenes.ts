@@ -1,3 +1,4 @@
+import { isListedIn, shownFolder } from '#library/scenes/folders'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -23,19 +24,17 @@ function showFromTop(): void {
 
 const contains = (text = '') => text.toLowerCase().includes(query)
 
-/** Whether a folder of the catalogue lists the scene; two of them list more than they hold. */
-export function isListedIn(folder: string, scene: ScenePreset): boolean {
-  if (folder === 'Todos') return true
-  return folder === 'Favoritos' ? Boolean(scene.favorite) : scene.folder === folder
+/** The scenes of the folder that the search finds, without the empty one. */
+function found(): ScenePreset[] {
+  const folder = shownFolder()
+  return state.presets.filter(
+    (scene) => !scene.isPinnedEmpty && isListedIn(folder, scene) && (contains(scene.name) || contains(scene.folder)),
+  )
 }
 
-const passes = (scene: ScenePreset) =>
-  !scene.isPinnedEmpty && isListedIn(state.activeFolder, scene) && (contains(scene.name) || contains(scene.folder))
+export const shownOverlays = (): ScenePreset[] => found().filter(({ isOverlay }) => isOverlay)
 
-export const shownOverlays = (): ScenePreset[] => state.presets.filter((scene) => scene.isOverlay && passes(scene))
-
-/** The backgrounds and loops of the folder and search, without the empty scene. */
-export const shownBackgrounds = (): ScenePreset[] => state.presets.filter((scene) => !scene.isOverlay && passes(scene))
+export const shownBackgrounds = (): ScenePreset[] => found().filter(({ isOverlay }) => !isOverlay)
 
 /** The scene that clears the picture stands in every folder. */
 export function shownEmptyScene(): ScenePreset[] {
