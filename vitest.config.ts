@@ -18,7 +18,9 @@ export default defineConfig({
       },
       {
         // Found late, a package would reload the page in the middle of a test.
-        optimizeDeps: { include: ['lit-html', 'lit-html/directives/*.js', 'idb-keyval'] },
+        optimizeDeps: {
+          include: ['lit-html', 'lit-html/async-directive.js', 'lit-html/directives/*.js', 'idb-keyval'],
+        },
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],

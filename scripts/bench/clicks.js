@@ -1,39 +1,47 @@
 import { openBrowserPage, sourceUrl } from '../browser-page.js'
 
-export const title =
-  'The console with 400 scenes in its catalogue: milliseconds from a click to the picture that answers it'
+const SCENES = 2000
 
-const SCENES = 400
+export const title = `The console with ${SCENES} scenes in its catalogue: milliseconds from a click or key to the picture that answers it`
+
 const ROUNDS = 15
 const LIMIT = 50
-
-/** What is clicked again and again: the elements take turns. */
-/** @type {Record<string, { selector: string, isDouble?: boolean }>} */
-const clicks = {
-  'prepare a scene': { selector: '#presetGrid .preset-card:nth-of-type(-n + 8)' },
-  'prepare an overlay': { selector: '#overlayGrid .preset-card:nth-of-type(-n + 8)' },
-  'take a scene': { selector: '#presetGrid .preset-card:nth-of-type(-n + 8)', isDouble: true },
-  'put an overlay on air': { selector: '#overlayGrid .preset-card:nth-of-type(-n + 8)', isDouble: true },
-  'open folders, every other time all scenes': { selector: '.folder-row:nth-child(-n + 2) .folder-name' },
-}
+/** Milliseconds from one to the next: quicker ones would be double clicks. */
+const BETWEEN = 900
 
 /** @typedef {import('puppeteer-core').Page} Page */
+
+/** What is done again and again: the elements, or the keys, take turns. */
+/** @type {Record<string, { selector: string, count?: number, keys?: string[] }>} */
+const steps = {
+  'prepare a scene': { selector: '#presetGrid .picture-card:nth-of-type(-n + 8)' },
+  'prepare an overlay': { selector: '#overlayGrid .picture-card:nth-of-type(-n + 8)' },
+  'take a scene': { selector: '#presetGrid .picture-card:nth-of-type(-n + 8)', count: 2 },
+  'put an overlay on air': { selector: '#overlayGrid .picture-card:nth-of-type(-n + 8)', count: 2 },
+  'open folders, every other time all scenes': { selector: '.folder-row:nth-child(-n + 2) .folder-name' },
+  'search step': { selector: '#presetSearch', keys: ['a', 'r', 'Backspace', 'o', 'Backspace', 'Backspace'] },
+}
 
 export async function measure() {
   const { page, close } = await openBrowserPage({ width: 1280, height: 800 })
   await page.evaluate(fillCatalogue, sourceUrl('state/store.ts'), sourceUrl('model/default-scenes.ts'), SCENES)
   await page.goto(new URL('/app.html', page.url()).href)
-  await page.waitForSelector('.preset-card')
-  await pause(4000)
+  await page.waitForSelector('.picture-card')
+  await pause(8000)
 
   /** @type {Record<string, { median: number, slowest: number }>} */
   const rows = {}
-  for (const [name, { selector, isDouble }] of Object.entries(clicks)) {
+  for (const [name, { selector, count, keys }] of Object.entries(steps)) {
     const targets = await page.$$(selector)
     const times = []
     for (let round = 0; round < ROUNDS; round++) {
       const target = targets[(round + 1) % targets.length]
-      if (target) times.push(await timeClick(page, target, isDouble))
+      const key = /** @type {import('puppeteer-core').KeyInput} */ (keys?.[round % keys.length])
+      times.push(
+        key
+          ? await timeAnswer(page, 'keydown', () => target?.press(key))
+          : await timeAnswer(page, 'click', () => target?.click({ count })),
+      )
     }
     times.sort((a, b) => a - b)
     rows[name] = { median: times[Math.floor(ROUNDS / 2)] ?? 0, slowest: times.at(-1) ?? 0 }
@@ -66,27 +74,29 @@ async function fillCatalogue(
 }
 
 /**
- * From the last click to the display of the frame that answers it.
+ * From the event to the display of the frame that answers it; of two clicks the longer time.
  * @param {Page} page
- * @param {import('puppeteer-core').ElementHandle} target
+ * @param {string} event
+ * @param {() => Promise<void> | undefined} act
  */
-async function timeClick(page, target, isDouble = false) {
+async function timeAnswer(page, event, act) {
   const answered = page.evaluate(
-    (name) =>
+    (name, wait) =>
       new Promise((resolve) => {
+        // The browser tells nothing of what it answers within 16 ms.
+        let longest = 16
         const observer = new PerformanceObserver((list) => {
-          const [event] = list.getEntriesByName(name)
-          if (!event) return
-          observer.disconnect()
-          resolve(event.duration)
+          for (const { duration } of list.getEntriesByName(name)) longest = Math.max(longest, duration)
         })
         observer.observe(/** @type {PerformanceObserverInit} */ ({ type: 'event', durationThreshold: 16 }))
+        setTimeout(() => {
+          observer.disconnect()
+          resolve(longest)
+        }, wait)
       }),
-    isDouble ? 'dblclick' : 'click',
+    event,
+    BETWEEN,
   )
-  await target.click({ count: isDouble ? 2 : 1 })
-  // The browser tells nothing of what it answers within 16 ms.
-  const time = await Promise.race([answered, pause(700).then(() => 16)])
-  await pause(200)
-  return Number(time)
+  await act()
+  return Number(await answered)
 }

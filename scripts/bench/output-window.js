@@ -101,8 +101,8 @@ async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<u
 
 /** What is on air stands still while a new scene is drawn for the first time. */
 async function slowestTakes(/** @type {Page} */ main, /** @type {Page} */ output) {
-  const presetIds = await main.$$eval('#presetGrid [data-pcard-id]', (cards) =>
-    cards.map((card) => card.getAttribute('data-pcard-id') ?? ''),
+  const presetIds = await main.$$eval('#presetGrid [data-id]', (cards) =>
+    cards.map((card) => card.getAttribute('data-id') ?? ''),
   )
   const gaps = []
   for (const presetId of presetIds) {

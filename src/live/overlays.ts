@@ -8,6 +8,9 @@ import { broadcastState, post } from './live-sync'
 import { readSwitcher } from './switcher'
 import { takePreviewToProgram } from './take'
 
+/** Whether a scene of the catalogue is on air: as the program, or over it. */
+export const isOnAir = (id: string): boolean => id === state.liveProgramPresetId || state.activeOverlayIds.includes(id)
+
 /** Puts these overlays on air and no others. */
 export function showOverlays(ids: string[]): void {
   state.activeOverlayIds = ids

@@ -1,21 +1,15 @@
 import { loadsSoFar } from '#draw/loads'
 import { onCanvasesLost } from '#draw/lost-canvases'
+import { page } from '#draw/page'
 import { borrowSurface, createSurface, giveBack } from '#draw/surface'
 import { addFrameJob } from '#live/frame-loop'
-import type { ScenePreset } from '#model/scene'
 import { overlayLayers } from '#program/overlays'
 import { renderSceneToContext } from '#scene/render-scene'
-
-/** A still picture of a scene. An overlay has no ground: it stands over its linked background, or over nothing. */
-export interface Thumbnail {
-  scene: ScenePreset
-  time: number
-  background?: ScenePreset
-}
+import { keepLatest } from './keep-latest'
+import { keyOf, type Thumbnail } from './thumbnail-key'
 
 /** Thumbnails are drawn until a frame has taken so many milliseconds, and one in any case. */
 const BUSY = 20
-const KEPT = 240
 
 /** Finished pictures by what they show, the last used at the end. */
 const finished = new Map<string, HTMLCanvasElement>()
@@ -30,57 +24,38 @@ const watcher = new IntersectionObserver(
     for (const { target, isIntersecting } of entries as (IntersectionObserverEntry & { target: HTMLCanvasElement })[]) {
       if (isIntersecting) {
         inSight.add(target)
-        bring(target)
+        showStill(target)
       } else {
         inSight.delete(target)
         due.delete(target)
       }
     }
   },
-  { rootMargin: '200px' },
+  { rootMargin: '200px', scrollMargin: '200px' },
 )
-
-interface Look {
-  json: string
-  /** Pictures and videos arrive later than the record that names them. */
-  namesPictures: boolean
-}
-
-/** What the picture of a scene depends on. Records are replaced, not changed, so it is worked out once for each. */
-const looks = new WeakMap<ScenePreset, Look>()
-
-function lookOf(scene: ScenePreset): Look {
-  let look = looks.get(scene)
-  if (!look) {
-    const json = JSON.stringify({ ...scene, name: undefined, folder: undefined, favorite: undefined })
-    look = { json, namesPictures: /"(pngDataUrl|qrDataUrl|thumbDataUrl|loopUrl)":"./.test(json) }
-    looks.set(scene, look)
-  }
-  return look
-}
-
-function keyOf({ width, height }: HTMLCanvasElement, { scene, time, background }: Thumbnail): string {
-  const look = lookOf(scene)
-  const under = background && lookOf(background)
-  const loads = look.namesPictures || under?.namesPictures ? loadsSoFar() : ''
-  return `${width}x${height} ${time} ${loads} ${look.json}${under?.json ?? ''}`
-}
 
 /**
  * Keeps the canvas showing this thumbnail: at once when the picture is known,
  * else within the next frames, and only when the canvas is in sight, so that the page never stops.
  */
 export function showThumbnail(canvas: HTMLCanvasElement, thumbnail: Thumbnail): void {
-  const isNew = !asked.has(canvas)
+  const before = asked.get(canvas)
+  if (before?.scene.id !== thumbnail.scene.id) wipe(canvas)
   asked.set(canvas, thumbnail)
-  if (isNew) watcher.observe(canvas)
-  if (isNew || inSight.has(canvas)) bring(canvas)
+  if (!before) watcher.observe(canvas)
+  showStill(canvas)
 }
 
-function bring(canvas: HTMLCanvasElement): void {
+/** Under the name of another scene the old picture would be a wrong one. */
+function wipe(canvas: HTMLCanvasElement): void {
+  if (shown.delete(canvas)) canvas.getContext('2d')?.clearRect(0, 0, canvas.width, canvas.height)
+}
+
+/** Brings back the still picture. */
+export function showStill(canvas: HTMLCanvasElement): void {
   const thumbnail = asked.get(canvas)
-  if (!thumbnail) return
-  const key = keyOf(canvas, thumbnail)
+  if (!thumbnail || canvas === page.hoveredCard) return
+  const key = keyOf(thumbnail, canvas)
   const picture = finished.get(key)
   if (picture) {
     put(canvas, key, picture)
@@ -89,17 +64,17 @@ function bring(canvas: HTMLCanvasElement): void {
   }
 }
 
-/** Draws the scene as it is at this time, whatever is kept. */
-export function drawLive(canvas: HTMLCanvasElement, { scene, background, time }: Thumbnail): void {
-  shown.delete(canvas)
-  paint(canvas, scene, time, background)
+/** Lets the picture move, until its still picture is asked for again. */
+export function drawLive(canvas: HTMLCanvasElement, time: number): void {
+  const thumbnail = asked.get(canvas)
+  if (!thumbnail) return
+  shown.set(canvas, 'moving')
+  paint(canvas, { ...thumbnail, time })
 }
 
 function put(canvas: HTMLCanvasElement, key: string, picture: HTMLCanvasElement): void {
   due.delete(canvas)
-  // The last used stays longest.
-  finished.delete(key)
-  finished.set(key, picture)
+  keepLatest(finished, key, picture)
   if (shown.get(canvas) === key) return
   const ctx = canvas.getContext('2d')
   ctx?.clearRect(0, 0, canvas.width, canvas.height)
@@ -107,7 +82,7 @@ function put(canvas: HTMLCanvasElement, key: string, picture: HTMLCanvasElement)
   shown.set(canvas, key)
 }
 
-function paint(canvas: HTMLCanvasElement, scene: ScenePreset, time: number, background?: ScenePreset): void {
+function paint(canvas: HTMLCanvasElement, { scene, time, background }: Thumbnail): void {
   const { width: w, height: h } = canvas
   const ctx = canvas.getContext('2d')
   if (!ctx) return
@@ -132,10 +107,8 @@ function drawDue(until: number): void {
     const thumbnail = asked.get(canvas)
     if (!thumbnail) continue
     const { canvas: picture } = createSurface(canvas.width, canvas.height)
-    paint(picture, thumbnail.scene, thumbnail.time, thumbnail.background)
-    put(canvas, keyOf(canvas, thumbnail), picture)
-    const [oldest] = finished.keys()
-    if (finished.size > KEPT && oldest !== undefined) finished.delete(oldest)
+    paint(picture, thumbnail)
+    put(canvas, keyOf(thumbnail, canvas), picture)
     if (performance.now() > until) return
   }
 }
@@ -143,7 +116,7 @@ function drawDue(until: number): void {
 onCanvasesLost(() => {
   finished.clear()
   shown = new WeakMap()
-  for (const canvas of inSight) bring(canvas)
+  for (const canvas of inSight) showStill(canvas)
 })
 
 let loads = 0
@@ -152,7 +125,7 @@ addFrameJob(({ startedAt }) => {
   // What was drawn before its pictures arrived is drawn again with them.
   if (loads !== loadsSoFar()) {
     loads = loadsSoFar()
-    for (const canvas of inSight) bring(canvas)
+    for (const canvas of inSight) showStill(canvas)
   }
   // Texts drawn before their type families arrive would stay in another one.
   if (document.fonts.status === 'loaded') drawDue(startedAt + BUSY)

@@ -107,7 +107,7 @@ export function attachWindowsLassoSelection(
       const id = card.getAttribute(idAttr)
       if (!id) continue
       if (meet(box, card.getBoundingClientRect())) selectedSet.add(id)
-      card.classList.toggle('selected-multi-card', selectedSet.has(id))
+      card.classList.toggle('selected', selectedSet.has(id))
     }
   }
 }

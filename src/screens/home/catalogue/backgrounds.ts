@@ -1,17 +1,22 @@
 import { html } from 'lit-html'
-import { repeat } from 'lit-html/directives/repeat.js'
+import { shownFolder } from '#library/scenes/folders'
 import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
-import { deleteScenes, sceneById } from '#library/scenes/library'
+import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
+import { isOnAir } from '#live/overlays'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { takePreviewToProgram } from '#live/take'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
+import type { Topic } from '#state/hub'
 import { state } from '#state/state'
+import { cardGrid } from '#ui/card-grid'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { attachWindowsLassoSelection } from '#ui/dialogs/lasso'
-import { askConfirm } from '#ui/dialogs/messages'
-import { type CardButton, card } from './card'
+import { askToDelete } from '#ui/dialogs/messages'
+import { emptyState } from '#ui/empty-state'
+import type { CardButton } from '#ui/picture-card'
+import { moveUnderPointer } from '#ui/scene-thumbnail'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
-import { answerCards, type CardAnswers } from './card-grid'
+import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { clearSelection, selectedCatalogPresetIds, selectRangeTo, startRangeAt, toggleSelected } from './selection'
 import { selectionBar } from './selection-bar'
@@ -30,20 +35,14 @@ const section: Section = {
 
 /** After the prepared scene was deleted, another one stands ready. */
 async function deleteSingleCatalogPresetOrLoop(scene: ScenePreset): Promise<void> {
-  if (!(await askConfirm(`¿Eliminar "${scene.name}" de Loops & Fondos?`))) return
+  if (!(await askToDelete(`¿Eliminar "${scene.name}" de Loops & Fondos?`))) return
   deleteScenes([scene])
   if (scene.id !== state.selectedPreviewPresetId) return
   const next = state.presets.find(({ isOverlay, isPinnedEmpty }) => !isOverlay && !isPinnedEmpty) ?? state.presets[0]
   if (next) preparePresetInPreview(next.id)
 }
 
-const buttons: CardButton[] = [
-  ...stepButtons('mvPrevPr', 'mvNextPr', shownBackgrounds),
-  favouriteButton,
-  { act: 'delPr', icon: '✕', title: 'Eliminar este Loop / Fondo', run: deleteSingleCatalogPresetOrLoop },
-]
-
-function prepareAndTake({ id }: ScenePreset): void {
+function prepareAndTake(id: string): void {
   preparePresetInPreview(id, true)
   takePreviewToProgram()
 }
@@ -51,75 +50,74 @@ function prepareAndTake({ id }: ScenePreset): void {
 /** Who selects several scenes has no link in mind: the next Ctrl-click selects, too. */
 const endLinking = () => selectOverlayForLink('')
 
-const answers: CardAnswers = {
-  buttons,
-  click({ id, isPinnedEmpty }, { shiftKey, ctrlKey, metaKey }) {
-    if (!isPinnedEmpty) {
-      if (shiftKey && selectRangeTo(id)) {
-        endLinking()
-        return
-      }
-      if (ctrlKey || metaKey) {
-        if (sceneById(selectedOverlayForLinkId)) linkOverlayToBackground(selectedOverlayForLinkId, id)
-        else toggleSelected(id)
-        return
-      }
-      startRangeAt(id)
+function click(id: string, { shiftKey, ctrlKey, metaKey }: MouseEvent): void {
+  if (id !== PINNED_EMPTY_ID) {
+    if (shiftKey && selectRangeTo(id)) {
+      endLinking()
+      return
     }
-    clearSelection()
-    preparePresetInPreview(id, true)
-  },
-  doubleClick(scene, { shiftKey, ctrlKey, metaKey }) {
-    // Two quick clicks that select or link take nothing.
-    if (!shiftKey && !ctrlKey && !metaKey) prepareAndTake(scene)
-  },
-  openMenu: (scene, event) =>
-    openZolvaUniversalContextMenu(event, `🌌 ${scene.name}`, [
-      { label: '🔴 Lanzar directo a VIVO', onClick: () => prepareAndTake(scene) },
-      { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(scene.id, true) },
-      ...stepEntries(scene, shownBackgrounds),
-      { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
-    ]),
-  clickBeside: endLinking,
+    if (ctrlKey || metaKey) {
+      if (sceneById(selectedOverlayForLinkId)) linkOverlayToBackground(selectedOverlayForLinkId, id)
+      else toggleSelected(id)
+      return
+    }
+    startRangeAt(id)
+  }
+  clearSelection()
+  preparePresetInPreview(id, true)
 }
 
+function openMenu(id: string, event: MouseEvent): void {
+  const scene = sceneById(id)
+  if (!scene || scene.isPinnedEmpty) return
+  openZolvaUniversalContextMenu(event, `🌌 ${scene.name}`, [
+    { label: '🔴 Lanzar directo a VIVO', onClick: () => prepareAndTake(id) },
+    { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(id, true) },
+    ...stepEntries(scene, shownBackgrounds),
+    { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
+  ])
+}
+
+const buttonsOf = (scene: ScenePreset): CardButton[] => [
+  ...stepButtons(scene, 'mvPrevPr', 'mvNextPr', shownBackgrounds),
+  favouriteButton(scene),
+  {
+    act: 'delPr',
+    icon: '✕',
+    title: 'Eliminar este Loop / Fondo',
+    run: () => deleteSingleCatalogPresetOrLoop(scene),
+  },
+]
+
 function badgeOf({ id, isPinnedEmpty }: ScenePreset): string | undefined {
-  if (id === state.liveProgramPresetId) return '● VIVO'
+  if (isOnAir(id)) return '● VIVO'
   if (id === state.selectedPreviewPresetId) return '👁 PREVIO'
   return isPinnedEmpty ? '📌 FIJO · LIMPIAR' : undefined
 }
 
-const backgroundCard = (scene: ScenePreset, isShown: boolean) => {
+function backgroundCard(scene: ScenePreset) {
   const badge = badgeOf(scene)
-  return card(scene, isShown, {
-    marks: {
-      'in-program': scene.id === state.liveProgramPresetId,
-      'in-preview': scene.id === state.selectedPreviewPresetId && scene.id !== state.liveProgramPresetId,
-      'selected-multi-card': selectedCatalogPresetIds.has(scene.id),
-    },
+  return sceneCard(scene, {
+    marks: { 'pinned-empty': Boolean(scene.isPinnedEmpty), selected: selectedCatalogPresetIds.has(scene.id) },
     badge,
     hint: badge ? undefined : '▶ Hover',
-    buttons: scene.isPinnedEmpty ? [favouriteButton] : buttons,
-    caption: backgroundFormat,
+    buttons: scene.isPinnedEmpty ? [favouriteButton(scene)] : buttonsOf(scene),
+    line: backgroundFormat(scene),
+    isFixed: scene.isPinnedEmpty,
   })
 }
 
 /** The scene that clears the picture is always at the same place. */
-const emptyFirst = (a: ScenePreset, b: ScenePreset) =>
-  Number(b.id === PINNED_EMPTY_ID) - Number(a.id === PINNED_EMPTY_ID)
+const shownCards = () => [...shownEmptyScene(), ...shownBackgrounds()]
 
 /** In a folder, the search looks nowhere else. */
-const nothingFound = () => html`
-  <p class="grid-empty">
-    Ningún fondo ${state.activeFolder === 'Todos' ? '' : `de "${state.activeFolder}"`} coincide con la búsqueda.
-  </p>
-`
+const nothingFound = () =>
+  emptyState(`Ningún fondo ${shownFolder() === 'Todos' ? '' : `de "${shownFolder()}" `}coincide con la búsqueda.`)
 
-export function backgroundsSection() {
-  const shown = new Set([...shownEmptyScene(), ...shownBackgrounds()])
-  return catalogueSection(
+export const backgroundsSection = () =>
+  catalogueSection(
     section,
-    `${shown.size} fondos/placas · Clic prepara en Previo`,
+    `${shownCards().length} fondos/placas · Clic prepara en Previo`,
     html`
       <span
         class="section-hint"
@@ -128,27 +126,23 @@ export function backgroundsSection() {
         🖱 Arrastrá o Shift+Clic = Selección múltiple
       </span>
     `,
-    html`
-      <div class="card-grid" id="presetGrid">
-        ${repeat(
-          state.presets.filter(({ isOverlay }) => !isOverlay).sort(emptyFirst),
-          ({ id }) => id,
-          (scene) => backgroundCard(scene, shown.has(scene)),
-        )}
-        ${shown.size === 0 ? nothingFound() : ''}
-      </div>
-      ${selectionBar()}
-    `,
+    selectionBar(),
   )
-}
 
-export function answerBackgrounds(grid: HTMLElement): void {
-  answerCards(grid, answers)
-  attachWindowsLassoSelection(
-    grid,
-    '.preset-card:not(.pinned-empty, [hidden])',
-    'data-pcard-id',
-    selectedCatalogPresetIds,
-    endLinking,
-  )
+export function mountBackgroundGrid(root: HTMLElement, changes: readonly Topic[]): void {
+  attachWindowsLassoSelection(root, '.picture-card:not(.pinned-empty)', 'data-id', selectedCatalogPresetIds, endLinking)
+  moveUnderPointer(root)
+  cardGrid(root, changes, {
+    items: shownCards,
+    card: backgroundCard,
+    empty: nothingFound,
+    click,
+    doubleClick(id, { shiftKey, ctrlKey, metaKey }) {
+      // Two quick clicks that select or link take nothing.
+      if (!shiftKey && !ctrlKey && !metaKey) prepareAndTake(id)
+    },
+    openMenu,
+    clickBeside: endLinking,
+    move: moveCatalogPresetInVisibleList,
+  })
 }

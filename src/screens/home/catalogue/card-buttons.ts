@@ -1,30 +1,31 @@
 import { fileScenes, stepCatalogPresetInVisibleList } from '#library/scenes/library'
 import type { ScenePreset } from '#model/scene'
 import type { MenuAction } from '#ui/dialogs/context-menu'
-import type { CardButton } from './card'
+import type { CardButton } from '#ui/picture-card'
 
-export const favouriteButton: CardButton = {
+export const favouriteButton = (scene: ScenePreset): CardButton => ({
   act: 'fav',
   icon: '★',
   title: 'Marcar como Favorito',
-  run: (scene) => fileScenes([scene], { favorite: !scene.favorite }),
-}
+  isOn: scene.favorite,
+  run: () => fileScenes([scene], { favorite: !scene.favorite }),
+})
 
 type Shown = () => readonly ScenePreset[]
 
 /** Moves a card by one place among those that its grid shows. */
-export const stepButtons = (before: string, after: string, shown: Shown): CardButton[] => [
+export const stepButtons = ({ id }: ScenePreset, before: string, after: string, shown: Shown): CardButton[] => [
   {
     act: before,
     icon: '◀',
     title: 'Mover antes (o arrastrá la tarjeta)',
-    run: ({ id }) => stepCatalogPresetInVisibleList(shown(), id, -1),
+    run: () => stepCatalogPresetInVisibleList(shown(), id, -1),
   },
   {
     act: after,
     icon: '▶',
     title: 'Mover después (o arrastrá la tarjeta)',
-    run: ({ id }) => stepCatalogPresetInVisibleList(shown(), id, 1),
+    run: () => stepCatalogPresetInVisibleList(shown(), id, 1),
   },
 ]
 

@@ -47,19 +47,22 @@ beforeEach(async () => {
     folders: ['Todos', 'Adoración', 'General', 'Bautismos', 'Navidad'],
     activeFolder: 'Todos',
     activeOverlayIds: [],
+    masterOverlaysEnabled: true,
   })
   raise('presets', 'folders', 'overlays')
-  // A click between the cards lets go of the overlay that the next Ctrl-click would link.
-  await userEvent.click(byId('overlayGrid'), { position: { x: 600, y: 60 } })
+  await clickBetweenOverlays()
   await userEvent.dblClick(card(empty.name))
   await expect.poll(middle).toBe('#000000')
 })
+
+/** It lets go of the overlay that the next Ctrl-click would link, and the next click is the first of its kind. */
+const clickBetweenOverlays = () => userEvent.click(byId('overlayGrid'), { position: { x: 600, y: 60 } })
 
 const card = (name: string) => page.getByRole('article', { name, exact: true })
 const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
 const folder = (name: string) => page.getByTitle(name, { exact: true })
 const shownNames = (grid: string) =>
-  [...document.querySelectorAll(`#${grid} .preset-card:not([hidden])`)].map((each) => each.getAttribute('aria-label'))
+  [...document.querySelectorAll(`#${grid} .picture-card`)].map((each) => each.getAttribute('aria-label'))
 
 /** The colour in the middle of the program monitor. */
 function middle(): string {
@@ -88,7 +91,7 @@ test('an operator finds a scene, prepares it, picks a variant and takes it', asy
   await expect.poll(middle).toBe('#0000ff')
   expect(onAir?.programScene).toMatchObject({ name: 'Mar', variantName: '4. Coro · Impacto (1.50x)', palette })
   await userEvent.clear(byId('presetSearch'))
-  expect(card('Mar')).toHaveClass('in-program')
+  expect(card('Mar')).toHaveClass('on-air')
 })
 
 test('a hurried hand gets what it wants', async () => {
@@ -130,8 +133,12 @@ test('overlays go on air alone, stacked, and with the background linked to them'
   const shift = { modifiers: ['Shift' as const] }
   await userEvent.dblClick(card(countdown.name), shift)
   await expect.poll(() => onAir?.activeOverlayIds).toEqual([welcome.id, countdown.id])
+  expect(card(countdown.name)).toHaveTextContent('(2 Clics Apagar Otros)')
+  await clickBetweenOverlays()
   await userEvent.dblClick(card(countdown.name))
   await expect.poll(() => onAir?.activeOverlayIds).toEqual([countdown.id])
+  expect(card(countdown.name)).toHaveTextContent('(2 Clics Apagar)')
+  await clickBetweenOverlays()
   await userEvent.dblClick(card(countdown.name))
   await expect.poll(middle).toBe('#000000')
   expect(onAir?.activeOverlayIds).toEqual([])
@@ -144,6 +151,19 @@ test('overlays go on air alone, stacked, and with the background linked to them'
   await expect.poll(() => onAir?.programScene.name).toBe('Alba')
   await userEvent.click(byId('clearActiveOverlaysBtn'))
   await expect.poll(middle).toBe('#ff0000')
+})
+
+test('whatever is on air is marked on air', async () => {
+  await userEvent.dblClick(card(welcome.name))
+  await userEvent.click(byId('masterOverlayToggleBtn'))
+  expect(card(welcome.name)).toHaveClass('on-air', 'muted')
+  await userEvent.click(byId('takeToProgramBtn'))
+  await userEvent.click(byId('clearActiveOverlaysBtn'))
+  // The click had also prepared it: now it is the program itself.
+  expect(state.programScene.name).toBe(welcome.name)
+  expect(card(welcome.name)).toHaveClass('on-air')
+  expect(card(welcome.name)).not.toHaveClass('muted')
+  expect(card(empty.name)).toHaveClass('prepared')
 })
 
 test('scenes are selected, moved together, sorted and marked', async () => {
@@ -219,7 +239,7 @@ test('a stream format reaches what is on air; a deleted scene makes room for the
   await userEvent.click(card('Mar'), { button: 'right' })
   await userEvent.keyboard('{ArrowUp}{Enter}')
   expect(byId('zolvaMessageModal')).toHaveTextContent('¿Eliminar "Mar" de Loops & Fondos?')
-  await userEvent.keyboard('{Enter}')
+  await userEvent.keyboard('{Tab}{Enter}')
   await expect.poll(() => storedNames('Bautismos')).toEqual([])
   expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Alba')
 })

@@ -1,12 +1,10 @@
 import { html, render } from 'lit-html'
-import { on } from '#state/hub'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
-import { answerBackgrounds, backgroundsSection } from './backgrounds'
-import { keepOneReachable } from './card-keys'
+import { backgroundsSection, mountBackgroundGrid } from './backgrounds'
+import './catalogue.css'
 import { mountFolders } from './folders'
-import { moveHoveredCard } from './hovered-card'
-import { answerOverlays, overlaysSection } from './overlays'
+import { mountOverlayGrid, overlaysSection } from './overlays'
 import { searchFor } from './shown-scenes'
 
 const searchBox = html`
@@ -20,20 +18,13 @@ const searchBox = html`
   />
 `
 
+const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
+
 /** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
 export function mountCatalogue(): void {
   mountFolders(element('homeFoldersBlock'))
   render(searchBox, element('homePresetsHeaderTools'))
-  const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
   keepDrawn(element('homeSubPresetsPane'), changes, () => html`${overlaysSection()}${backgroundsSection()}`)
-
-  const grids = [element('overlayGrid'), element('presetGrid')]
-  answerOverlays(element('overlayGrid'))
-  answerBackgrounds(element('presetGrid'))
-  const keepReachable = () => {
-    for (const grid of grids) keepOneReachable(grid)
-  }
-  on(changes, keepReachable)
-  keepReachable()
-  moveHoveredCard()
+  mountOverlayGrid(element('overlayGrid'), changes)
+  mountBackgroundGrid(element('presetGrid'), changes)
 }

@@ -1,17 +1,19 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { repeat } from 'lit-html/directives/repeat.js'
-import { getLinkedBgForOverlay, selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
-import { deleteScenes } from '#library/scenes/library'
-import { toggleOverlayLiveNow, turnOffAllOverlays } from '#live/overlays'
+import { selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
+import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
+import { isOnAir, toggleOverlayLiveNow, turnOffAllOverlays } from '#live/overlays'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import type { ScenePreset } from '#model/scene'
+import type { Topic } from '#state/hub'
 import { state } from '#state/state'
+import { cardGrid } from '#ui/card-grid'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
-import { askConfirm } from '#ui/dialogs/messages'
-import { type CardButton, card } from './card'
+import { askToDelete } from '#ui/dialogs/messages'
+import { emptyState } from '#ui/empty-state'
+import { moveUnderPointer } from '#ui/scene-thumbnail'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
-import { answerCards, type CardAnswers } from './card-grid'
+import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { shownOverlays } from './shown-scenes'
 import { overlayFormat } from './stream-format'
@@ -26,78 +28,73 @@ const section: Section = {
   slider: { id: 'overlayMosaicScaleSlider', label: '🔍 Overlays:', start: 150, most: 260 },
 }
 
-const isOnAir = ({ id }: ScenePreset) => state.activeOverlayIds.includes(id)
-
-const buttons: CardButton[] = [...stepButtons('mvPrevOv', 'mvNextOv', shownOverlays), favouriteButton]
-
-async function askToDelete(overlay: ScenePreset): Promise<void> {
-  if (await askConfirm(`¿Eliminar el Overlay "${overlay.name}"?`)) deleteScenes([overlay])
+async function deleteOverlay(overlay: ScenePreset): Promise<void> {
+  if (await askToDelete(`¿Eliminar el Overlay "${overlay.name}"?`)) deleteScenes([overlay])
 }
 
-const answers: CardAnswers = {
-  buttons,
-  click({ id }) {
-    selectOverlayForLink(id)
-    preparePresetInPreview(id, true)
-  },
-  doubleClick: ({ id }, { shiftKey }) => toggleOverlayLiveNow(id, shiftKey),
-  openMenu: (overlay, event) =>
-    openZolvaUniversalContextMenu(event, `💬 ${overlay.name}`, [
-      // Off means this one, also when others are on air with it.
-      isOnAir(overlay)
-        ? { label: '⏹ Apagar Overlay en VIVO', onClick: () => toggleOverlayLiveNow(overlay.id, true) }
-        : { label: '🔴 Encender Overlay en VIVO', onClick: () => toggleOverlayLiveNow(overlay.id) },
-      ...stepEntries(overlay, shownOverlays),
-      { label: '🗑 Eliminar Overlay', danger: true, onClick: () => askToDelete(overlay) },
-    ]),
-  clickBeside: () => selectOverlayForLink(''),
+function openMenu(id: string, event: MouseEvent): void {
+  const overlay = sceneById(id)
+  if (!overlay) return
+  openZolvaUniversalContextMenu(event, `💬 ${overlay.name}`, [
+    // Off means this one, also when others are on air with it.
+    state.activeOverlayIds.includes(id)
+      ? { label: '⏹ Apagar Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id, true) }
+      : { label: '🔴 Encender Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id) },
+    ...stepEntries(overlay, shownOverlays),
+    { label: '🗑 Eliminar Overlay', danger: true, onClick: () => deleteOverlay(overlay) },
+  ])
 }
 
-const overlayCard = (overlay: ScenePreset, isShown: boolean) =>
-  card(overlay, isShown, {
+/** What two clicks do to it depends on what else is on air. */
+function hintOf({ id }: ScenePreset): string | undefined {
+  const { activeOverlayIds, liveProgramPresetId } = state
+  if (activeOverlayIds.includes(id)) return activeOverlayIds.length > 1 ? '(2 Clics Apagar Otros)' : '(2 Clics Apagar)'
+  return id === liveProgramPresetId ? undefined : '👁 1 Clic Previo · 2 Clics VIVO'
+}
+
+const overlayCard = (overlay: ScenePreset) =>
+  sceneCard(overlay, {
     marks: {
-      'active-overlay': isOnAir(overlay),
-      'in-preview': overlay.id === state.selectedPreviewPresetId,
-      'linked-item-card': getLinkedBgForOverlay(overlay.id) !== undefined,
-      'selected-link-target': overlay.id === selectedOverlayForLinkId,
+      muted: !state.masterOverlaysEnabled && state.activeOverlayIds.includes(overlay.id),
+      selected: overlay.id === selectedOverlayForLinkId,
     },
-    badge: isOnAir(overlay) ? '🔴 VIVO' : undefined,
-    hint: isOnAir(overlay) ? '(2 Clics Apagar)' : '👁 1 Clic Previo · 2 Clics VIVO',
-    buttons,
-    caption: overlayFormat,
+    badge: isOnAir(overlay.id) ? '🔴 VIVO' : undefined,
+    hint: hintOf(overlay),
+    buttons: [...stepButtons(overlay, 'mvPrevOv', 'mvNextOv', shownOverlays), favouriteButton(overlay)],
+    line: overlayFormat(overlay),
   })
 
-export function overlaysSection() {
-  const shown = new Set(shownOverlays())
-  return catalogueSection(
+const noOverlays = () =>
+  emptyState(html`No hay Overlays en esta carpeta. Marcá <b>"💬 Es Overlay"</b> en el Editor para guardar uno aquí.`)
+
+export const overlaysSection = () =>
+  catalogueSection(
     section,
-    `${shown.size} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
+    `${shownOverlays().length} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
     html`
       <button
-        class=${classMap({ btn: true, 'btn-xs': true, 'on-air': state.activeOverlayIds.length > 0 })}
+        class=${classMap({ btn: true, 'btn-xs': true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
         id="clearActiveOverlaysBtn"
         @click=${turnOffAllOverlays}
       >
         Apagar Todos
       </button>
     `,
-    html`
-      <div class="card-grid" id="overlayGrid">
-        ${repeat(
-          state.presets.filter(({ isOverlay }) => isOverlay),
-          ({ id }) => id,
-          (overlay) => overlayCard(overlay, shown.has(overlay)),
-        )}
-        ${
-          shown.size === 0
-            ? html`<p class="grid-empty">
-                No hay Overlays en esta carpeta. Marcá <b>"💬 Es Overlay"</b> en el Editor para guardar uno aquí.
-              </p>`
-            : ''
-        }
-      </div>
-    `,
   )
-}
 
-export const answerOverlays = (grid: HTMLElement): void => answerCards(grid, answers)
+export function mountOverlayGrid(root: HTMLElement, changes: readonly Topic[]): void {
+  moveUnderPointer(root)
+  cardGrid(root, changes, {
+    items: shownOverlays,
+    card: overlayCard,
+    empty: noOverlays,
+    click(id) {
+      selectOverlayForLink(id)
+      preparePresetInPreview(id, true)
+    },
+    doubleClick: (id, { shiftKey }) => toggleOverlayLiveNow(id, shiftKey),
+    openMenu,
+    clickBeside: () => selectOverlayForLink(''),
+    move: moveCatalogPresetInVisibleList,
+  })
+}

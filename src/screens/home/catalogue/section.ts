@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { raise } from '#state/hub'
 import { store } from '#state/store'
 import { element } from '#ui/element'
+import { label } from '#ui/label'
 
 /** One of the two halves of the catalogue, under a head that folds it away. */
 export interface Section {
@@ -31,9 +32,9 @@ function toggle(section: Section): void {
   raise('catalogue')
 }
 
-const cardWidth = ({ grid, slider: { id, label, start, most } }: Section) => html`
+const cardWidth = ({ grid, slider: { id, label: text, start, most } }: Section) => html`
   <label class="card-width">
-    <span>${label}</span>
+    <span>${label(text)}</span>
     <input
       type="range"
       id=${id}
@@ -41,13 +42,15 @@ const cardWidth = ({ grid, slider: { id, label, start, most } }: Section) => htm
       max=${most}
       step="10"
       value=${start}
-      @input=${({ target }: Event) =>
-        element(grid).style.setProperty('--card-width', `${(target as HTMLInputElement).value}px`)}
+      @input=${({ target }: Event) => {
+        element(grid).style.setProperty('--card-width', `${(target as HTMLInputElement).value}px`)
+        raise('catalogue')
+      }}
     />
   </label>
 `
 
-export const catalogueSection = (section: Section, count: string, tools: unknown, content: unknown) => html`
+export const catalogueSection = (section: Section, count: string, tools: unknown, bar?: unknown) => html`
   <section class=${classMap({ 'catalogue-section': true, 'is-collapsed': isCollapsed(section) })} id=${section.id}>
     <header class="section-head">
       <button
@@ -57,11 +60,12 @@ export const catalogueSection = (section: Section, count: string, tools: unknown
         @click=${() => toggle(section)}
       >
         <i>${isCollapsed(section) ? '▸' : '▾'}</i>
-        <h2>${section.title}</h2>
+        <h2>${label(section.title)}</h2>
       </button>
       <span class="section-count" id=${section.countId} title=${count}>${count}</span>
       ${tools} ${cardWidth(section)}
     </header>
-    ${content}
+    <div class="card-grid" id=${section.grid}></div>
+    ${bar}
   </section>
 `

@@ -1,10 +1,10 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { repeat } from 'lit-html/directives/repeat.js'
+import { sceneFolders } from '#library/scenes/folders'
 import { deleteScenes, fileScenes } from '#library/scenes/library'
 import { ensureMediaFolderExists } from '#state/media-folders'
-import { state } from '#state/state'
-import { askConfirm } from '#ui/dialogs/messages'
+import { askToDelete } from '#ui/dialogs/messages'
 import { element } from '#ui/element'
 import { clearSelection, selectedScenes, selectShown } from './selection'
 
@@ -17,14 +17,14 @@ function moveSelected(): void {
 
 async function askToDeleteSelected(): Promise<void> {
   const scenes = selectedScenes()
-  if (await askConfirm(`¿Eliminar los ${scenes.length} elementos seleccionados de Loops & Fondos?`))
+  if (await askToDelete(`¿Eliminar los ${scenes.length} elementos seleccionados de Loops & Fondos?`))
     deleteScenes(scenes)
 }
 
 /** What can be done with all selected cards at once, also with those that the folder or search hides. */
 export function selectionBar() {
   const count = selectedScenes().length
-  const folders = state.folders.filter((name) => name !== 'Todos' && name !== 'Favoritos')
+  const folders = sceneFolders().filter((name) => name !== 'Todos' && name !== 'Favoritos')
   return html`
     <div
       class=${classMap({ 'selection-bar': true, visible: count > 0 })}

@@ -53,37 +53,43 @@ const withCurrent = (formats: readonly Format[], current: string): readonly Form
     : [[current, `📡 Stream: ${state.streamTextThemes.find(({ id }) => id === current)?.name ?? 'Propio'}`], ...formats]
 
 const options = (formats: readonly Format[], current: string) =>
-  withCurrent(formats, current).map(
-    ([mode, label]) => html`<option value=${mode} .selected=${mode === current}>${label}</option>`,
-  )
+  formats.map(([mode, label]) => html`<option value=${mode} .selected=${mode === current}>${label}</option>`)
+
+const labelOf = (formats: readonly Format[], current: string) => formats.find(([mode]) => mode === current)?.[1]
 
 const chosen = ({ target }: Event) => (target as HTMLSelectElement).value
 
-export const overlayFormat = (overlay: ScenePreset) => html`
-  <select
-    class="card-format"
-    data-ov-fmt=${overlay.id}
-    title="Cómo se comporta este Overlay en la Salida Stream"
-    tabindex="-1"
-    @change=${(event: Event) => setOverlayFormat(overlay, chosen(event))}
-  >
-    ${options(overlayFormats, overlay.streamFormatMode ?? firstPlate(overlay)?.streamFormatMode ?? 'auto_zocalo')}
-  </select>
-`
+export function overlayFormat(overlay: ScenePreset) {
+  const current = overlay.streamFormatMode ?? firstPlate(overlay)?.streamFormatMode ?? 'auto_zocalo'
+  const formats = withCurrent(overlayFormats, current)
+  return html`
+    <span class="at-rest">${labelOf(formats, current)}</span>
+    <select
+      class="in-use"
+      data-ov-fmt=${overlay.id}
+      title="Cómo se comporta este Overlay en la Salida Stream"
+      @change=${(event: Event) => setOverlayFormat(overlay, chosen(event))}
+    >
+      ${options(formats, current)}
+    </select>
+  `
+}
 
 /** The folder takes the place of the selector on scenes without a text plate. */
 export function backgroundFormat(scene: ScenePreset) {
   const plate = firstPlate(scene)
-  if (!plate) return html`<span class="card-folder">${scene.folder}</span>`
+  if (!plate) return scene.folder
+  const current = plate.streamFormatMode ?? 'full'
+  const formats = withCurrent(backgroundFormats, current)
   return html`
+    <span class="at-rest">${labelOf(formats, current)}</span>
     <select
-      class="card-format"
+      class="in-use"
       data-pr-fmt=${scene.id}
       title="Formato del texto/contador de esta placa en Salida Stream"
-      tabindex="-1"
       @change=${(event: Event) => setBackgroundFormat(scene, chosen(event))}
     >
-      ${options(backgroundFormats, plate.streamFormatMode ?? 'full')}
+      ${options(formats, current)}
     </select>
   `
 }

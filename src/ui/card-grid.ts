@@ -1,0 +1,86 @@
+import { render, type TemplateResult } from 'lit-html'
+import { repeat } from 'lit-html/directives/repeat.js'
+import { on, type Topic } from '#state/hub'
+import { type Answers, answerClicks } from './answer-clicks'
+import { walkByKeys } from './card-keys'
+import { cardsInSight } from './cards-in-sight'
+import { sortByDragging } from './sort-by-dragging'
+
+export interface CardGrid<Item> extends Answers {
+  /** All there are, in their order. */
+  items: () => readonly Item[]
+  /** Draws one with `pictureCard`. */
+  card: (item: Item) => TemplateResult
+  /** What stands there when there is none. */
+  empty: () => unknown
+  /** Puts one beside another. */
+  move: (id: string, targetId: string) => void
+}
+
+/**
+ * Shows any number of cards, and again when one of the topics is raised. Those in sight are drawn, the others keep
+ * their room; all are equally high.
+ */
+export function cardGrid<Item extends { id: string }>(
+  root: HTMLElement,
+  topics: readonly Topic[],
+  grid: CardGrid<Item>,
+): void {
+  /** Tab reaches this card alone, and then its buttons. It stays drawn wherever the grid is scrolled to. */
+  let reachable = ''
+  let cardHeight = 150
+
+  function drawInSight(): void {
+    const items = grid.items()
+    const sight = cardsInSight(root, items.length, cardHeight)
+    if (!items.some(({ id }) => id === reachable)) reachable = items[sight.first]?.id ?? ''
+    const drawn = [...items.entries()].filter(([index, { id }]) => sight.isDrawn(index) || id === reachable)
+    const cards = repeat(
+      drawn,
+      ([, { id }]) => id,
+      ([, item]) => grid.card(item),
+    )
+
+    const focused = document.activeElement as HTMLElement | null
+    render(drawn.length > 0 ? cards : grid.empty(), root)
+    // A card that was moved in the page has lost the keyboard.
+    if (focused !== document.activeElement && root.contains(focused)) focused?.focus({ preventScroll: true })
+
+    root.style.setProperty('--all-rows', `${sight.height}px`)
+    for (const [position, [index]] of drawn.entries()) sight.place(root.children[position] as HTMLElement, index)
+    markReachable()
+  }
+
+  function markReachable(): void {
+    for (const card of root.querySelectorAll<HTMLElement>('[data-id]')) {
+      const tabIndex = card.dataset.id === reachable ? 0 : -1
+      if (card.tabIndex !== tabIndex) card.tabIndex = tabIndex
+    }
+  }
+
+  function draw(): void {
+    // A hidden grid is drawn when it is shown.
+    if (root.clientWidth === 0) return
+    drawInSight()
+    const measured = root.querySelector<HTMLElement>('[data-id]')?.offsetHeight ?? cardHeight
+    if (measured === cardHeight) return
+    cardHeight = measured
+    drawInSight()
+  }
+
+  root.addEventListener('scroll', draw)
+  new ResizeObserver(() => requestAnimationFrame(draw)).observe(root)
+  root.addEventListener('focusin', ({ target }) => {
+    reachable = (target as Element).closest<HTMLElement>('[data-id]')?.dataset.id ?? reachable
+    markReachable()
+  })
+  walkByKeys(root, grid.items, (id) => {
+    reachable = id
+    draw()
+    root.querySelector<HTMLElement>('[tabindex="0"]')?.focus()
+  })
+  answerClicks(root, grid)
+  sortByDragging(root, grid.move)
+  on(topics, draw)
+  draw()
+}
