@@ -2,6 +2,21 @@ import { html, type TemplateResult } from 'lit-html'
 import { store } from '#state/store'
 import { label } from './label'
 
+const folded = new Map<string, boolean>()
+
+/** As it was left when this window opened; from then on each window folds its own. */
+export function isFolded(key: string, isAtFirst = false): boolean {
+  const isNow = folded.get(key) ?? (store.text(key) ?? (isAtFirst ? '1' : '0')) === '1'
+  folded.set(key, isNow)
+  return isNow
+}
+
+export function setFolded(key: string, isNow: boolean): void {
+  if (folded.get(key) === isNow) return
+  folded.set(key, isNow)
+  store.write({ [key]: isNow ? '1' : '0' })
+}
+
 export interface Fold {
   /** Names it in the store, where it stays as it was left. */
   key: string
@@ -11,29 +26,14 @@ export interface Fold {
   isOpenAtFirst?: boolean
 }
 
-const open = new Map<string, boolean>()
-
-/** As it was left when this window opened; from then on each window folds its own. */
-function isOpen({ key, isOpenAtFirst = false }: Fold): boolean {
-  const isNow = open.get(key) ?? (store.text(key) ?? (isOpenAtFirst ? '0' : '1')) === '0'
-  open.set(key, isNow)
-  return isNow
-}
-
-function keep({ key }: Fold, isNow: boolean): void {
-  if (open.get(key) === isNow) return
-  open.set(key, isNow)
-  store.write({ [key]: isNow ? '0' : '1' })
-}
-
 /** Settings under a line that folds them away. They stay in the page. */
-export const fold = (options: Fold, content: unknown): TemplateResult => html`
+export const fold = ({ key, title, summary, isOpenAtFirst }: Fold, content: unknown): TemplateResult => html`
   <details
     class="fold"
-    ?open=${isOpen(options)}
-    @toggle=${({ currentTarget }: Event) => keep(options, (currentTarget as HTMLDetailsElement).open)}
+    ?open=${!isFolded(key, !isOpenAtFirst)}
+    @toggle=${({ currentTarget }: Event) => setFolded(key, !(currentTarget as HTMLDetailsElement).open)}
   >
-    <summary>${label(options.title)} <span class="summary">${options.summary}</span></summary>
+    <summary>${label(title)} <span class="summary">${summary}</span></summary>
     <div class="fold-content">${content}</div>
   </details>
 `

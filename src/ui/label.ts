@@ -1,5 +1,9 @@
 import { html, type TemplateResult } from 'lit-html'
 
+/** A text after its sign. This one is for what people wrote. */
+export const signed = (sign: string, text: unknown): TemplateResult =>
+  html`<i class="icon">${sign}</i> <span>${text}</span>`
+
 /** A sign, and the words after it. */
 const withSign = /^([^\p{L}\p{N}\s{}()[\]¿¡"'+−-]+) (.+)$/u
 
@@ -10,7 +14,7 @@ const words = (text: string) =>
 /** What a button says: `🎬 {Ir a }Logo`. The part in braces goes where there is little room, so the title says it all. */
 export function label(text: string): TemplateResult {
   const [, sign, rest = text] = withSign.exec(text) ?? []
-  return sign ? html`<i class="icon">${sign}</i> <span>${words(rest)}</span>` : html`<span>${words(rest)}</span>`
+  return sign ? signed(sign, words(rest)) : html`<span>${words(rest)}</span>`
 }
 
 /** The whole of a label that may lose a part. */

@@ -1,9 +1,11 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { label } from './label'
+import { signed } from './label'
 
 export interface ListRow {
   id: string
+  /** What kind of thing it is, as 🎵 for a song. */
+  sign: string
   name: string
   /** Its place in the running order. */
   number?: number
@@ -18,10 +20,10 @@ export interface ListRow {
 }
 
 /** A row of a running order, a library or a playlist. The list listens (`answerClicks`) and goes by the id. */
-export const listRow = ({ id, name, number, detail, tools, end, marks }: ListRow): TemplateResult => html`
+export const listRow = ({ id, sign, name, number, detail, tools, end, marks }: ListRow): TemplateResult => html`
   <li class=${classMap({ row: true, ...marks })} data-id=${id}>
     ${number === undefined ? nothing : html`<span class="row-number">${number}.</span>`}
-    <span class="row-name" title=${name}>${label(name)}</span>
+    <span class="row-name" title=${name}>${signed(sign, name)}</span>
     ${detail ? html`<span class="row-detail">${detail}</span>` : nothing}
     ${tools ? html`<span class="row-tools">${tools}</span>` : nothing}
     ${end}

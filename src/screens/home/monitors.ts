@@ -8,8 +8,6 @@ import { type Monitor, monitorGroup } from '#ui/monitors'
 import { sceneTitle } from '#ui/scene-title'
 import { isPreviewNew } from '#ui/take-button'
 
-export { monitorSize }
-
 const size = () => monitorSize(768, 240)
 
 const caption = (title: string, id: string, text: string) =>

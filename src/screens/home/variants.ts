@@ -8,7 +8,6 @@ import { buildVariantsForScene } from '#model/variants'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepDrawn } from '#ui/keep-drawn'
-import { label } from '#ui/label'
 import { showThumbnail } from '#ui/thumbnails'
 
 const THUMBNAIL_TIME = 2.2
@@ -79,7 +78,7 @@ const card = (variant: ScenePreset, index: number) => html`
 
 const strip = () => html`
   <header class="section-head">
-    <h2 id="variantsTrackingTitle" title=${base.name}>${label(title())}</h2>
+    <h2 id="variantsTrackingTitle" title=${base.name}>${title()}</h2>
     <span id="activeVariantLabel">${variants[state.activeVariantIdx]?.variantName ?? ''}</span>
   </header>
   <div class="variants-grid" id="variantsGrid">${variants.map(card)}</div>

@@ -9,6 +9,8 @@ import { state } from '#state/state'
 import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { keepDrawn } from '#ui/keep-drawn'
+import { signed } from '#ui/label'
+import { sectionHead } from '#ui/section-head'
 import { showFolder } from './shown-scenes'
 
 const isFixed = (folder: string) => ['Todos', 'Favoritos', 'General'].includes(folder)
@@ -55,7 +57,7 @@ const row = (folder: string) => {
   return html`
     <li class=${classMap({ 'folder-row': true, active: isActive })}>
       <button class="row-button folder-name" aria-pressed=${isActive} title=${folder} @click=${() => showFolder(folder)}>
-        <span>${folder === 'Favoritos' ? '★' : '📦'} ${folder}</span>
+        ${signed(folder === 'Favoritos' ? '★' : '📦', folder)}
         <small title="${overlays} Overlays · ${scenes.length - overlays} Fondos/Loops">${scenes.length}</small>
       </button>
       ${
@@ -68,18 +70,20 @@ const row = (folder: string) => {
 }
 
 const foldersBlock = () => html`
-  <header class="section-head">
-    <h2>📦 Paquetes & Carpetas</h2>
-    <button
-      class="btn btn-xs"
-      id="newFolderBtn"
-      title="Nueva carpeta"
-      aria-label="Nueva carpeta"
-      @click=${askForNewFolder}
-    >
-      +
-    </button>
-  </header>
+  ${sectionHead(
+    '📦 Paquetes & Carpetas',
+    html`
+      <button
+        class="btn small square"
+        id="newFolderBtn"
+        title="Nueva carpeta"
+        aria-label="Nueva carpeta"
+        @click=${askForNewFolder}
+      >
+        +
+      </button>
+    `,
+  )}
   <ul class="folder-list" id="folderList">${sceneFolders().map(row)}</ul>
 `
 

@@ -1,8 +1,8 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { raise } from '#state/hub'
-import { store } from '#state/store'
 import { element } from '#ui/element'
+import { isFolded, setFolded } from '#ui/fold'
 import { label } from '#ui/label'
 
 /** One of the two halves of the catalogue, under a head that folds it away. */
@@ -16,19 +16,8 @@ export interface Section {
   slider: { id: string; label: string; start: number; most: number }
 }
 
-const collapsed = new Map<Section, boolean>()
-
-/** As it was left; from then on each window folds its own. */
-function isCollapsed(section: Section): boolean {
-  const isNow = collapsed.get(section) ?? store.text(section.storageKey) === '1'
-  collapsed.set(section, isNow)
-  return isNow
-}
-
-function toggle(section: Section): void {
-  const isNowCollapsed = !isCollapsed(section)
-  collapsed.set(section, isNowCollapsed)
-  store.write({ [section.storageKey]: isNowCollapsed ? '1' : '0' })
+function toggle({ storageKey }: Section): void {
+  setFolded(storageKey, !isFolded(storageKey))
   raise('catalogue')
 }
 
@@ -51,15 +40,15 @@ const cardWidth = ({ grid, slider: { id, label: text, start, most } }: Section) 
 `
 
 export const catalogueSection = (section: Section, count: string, tools: unknown, bar?: unknown) => html`
-  <section class=${classMap({ 'catalogue-section': true, 'is-collapsed': isCollapsed(section) })} id=${section.id}>
+  <section class=${classMap({ 'catalogue-section': true, 'is-collapsed': isFolded(section.storageKey) })} id=${section.id}>
     <header class="section-head">
       <button
         class="section-toggle"
         id=${section.toggleId}
-        aria-expanded=${!isCollapsed(section)}
+        aria-expanded=${!isFolded(section.storageKey)}
         @click=${() => toggle(section)}
       >
-        <i>${isCollapsed(section) ? '▸' : '▾'}</i>
+        <i>${isFolded(section.storageKey) ? '▸' : '▾'}</i>
         <h2>${label(section.title)}</h2>
       </button>
       <span class="section-count" id=${section.countId} title=${count}>${count}</span>
