@@ -7,21 +7,18 @@ import { startHost } from './start-host'
 
 const isHeadless = process.platform === 'linux' && !process.env.DISPLAY
 
-const start = () =>
-  startHost({
-    dataFolder: userDataDir(),
-    pagesFolder: join(import.meta.dirname, '../pages'),
-    isHeadless,
-    chooseFolder,
-    openOutside: open,
-  })
-
-let host = await start()
+const host = await startHost({
+  dataFolder: userDataDir(),
+  pagesFolder: join(import.meta.dirname, '../pages'),
+  isHeadless,
+  chooseFolder,
+  openOutside: open,
+})
 
 if (!host) {
   console.log('The desk is open already: its window is in front now.')
 } else {
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => host?.close())
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => host.close())
   // One failed request must not end what hundreds of people watch.
   process.on('uncaughtException', (error) => console.error(error))
 
@@ -31,13 +28,10 @@ if (!host) {
     const emergencyKey = fork(join(import.meta.dirname, 'emergency-key.js'), {
       stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
     })
-    emergencyKey.on('message', () => host?.clearDisplays())
+    emergencyKey.on('message', () => host.clearDisplays())
     emergencyKey.on('exit', () => console.log('This system shares no keys: Ctrl+Shift+Escape clears no display.'))
   }
 
-  while (host && !(await host.closed)) {
-    console.error('The browser broke down: the desk starts again.')
-    host = await start()
-  }
+  await host.closed
 }
 process.exit()

@@ -81,11 +81,15 @@ beforeAll(async () => {
   )
   await once(stranger.listen(0, '127.0.0.1'), 'listening')
 
+  await openDesk()
+}, 30_000)
+
+async function openDesk(): Promise<void> {
   const started = await startHost(settings)
   if (!started) throw new Error('Another desk runs on this data')
   host = started
   main = host.windows.main
-}, 30_000)
+}
 
 afterAll(async () => {
   stranger.close()
@@ -94,7 +98,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, maxRetries: 5 })
 })
 
-const pages = async () => (await host.browser.pages()).map((page) => page.url())
+const pages = async () => (await host.browser.pages()).map((page) => page.url()).sort()
 
 const pageAt = async (address: string) =>
   (await (await host.browser.waitForTarget((target) => target.url() === address)).page()) as Page
@@ -211,19 +215,19 @@ test.each([1, 'besideOperator'] as const)(
   },
 )
 
-test('an output steps aside while its display is unplugged, and loads again after a crash', async () => {
-  await host.windows.openOutput({ name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 1 })
+const standsOn = (page: Page, bounds: object) =>
+  vi.waitFor(async () => expect(await host.browser.getWindowBounds(await page.windowId())).toMatchObject(bounds), 9000)
+
+test('an output follows its display, and loads again after a crash', async () => {
+  const hall = { name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 'besideOperator' } as const
+  await host.windows.openOutput(hall)
   const page = await pageAt('http://desk.localhost/out.html')
-  const becomes = (windowState: string) =>
-    vi.waitFor(
-      async () => expect(await host.browser.getWindowBounds(await page.windowId())).toMatchObject({ windowState }),
-      5000,
-    )
-  const [first] = await host.browser.screens()
-  const screens = vi.spyOn(host.browser, 'screens').mockResolvedValue(first ? [first] : [])
-  await becomes('minimized')
-  screens.mockRestore()
-  await becomes('fullscreen')
+  await standsOn(page, { windowState: 'fullscreen', left: 1920 })
+  const [, projector] = await host.browser.screens()
+  await host.browser.removeScreen(projector?.id ?? '')
+  await standsOn(page, { windowState: 'minimized' })
+  await host.browser.addScreen({ left: 1920, top: 0, width: 1280, height: 720 })
+  await standsOn(page, { windowState: 'fullscreen', left: 1920, width: 1280 })
 
   const loaded = page.waitForNavigation()
   const session = await page.createCDPSession()
@@ -231,6 +235,22 @@ test('an output steps aside while its display is unplugged, and loads again afte
   await loaded
   expect(await page.evaluate(() => [screenX, window.bridgeAtStart])).toEqual([1920, 'object'])
   await host.windows.closeOutput('hall')
+})
+
+test.each(['SIGKILL', 'SIGTERM'] as const)('every window stands again after the browser got a %s', async (signal) => {
+  await host.windows.openOutput({ name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 1 })
+  await host.windows.openOutput({ name: 'stream', address: '/out.html?stream', width: 640, height: 360 })
+  const before = await pages()
+  const { browser } = host
+  browser.process()?.kill(signal)
+  await vi.waitFor(async () => {
+    expect(host.browser).not.toBe(browser)
+    expect(await pages()).toEqual(before)
+  }, 30_000)
+  main = host.windows.main
+  await standsOn(await pageAt('http://desk.localhost/out.html'), { windowState: 'fullscreen', left: 1920 })
+  expect(await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())).toEqual(['hall', 'stream'])
+  for (const name of ['hall', 'stream']) await host.windows.closeOutput(name)
 })
 
 test('a display can show any page, which gets no bridge, until the emergency key clears it', async () => {
@@ -244,6 +264,34 @@ test('a display can show any page, which gets no bridge, until the emergency key
   await host.clearDisplays()
   await opening
   expect(await pages()).toEqual([main.url()])
+})
+
+test('a desk that is told to end lets the console save first', async () => {
+  await main.evaluate(async () => {
+    const database = await new Promise<IDBDatabase>((resolve) => {
+      const opening = indexedDB.open('library')
+      opening.onupgradeneeded = () => opening.result.createObjectStore('songs')
+      opening.onsuccess = () => resolve(opening.result)
+    })
+    addEventListener('beforeunload', () => {
+      const transaction = database.transaction('songs', 'readwrite')
+      transaction.objectStore('songs').put('a'.repeat(1_000_000), 'last')
+      transaction.commit()
+    })
+  })
+  await host.close()
+  await openDesk()
+  const length = await main.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const opening = indexedDB.open('library')
+        opening.onsuccess = () => {
+          const reading = opening.result.transaction('songs').objectStore('songs').get('last')
+          reading.onsuccess = () => resolve(reading.result?.length)
+        }
+      }),
+  )
+  expect(length).toBe(1_000_000)
 })
 
 test('a minimised console goes on drawing', async () => {

@@ -1,16 +1,16 @@
-import type { ChildProcess } from 'node:child_process'
-import { once } from 'node:events'
 import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#model/bridge'
 import { BASE_EXE_VERSION } from '#model/product'
 import { serveBridge } from './bridge-server'
+import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'
+import { MAIN_WINDOW } from './main-window'
 import { openMediaFolders } from './media-folders'
 import { takeDataFolder } from './one-desk'
 import { createOperations, type Told } from './operations'
 import { openOscSocket } from './osc'
 import { installDesktop } from './page-script'
 import { servePages } from './page-server'
-import { DISPLAY_WINDOW, MAIN_WINDOW, takeWindows, type Windows } from './windows'
+import { createWindows, DISPLAY_WINDOW } from './windows'
 
 interface HostSettings {
   dataFolder: string
@@ -31,35 +31,28 @@ const pageScript = `(${installDesktop})(${JSON.stringify({
 
 /** Opens the desk. When it is open already on the same data, that one comes to the front and the answer is nothing. */
 export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFolder, openOutside }: HostSettings) {
-  let windows: Windows | undefined
-  const door = await takeDataFolder(dataFolder, () => windows?.focusMain())
+  const windows = createWindows(dataFolder)
+  const door = await takeDataFolder(dataFolder, windows.focusMain)
   if (!door) return undefined
 
   const mediaFolders = openMediaFolders(dataFolder)
   const pages = await servePages({ pagesFolder, pageScript, offeredFile: mediaFolders.offeredFile })
-  const browser = await launchBrowser(pages, dataFolder, isHeadless)
-  windows = await takeWindows(browser)
-
   const told: Told = { latestFrames: new Map(), bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } }
   const osc = openOscSocket()
   const operations = createOperations({ dataFolder, told, windows, mediaFolders, osc, chooseFolder, openOutside })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
-  /** Tells whether the browser ended in order. */
-  const closed = once(browser.process() as ChildProcess, 'exit').then(([exitCode]) => {
+  const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless), windows)
+  const closed = desk.closed.finally(() => {
     for (const server of [door, pages.server, osc]) server.close()
     pages.server.closeAllConnections()
-    return exitCode === 0
   })
-  const close = async () => {
-    await browser.close()
-    await closed
-  }
-  windows.main.on('close', close)
-  await windows.showMain('/app.html')
 
   return {
-    browser,
+    /** The one that runs now. */
+    get browser() {
+      return desk.browser
+    },
     windows,
     told,
     sendExternalCommand,
@@ -68,7 +61,10 @@ export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFol
       await windows.closeDisplays()
       sendExternalCommand({ cmd: 'close_all_outputs_hotkey' })
     },
-    close,
+    async close() {
+      await desk.close()
+      await closed
+    },
     closed,
   }
 }

@@ -1,0 +1,121 @@
+import type { Page, WindowBounds } from 'puppeteer-core'
+import type { OutputWindow } from '#model/bridge'
+import { boundsOf, fillDisplay, setBounds, stepAside } from './browser-window'
+import { type Display, displayAt, displayUnder, findDisplay, followDisplays, freeDisplay } from './displays'
+import type { RememberedDisplays } from './remembered-displays'
+
+export interface OpenOutput {
+  window: OutputWindow
+  page: Page
+}
+
+interface Place {
+  bounds: WindowBounds
+  display?: string
+}
+
+const isFullScreen = (place?: Place) => place?.bounds.windowState === 'fullscreen'
+
+/** The displays, and the one that the operator works on. */
+async function lookAround(main: Page) {
+  const displays: Display[] = await main.browser().screens()
+  return { displays, operator: displayUnder(displays, await boundsOf(main)) }
+}
+type Room = Awaited<ReturnType<typeof lookAround>>
+
+/** Puts outputs on displays. It outlives the browser, so that a window opened again goes where it stood. */
+export function createPlaces(remembered: RememberedDisplays) {
+  const places = new Map<string, Place>()
+  /** Taken for true at the next look only: a system moves a window a moment before it tells that the display is gone. */
+  const seen = new Map<string, Place>()
+  let displaysBefore: Display[] = []
+
+  function setPlace(name: string, place: Place, operator?: Display): void {
+    places.set(name, place)
+    if (isFullScreen(place) && place.display && place.display !== operator?.id) remembered.remember(name, place.display)
+  }
+
+  async function fill(name: string, page: Page, display: Display): Promise<void> {
+    seen.delete(name)
+    setPlace(name, { bounds: { windowState: 'fullscreen' }, display: display.id })
+    await fillDisplay(page, display)
+  }
+
+  /** A window that the last browser had, too. */
+  async function putBack(page: Page, { bounds, display }: Place, { displays }: Room): Promise<void> {
+    const { windowState } = bounds
+    const isThere = findDisplay(displays, display)
+    if (windowState === 'normal') await setBounds(page, bounds)
+    else if (isThere) await fillDisplay(page, isThere, { windowState })
+    else await stepAside(page)
+  }
+
+  function displayFor({ name, displayIndex }: OutputWindow, { displays, operator }: Room): Display | undefined {
+    if (displayIndex !== 'besideOperator') return displayAt(displays, displayIndex ?? 0)
+    const used = [...places.values()].map(({ display }) => display)
+    return freeDisplay(displays, [operator?.id, ...used], remembered.of(name))
+  }
+
+  /** The operator goes on typing where she was, unless the output fills the display that she works on. */
+  async function giveBackKeyboard(name: string, main: Page): Promise<void> {
+    const place = places.get(name)
+    const { operator } = await lookAround(main)
+    if (isFullScreen(place) && place?.display !== operator?.id) await main.bringToFront()
+  }
+
+  /** Displays were plugged in or out. */
+  async function follow(outputs: OpenOutput[], { displays, operator }: Room, main: Page): Promise<void> {
+    const onDisplays = outputs
+      .filter(({ window }) => window.displayIndex !== undefined)
+      .map(({ window: { name } }) => {
+        const place = places.get(name)
+        return { name, display: place?.display, lastFilled: remembered.of(name), isFullScreen: isFullScreen(place) }
+      })
+    const moves = followDisplays(displaysBefore, displays, onDisplays, operator?.id)
+    for (const { window, page } of outputs) {
+      const display = moves.get(window.name)
+      if (display) {
+        await fill(window.name, page, display)
+        await giveBackKeyboard(window.name, main)
+      } else if (moves.has(window.name)) {
+        await stepAside(page)
+      }
+    }
+  }
+
+  return {
+    forget(name: string): void {
+      places.delete(name)
+      seen.delete(name)
+    },
+
+    async put(page: Page, output: OutputWindow, main: Page): Promise<void> {
+      const room = await lookAround(main)
+      const place = places.get(output.name)
+      if (place) return putBack(page, place, room)
+      if (output.displayIndex === undefined) return
+      const display = displayFor(output, room)
+      if (display) return fill(output.name, page, display)
+      // Until a display is plugged in, the console can be seen beside it.
+      const { width = 1280, height = 720 } = room.operator ?? {}
+      await setBounds(page, { width: Math.round(width / 2), height: Math.round(height / 2) })
+    },
+
+    giveBackKeyboard,
+
+    /** To be called once a second. */
+    async look(outputs: OpenOutput[], main: Page): Promise<void> {
+      const room = await lookAround(main)
+      const ids = (displays: Display[]) => displays.map(({ id }) => id).join()
+      if (ids(displaysBefore) !== ids(room.displays)) await follow(outputs, room, main)
+      else for (const [name, place] of seen) setPlace(name, place, room.operator)
+      displaysBefore = room.displays
+      seen.clear()
+      for (const { window, page } of outputs) {
+        const bounds = await boundsOf(page)
+        if (bounds.windowState === 'minimized') continue
+        seen.set(window.name, { bounds, display: displayUnder(room.displays, bounds)?.id })
+      }
+    },
+  }
+}

@@ -1,0 +1,81 @@
+import { randomUUID } from 'node:crypto'
+import type { Page } from 'puppeteer-core'
+import type { OutputWindow } from '#model/bridge'
+import { bringToFront, keepLooking, pageOf, show, surviveCrashes } from './browser-window'
+import { createPlaces } from './output-places'
+import { ORIGIN } from './page-server'
+import type { RememberedDisplays } from './remembered-displays'
+
+/** The windows beside the console. */
+export function createOutputs(remembered: RememberedDisplays) {
+  /** What is open. It outlives the console's page and the browser, and is the truth for both. */
+  const outputs = new Map<string, OutputWindow>()
+  const pages = new Map<string, Promise<Page>>()
+  const places = createPlaces(remembered)
+  let main: Page
+
+  function forget(name: string): void {
+    outputs.delete(name)
+    pages.delete(name)
+    places.forget(name)
+  }
+
+  /** The main page opens the window, so that it looks like one of a program, and lets go of it, so that it runs in a process of its own. */
+  async function openEmpty({ name, width, height }: OutputWindow): Promise<Page> {
+    const emptyPage = `${ORIGIN}/?${randomUUID()}`
+    const opened = main.browser().waitForTarget((target) => target.url() === emptyPage)
+    const features = `popup,noopener,width=${width},height=${height}`
+    await main.evaluate((...window) => void open(...window), emptyPage, name, features)
+    const page = await pageOf(await opened)
+    page.on('close', () => forget(name))
+    await surviveCrashes(page)
+    return page
+  }
+
+  async function focus(name: string): Promise<boolean> {
+    const page = await pages.get(name)
+    if (!page) return false
+    await bringToFront(page)
+    await places.giveBackKeyboard(name, main)
+    return true
+  }
+
+  async function openOutput(output: OutputWindow): Promise<boolean> {
+    const { name, address } = output
+    if (pages.has(name)) return focus(name)
+    const browser = main.browser()
+    const opening = openEmpty(output)
+    outputs.set(name, output)
+    pages.set(name, opening)
+    // What this browser could not open the next one will.
+    opening.catch(() => browser.connected && forget(name))
+    const page = await opening
+    const placing = places.put(page, output, main).then(() => places.giveBackKeyboard(name, main))
+    // It may be closed while it still loads.
+    await Promise.allSettled([placing, show(page, address)])
+    return true
+  }
+
+  async function look(): Promise<void> {
+    const opened = [...outputs.values()].map(async (window) => ({
+      window,
+      page: (await pages.get(window.name)) as Page,
+    }))
+    await places.look(await Promise.all(opened), main)
+  }
+
+  return {
+    open: openOutput,
+    focus,
+    close: async (name: string) => (await pages.get(name))?.close(),
+    names: () => [...outputs.keys()],
+    pageOf: (name: string) => pages.get(name),
+    /** Opens in the console's browser what the one before it had. */
+    async openAgain(consolePage: Page): Promise<void> {
+      main = consolePage
+      pages.clear()
+      await Promise.allSettled([...outputs.values()].map(openOutput))
+      keepLooking(main, look)
+    },
+  }
+}
