@@ -1,14 +1,25 @@
 import { playwright } from '@vitest/browser-playwright'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './src/host/find-browser.js'
 
 /** Some tests build the desk and start browsers; drawing is slow without a graphics card. */
 const patience = { testTimeout: 60_000, hookTimeout: 60_000 }
 
+/** Records of the state are replaced, never written into: here whoever does fails. */
+const frozenState: Plugin = {
+  name: 'frozen-state',
+  transform: (code, id) =>
+    id.endsWith('/src/state/state.ts')
+      ? `${code}\nimport { freezeState } from '#testing/frozen-state'\nfreezeState(state)`
+      : undefined,
+}
+
 export default defineConfig({
   test: {
     projects: [
       {
+        plugins: [frozenState],
         test: {
           name: 'logic',
           include: ['src/**/*.test.ts'],
@@ -17,6 +28,7 @@ export default defineConfig({
         },
       },
       {
+        plugins: [frozenState],
         // Found late, a package would reload the page in the middle of a test.
         optimizeDeps: {
           include: ['lit-html', 'lit-html/async-directive.js', 'lit-html/directives/*.js', 'idb-keyval'],

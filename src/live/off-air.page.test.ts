@@ -13,7 +13,8 @@ function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
   const programVideoEl = document.createElement('video')
   programVideoEl.srcObject = new MediaStream()
   const pause = vi.spyOn(programVideoEl, 'pause')
-  Object.assign(state, nothingShown(), {
+  const start = nothingShown()
+  Object.assign(state, start, {
     isBlackout: true,
     isLogoMode: true,
     logoSource: { ...noLogo(), type: 'preset' },
@@ -22,9 +23,9 @@ function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
     programVideoEl,
     isEventImageOnAir: true,
     activePgmImageItem: { name: 'Foto' },
+    folderSlideshowState: { ...start.folderSlideshowState, active: true },
     ...changed,
   })
-  state.folderSlideshowState.active = true
 
   const went: string[] = []
   Object.assign(actions, {

@@ -1,4 +1,5 @@
-import { spreadStreamFormat } from '#program/overlays'
+import { mapChanged } from '#model/plain-data'
+import { withStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { resetLiveCountdown } from '#state/countdown'
@@ -14,7 +15,7 @@ export const isOnAir = (id: string): boolean => id === state.liveProgramPresetId
 /** Puts these overlays on air and no others. */
 export function showOverlays(ids: string[]): void {
   state.activeOverlayIds = ids
-  for (const preset of state.presets) if (ids.includes(preset.id)) spreadStreamFormat(preset)
+  state.presets = mapChanged(state.presets, (preset) => (ids.includes(preset.id) ? withStreamFormat(preset) : preset))
   raise('overlays')
 }
 

@@ -1,6 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { Layer } from '#model/layer'
+import { mapChanged, withFields } from '#model/plain-data'
 import type { ScenePreset } from '#model/scene'
 import type { ShownState } from '#model/shown-state'
 import { renderSceneToContext } from '#scene/render-scene'
@@ -8,14 +9,16 @@ import { drawEntrance, SEEN } from './moves'
 
 type LayerFilter = (layer: Layer) => boolean
 
-/** An overlay's plates take its stream format, so that the stream draws them alike in every window. */
-export function spreadStreamFormat(overlay: ScenePreset): void {
-  const format = overlay.streamFormatMode
-  if (!format) return
+/** The overlay with its stream format on its plates, so that the stream draws them alike in every window. */
+export function withStreamFormat(overlay: ScenePreset): ScenePreset {
+  const { streamFormatMode } = overlay
+  if (!streamFormatMode) return overlay
   const soloed = overlay.layers.some((layer) => layer.solo)
-  for (const layer of overlay.layers) {
-    if (layer.type === 'placa_text' && (soloed ? layer.solo : layer.visible)) layer.streamFormatMode = format
-  }
+  const takesIt = (layer: Layer) => layer.type === 'placa_text' && (soloed ? layer.solo : layer.visible)
+  const layers = mapChanged(overlay.layers, (layer) =>
+    takesIt(layer) ? withFields(layer, { streamFormatMode }) : layer,
+  )
+  return withFields(overlay, { layers })
 }
 
 /** The church's logo stands beside a plate; where the stream lays the plate out anew it has no place. */

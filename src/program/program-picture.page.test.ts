@@ -3,7 +3,7 @@ import { createSurface } from '#draw/surface'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { beginFrame, drawProgramPicture } from './frame-pictures'
-import { spreadStreamFormat } from './overlays'
+import { withStreamFormat } from './overlays'
 import { type ProgramView, renderProgramComposite } from './program-picture'
 import { programSteps } from './program-steps'
 
@@ -134,8 +134,8 @@ test('drawing leaves the stored overlay as it is; its format reaches the plates 
   }
   picture(shown({ presets: [overlay], ...overlayHalf }), { tag: 'STREAM' })
   expect(overlay.layers[0]).toEqual(plate)
-  spreadStreamFormat(overlay)
-  expect(overlay.layers.map((layer) => 'streamFormatMode' in layer)).toEqual([true, false])
+  const { layers } = withStreamFormat(overlay)
+  expect(layers.map(({ streamFormatMode }) => streamFormatMode)).toEqual(['corner_badge', undefined])
 })
 
 test('one picture a frame serves every view that sees the same', () => {

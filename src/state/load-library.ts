@@ -1,10 +1,11 @@
 import { DEFAULT_PRESETS } from '#model/default-scenes'
-import type { Layer } from '#model/layer'
-import { cloneScene, ensureBaseLayer } from '#model/layer-factory'
+import { cloneScene } from '#model/layer-factory'
+import { asText, records } from '#model/plain-data'
+import { readScene } from '#model/read-scene'
 import type { MasterEvent, QuickFavoriteItem } from '#model/running-order-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
 import { stateFields } from '#model/state-fields'
-import { asText, isRecord, readRecords, readTexts, records, type Stored } from './stored-values'
+import { readRecords, readTexts, type Stored } from './stored-values'
 
 const olderPresetKeys = [30, 29, 28, 27, 26, 25].map((version) => `morvane_presets_v${version}`)
 const olderFolderKeys = [30, 29, 28, 27].map((version) => `morvane_folders_v${version}`)
@@ -24,18 +25,12 @@ const baseFolders = [
 export const isForThisRun = (scene: ScenePreset): boolean =>
   scene.isMediaLoopPreset === true && asText(scene.loopUrl).startsWith('blob:')
 
-/** Drawings trust the lists of a layer: a damaged text would cost the whole picture. */
-function soundLayers(stored: unknown): Layer[] {
-  const layers = records<Layer>(stored)
-  for (const plate of layers.flatMap((layer) => [layer, layer.streamOverride])) {
-    if (plate?.textItems !== undefined) plate.textItems = records(plate.textItems)
-  }
-  return layers
-}
+export const soundScenes = (list: readonly unknown[]): ScenePreset[] => list.flatMap((scene) => readScene(scene) ?? [])
 
 /** The stored scenes, with every built-in one that is missing and those of older versions right after the first. */
 export function loadMergedPresets(stored: Stored): ScenePreset[] {
-  const presets = readRecords<ScenePreset>(stored, stateFields.presets.key) ?? DEFAULT_PRESETS.map(cloneScene)
+  const storedScenes = stored.list(stateFields.presets.key)
+  const presets = storedScenes ? soundScenes(storedScenes) : DEFAULT_PRESETS.map(cloneScene)
   const ids = new Set(presets.map(({ id }) => id))
 
   for (const builtIn of DEFAULT_PRESETS) {
@@ -45,18 +40,12 @@ export function loadMergedPresets(stored: Stored): ScenePreset[] {
     else presets.push(cloneScene(builtIn))
   }
 
-  for (const scene of olderPresetKeys.flatMap((key) => readRecords<ScenePreset>(stored, key) ?? [])) {
+  for (const scene of soundScenes(olderPresetKeys.flatMap((key) => stored.list(key) ?? []))) {
     if (!scene.id || ids.has(scene.id)) continue
     ids.add(scene.id)
     presets.splice(1, 0, scene)
   }
 
-  for (const scene of presets) {
-    Object.assign(scene, { id: asText(scene.id), name: asText(scene.name), layers: soundLayers(scene.layers) })
-    if (!Array.isArray(scene.palette)) delete scene.palette
-    if (!isRecord(scene.vignette)) delete scene.vignette
-    ensureBaseLayer(scene)
-  }
   const emptyAt = presets.findIndex(({ id }) => id === PINNED_EMPTY_ID)
   if (emptyAt > 0) presets.unshift(...presets.splice(emptyAt, 1))
   return presets

@@ -32,7 +32,7 @@ function loadCarousels(stored: Stored) {
   }
   const saved = readRecords<CarouselProfile>(stored, stateFields.savedCarousels.key) ?? []
   const savedCarousels = saved.length > 0 ? saved : [announcements]
-  const storedId = stored(stateFields.activeCarouselId.key)
+  const storedId = stored.text(stateFields.activeCarouselId.key)
   const activeCarouselId = (savedCarousels.find(({ id }) => id === storedId) ?? savedCarousels[0]).id
 
   const folderSlideshowState: FolderSlideshowState = {
@@ -62,7 +62,7 @@ export const loadMedia = (stored: Stored) => ({
   presentationsDb: readRecords<PresentationDeck>(stored, stateFields.presentationsDb.key) ?? [],
   selectedPresentationId: '',
   pvwPresentationSlideIdx: 0,
-  previewAudioSinkId: stored(stateFields.previewAudioSinkId.key) ?? '',
-  programAudioSinkId: stored(stateFields.programAudioSinkId.key) ?? '',
-  masterAudioSinkId: stored(stateFields.masterAudioSinkId.key) ?? '',
+  previewAudioSinkId: stored.text(stateFields.previewAudioSinkId.key) ?? '',
+  programAudioSinkId: stored.text(stateFields.programAudioSinkId.key) ?? '',
+  masterAudioSinkId: stored.text(stateFields.masterAudioSinkId.key) ?? '',
 })

@@ -23,7 +23,7 @@ function loadMainNotices(stored: Stored): MainNoticesState {
       bodyScale: fullSlide.bodyScale ?? 100,
       subScale: fullSlide.subScale ?? 100,
     },
-    mirrorToPrompter: kept.mirrorToPrompter ?? stored('zolvavj_mirror_notices_prompter_v53') === '1',
+    mirrorToPrompter: kept.mirrorToPrompter ?? stored.text('zolvavj_mirror_notices_prompter_v53') === '1',
   }
 }
 

@@ -6,8 +6,9 @@ import {
   type OutputScreen,
   type SetupGuide,
 } from '#model/output-records'
+import { records } from '#model/plain-data'
 import { stateFields } from '#model/state-fields'
-import { readNumber, readRecord, readRecords, readTexts, records, type Stored } from './stored-values'
+import { readNumber, readRecord, readRecords, readTexts, type Stored } from './stored-values'
 
 /** Every tag reaches every group unless the operator switched it off. */
 function loadRouting(stored: Stored, tags: string[]): BusRouting {
@@ -41,7 +42,7 @@ function withEdgeBlend(layouts: OutputLayoutPreset[]): OutputLayoutPreset[] {
 export function loadOutputs(stored: Stored) {
   const SCREEN_TAGS = readTexts(stored, stateFields.SCREEN_TAGS.key) ?? [...DEFAULT_SCREEN_TAGS]
   const layouts = loadLayouts(stored)
-  const activeOutputLayoutId = stored(stateFields.activeOutputLayoutId.key) || 'outlay_single_full'
+  const activeOutputLayoutId = stored.text(stateFields.activeOutputLayoutId.key) || 'outlay_single_full'
   const fps = readNumber(stored, stateFields.targetFPS.key) ?? 30
   const setupGuides: SetupGuide[] = [
     { id: 'g_cx', axis: 'v', pos: 0.5 },
@@ -61,7 +62,7 @@ export function loadOutputs(stored: Stored) {
     setupSnapEnabled: true,
     setupGridEnabled: true,
     setupGuides,
-    persistOutputsOnStartup: stored(stateFields.persistOutputsOnStartup.key) !== '0',
+    persistOutputsOnStartup: stored.text(stateFields.persistOutputsOnStartup.key) !== '0',
     /** Outputs that are offered on the network, by output key. */
     ndiEnabledState: readRecord<Record<string, boolean>>(stored, stateFields.ndiEnabledState.key) ?? {},
     /** When a viewer last asked for an output, by output key. */

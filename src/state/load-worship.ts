@@ -19,6 +19,6 @@ export const loadWorship = (stored: Stored) => ({
   worshipQuadSlot3: 'stage_band',
   worshipQuadSlot4: 'stage_pastor',
   bibleDrillState: { book: '', ch: 0, selectedVerses: [] } as BibleDrillState,
-  closeSongGoToLogo: stored(stateFields.closeSongGoToLogo.key) !== '0',
+  closeSongGoToLogo: stored.text(stateFields.closeSongGoToLogo.key) !== '0',
   worshipAutoBarsState: readRecordLike(stored, stateFields.worshipAutoBarsState.key, autoBarsAtStart()),
 })

@@ -1,17 +1,21 @@
-import { chance } from '#model/chance'
+import { chance, uniqueStamp } from '#model/chance'
+import { type Change, textOf } from './changes'
 import { openDatabase } from './database'
+import { holdValues, type Source } from './held-values'
 import { raise } from './hub'
-import { mergeTexts } from './merge-texts'
-
-/** A text, or a function that makes it when it is written; nothing removes the key. */
-export type Value = string | undefined | (() => string | undefined)
+import { textWriter } from './text-writer'
 
 type ChangeListener = (keys: string[], elsewhere: boolean) => void
 
 export interface Store {
   text: (key: string) => string | undefined
-  /** Sets values and answers, once they are written, whether all of them were kept. */
-  write: (values: Record<string, Value>) => Promise<boolean>
+  /** The list itself: its records may be shared, and are never written into. */
+  list: (key: string) => readonly unknown[] | undefined
+  /**
+   * Sets values, or functions that make them when they are written, and answers once they are kept whether all were.
+   * Lists are best given as they are: only their new records are written. Nothing removes the key.
+   */
+  write: (values: Record<string, Source>) => Promise<boolean>
   remove: (...keys: string[]) => Promise<boolean>
   /** Tells which keys have new values, and whether another window of the program wrote them. */
   onChange: (listener: ChangeListener) => void
@@ -28,28 +32,29 @@ const partlyRead =
 const notRead =
   'No se pudieron leer los datos guardados. Cerrá el programa y volvé a abrirlo. Hasta entonces no se guarda nada, para no pisar lo que ya tenías.'
 
-/** A slider may set a large library at every step: no more than a tenth of the time goes into writing. */
-const restPerWrite = 9
-const retryAfter = 30_000
+/** From one write to the next: with the write itself it is all that a power cut takes away. */
+const pause = 250
+const retryAfter = 5000
 
-const textOf = (value: Value) => (typeof value === 'function' ? value() : value)
+const keysOf = (changes: readonly Change[]) => changes.map(({ key }) => key)
 
-/** Reads all values into memory. Windows that open the same store take over each other's writes. */
+/** Reads all values into memory. Windows that open the same store join each other's changes. */
 export async function openStore(name: string): Promise<Store> {
   const database = openDatabase(name)
+  const writeTexts = textWriter(name)
   const windows = new BroadcastChannel(name)
+  const thisWindow = chance.random()
   const listeners: ChangeListener[] = []
-  /** What the database holds, and what is newer than that. */
-  const kept = new Map<string, string>()
-  const due = new Map<string, Value>()
-  let answers: ((refused: Set<string>) => void)[] = []
-  const reading = database.readAll()
+  const values = holdValues()
+  let answers: ((refused: ReadonlySet<string>) => void)[] = []
+  const reading = database.read()
   let turn: Promise<unknown> = reading
   let timer: ReturnType<typeof setTimeout> | undefined
-  let isWriting = false
+  /** The number of the write that is under way. */
+  let round: number | undefined
   let restUntil = 0
   let isHeld = false
-  /** Since another window was heard: it may write what is not known here. */
+  /** Since another window was heard. */
   let isShared = false
   let damage = ''
   let trouble = ''
@@ -64,32 +69,8 @@ export async function openStore(name: string): Promise<Store> {
     if (keys.length > 0) for (const listener of listeners) listener(keys, elsewhere)
   }
 
-  const newest = (key: string) => (due.has(key) ? textOf(due.get(key)) : kept.get(key))
-
-  function keep(key: string, text: string | undefined): void {
-    if (text === undefined) kept.delete(key)
-    else kept.set(key, text)
-  }
-
-  function takeChanges(refused = new Set<string>()): Map<string, string | undefined> {
-    const changes = new Map<string, string | undefined>()
-    for (const [key, value] of due) {
-      try {
-        const text = textOf(value)
-        due.set(key, text)
-        // While a write is under way, the database may get something newer than what is known here.
-        if (text !== kept.get(key) || isWriting) changes.set(key, text)
-        else due.delete(key)
-      } catch (error) {
-        console.error(`${key} cannot be stored:`, error)
-        refused.add(key)
-      }
-    }
-    return changes
-  }
-
-  /** Reading what other windows wrote and writing go one after the other. */
-  function inTurn(task: () => Promise<void>): void {
+  /** Joining what other windows changed and writing go one after the other. */
+  function inTurn(task: () => void | Promise<void>): void {
     turn = turn.then(task).catch((error) => console.error('The store failed:', error))
   }
 
@@ -100,76 +81,71 @@ export async function openStore(name: string): Promise<Store> {
 
   async function writeDue(): Promise<void> {
     clearTimeout(timer)
-    const start = chance.monotonic()
     const waiting = answers
     answers = []
     const refused = new Set<string>()
-    const changes = takeChanges(refused)
-    const merged = new Map<string, string | undefined>()
-    const merge = (key: string, current: string | undefined) => {
-      const text = mergeTexts(kept.get(key), current, changes.get(key))
-      if (text !== changes.get(key)) merged.set(key, text)
-      return text
-    }
-    isWriting = true
-    const failed = await database.write(changes, isShared && !isHeld ? merge : undefined)
-    isWriting = false
+    const changes = values.takeChanges(refused)
+    round = uniqueStamp()
+    for (const key of await database.keep([round, thisWindow], changes)) refused.add(key)
+    round = undefined
 
-    for (const key of failed) refused.add(key)
-    const written = [...changes.keys()].filter((key) => !failed.has(key))
-    for (const key of written) {
-      if (due.get(key) === changes.get(key)) due.delete(key)
-      keep(key, changes.get(key))
-      if (merged.has(key)) takeIn(key, merged.get(key))
+    const written: Change[] = []
+    for (const [key, change] of changes) {
+      if (refused.has(key)) continue
+      values.settle(key)
+      if (change) written.push(change)
     }
     for (const answer of waiting) answer(refused)
-    if (written.length > 0) windows.postMessage(written)
-    const end = chance.monotonic()
-    restUntil = end + restPerWrite * (end - start)
-    if (answers.length > 0) writeIn(restUntil - end)
+    tellWindows(written)
+    restUntil = chance.monotonic() + pause
+    if (answers.length > 0) writeIn(pause)
     else if (refused.size > 0) writeIn(retryAfter)
     setTrouble(refused.size > 0 ? notKept : damage)
-    tell(written, false)
-    tell([...merged.keys()], true)
+    tell(keysOf(written), false)
+    if (written.length > 0) writeTexts()
   }
 
-  /** Another window's text; what is newer here goes together with it. */
-  function takeIn(key: string, text: string | undefined): void {
-    if (due.has(key)) due.set(key, mergeTexts(kept.get(key), text, newest(key)))
-    keep(key, text)
+  function tellWindows(changes: Change[]): void {
+    if (isShared && changes.length > 0) windows.postMessage(changes)
   }
 
-  async function takeOver(keys: string[]): Promise<void> {
-    const texts = await database.read(keys)
-    const changed = keys.filter((key) => texts.get(key) !== kept.get(key))
-    for (const key of changed) takeIn(key, texts.get(key))
-    tell(changed, true)
+  /** A page that closes waits for nothing. What is under way may get there or not: this takes its place. */
+  function writeAtOnce(): void {
+    const changes = values.takeChanges(new Set())
+    if (changes.size === 0) return
+    database.keep([round ?? uniqueStamp(), thisWindow], changes)
+    tellWindows([...changes.values()].filter((change) => change !== undefined))
   }
 
-  async function write(values: Record<string, Value>): Promise<boolean> {
+  async function write(sources: Record<string, Source>): Promise<boolean> {
     if (isHeld) return false
-    const keys = Object.keys(values)
-    for (const key of keys) due.set(key, values[key])
-    if (!isWriting) writeIn(restUntil - chance.monotonic())
-    const refused = await new Promise<Set<string>>((answer) => answers.push(answer))
+    const keys = Object.keys(sources)
+    for (const key of keys) values.set(key, sources[key])
+    if (!round) writeIn(restUntil - chance.monotonic())
+    const refused = await new Promise<ReadonlySet<string>>((answer) => answers.push(answer))
     return !keys.some((key) => refused.has(key))
   }
 
   const greetOthers = () => windows.postMessage([])
-  windows.onmessage = ({ data }: MessageEvent<string[]>) => {
+  windows.onmessage = ({ data }: MessageEvent<Change[]>) => {
     if (!isShared) greetOthers()
     isShared = true
-    inTurn(() => takeOver(data))
+    inTurn(() => {
+      data.forEach(values.join)
+      tell(keysOf(data), true)
+    })
   }
   greetOthers()
   try {
-    for (const [key, text] of await reading) {
-      keep(key, text)
-      if (text === undefined) damage = partlyRead
+    const stored = await reading
+    for (const [key, value] of stored.values) {
+      values.kept.set(key, value)
+      if (value === undefined) damage = partlyRead
     }
     setTrouble(damage)
-    for (const leaving of ['beforeunload', 'visibilitychange', 'pagehide'])
-      addEventListener(leaving, () => database.writeAtOnce(takeChanges()))
+    if (stored.hasChanges) writeTexts()
+    for (const leaving of ['beforeunload', 'visibilitychange']) addEventListener(leaving, () => inTurn(writeDue))
+    addEventListener('pagehide', writeAtOnce)
     // Unless it agrees to this, the browser may throw everything away when the disk runs full.
     navigator.storage?.persist()
   } catch {
@@ -179,7 +155,8 @@ export async function openStore(name: string): Promise<Store> {
   }
 
   return {
-    text: newest,
+    text: (key) => textOf(values.newest(key)),
+    list: values.list,
     write,
     remove: (...keys) => write(Object.fromEntries(keys.map((key) => [key, undefined]))),
     onChange: (listener) => listeners.push(listener),

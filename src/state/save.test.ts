@@ -7,7 +7,7 @@ import { ensureWorshipStyleFolder } from './style-folders'
 
 const write = vi.spyOn(store, 'write')
 
-/** The texts that the last save would store. */
+/** What the last save would store. */
 const lastWritten = () =>
   Object.fromEntries(
     Object.entries(write.mock.lastCall?.[0] ?? {}).map(([key, value]) => [
@@ -23,7 +23,7 @@ test('the scenes of videos opened for this run only are not stored', () => {
     { ...video, id: 'b', loopUrl: 'file:///loops/1.mp4' },
   ]
   saveToStorage()
-  expect(JSON.parse(lastWritten().zolvavj_presets_v40 ?? '')).toEqual([state.presets[1]])
+  expect(lastWritten().zolvavj_presets_v40).toEqual([state.presets[1]])
 })
 
 test('a flag is stored as 1 or 0', () => {

@@ -1,11 +1,12 @@
 import { type StoredField, stateFields } from '#model/state-fields'
+import type { Value } from './changes'
 import { isForThisRun } from './load-library'
 import { state } from './state'
 import { store } from './store'
 
-function textOf(field: StoredField): string {
+function storedForm(field: StoredField): Value {
   const value = field === 'presets' ? state.presets.filter((scene) => !isForThisRun(scene)) : state[field]
-  if (typeof value === 'string') return value
+  if (typeof value === 'string' || Array.isArray(value)) return value
   return typeof value === 'boolean' ? String(Number(value)) : JSON.stringify(value)
 }
 
@@ -15,7 +16,7 @@ const isStoredHere = (field: StoredField) => 'shared' in stateFields[field] || !
 /** Stores these parts of the state as they are when they are written, and answers whether all were kept. */
 export const save = (...fields: StoredField[]): Promise<boolean> =>
   store.write(
-    Object.fromEntries(fields.filter(isStoredHere).map((field) => [stateFields[field].key, () => textOf(field)])),
+    Object.fromEntries(fields.filter(isStoredHere).map((field) => [stateFields[field].key, () => storedForm(field)])),
   )
 
 export const saveToStorage = () => save('presets', 'folders', 'events')

@@ -24,7 +24,11 @@ async function openWindow(name: string): Promise<{ store: Store; window: Program
   return { store: await inner().openStore(name), window: inner(), close: () => inner().location.replace('about:blank') }
 }
 
-const stored = async (name: string) => Object.fromEntries(await entries<string, string>(createStore(name, 'kv')))
+/** The texts in the database, which follow soon after a write. */
+const stored = (name: string) =>
+  expect.poll(async () => Object.fromEntries(await entries<string, string>(createStore(name, 'kv'))), {
+    timeout: 10_000,
+  })
 
 let number = 0
 const newName = () => `store_test_${Date.now()}_${number++}`
@@ -55,7 +59,7 @@ test('two windows take over what the other wrote and undo nothing of it', async 
   await vi.waitUntil(() => one.store.text('folders') === 'A, B')
   await one.store.remove('songs')
   await vi.waitUntil(() => two.store.text('songs') === undefined)
-  expect(await stored(name)).toEqual({ folders: 'A, B' })
+  await stored(name).toEqual({ folders: 'A, B' })
 })
 
 test('two windows that change one list at the same time lose nothing of it', async () => {
@@ -63,13 +67,13 @@ test('two windows that change one list at the same time lose nothing of it', asy
   const operators = await Promise.all(
     ['Ana', 'Leo'].map(async (operator) => {
       const { store } = await openWindow(name)
-      let songs: { id: string }[] = []
+      let songs: readonly unknown[] = []
       store.onChange((_keys, elsewhere) => {
-        if (elsewhere) songs = JSON.parse(store.text('songs') ?? '[]')
+        if (elsewhere) songs = store.list('songs') ?? []
       })
       return async (number: number) => {
         songs = [...songs, { id: `${operator} ${number}` }]
-        store.write({ songs: () => JSON.stringify(songs) })
+        store.write({ songs: () => songs })
         await new Promise((resolve) => setTimeout(resolve, (number * 7) % 20))
       }
     }),
@@ -79,7 +83,24 @@ test('two windows that change one list at the same time lose nothing of it', asy
       for (let number = 0; number < 30; number++) await addSong(number)
     }),
   )
-  await vi.waitFor(async () => expect(JSON.parse((await stored(name)).songs ?? '[]')).toHaveLength(60), 10_000)
+  await vi.waitFor(async () => expect((await openWindow(name)).store.list('songs')).toHaveLength(60), 10_000)
+})
+
+test('a window that closes adds its own changes to what the other one made meanwhile', async () => {
+  const name = newName()
+  const [one, two] = [await openWindow(name), await openWindow(name)]
+  const songs = [{ id: 'a' }, { id: 'b' }]
+  await one.store.write({ songs })
+  await vi.waitUntil(() => two.store.list('songs'))
+  const [a, b] = two.store.list('songs') ?? []
+
+  one.store.write({ songs: [songs[0], { id: 'b', title: 'Santo' }, { id: 'c' }] })
+  two.store.write({ songs: [{ id: 'a', title: 'Gracia' }, b] })
+  two.close()
+  await stored(name).toEqual({
+    songs: JSON.stringify([{ id: 'a', title: 'Gracia' }, { id: 'b', title: 'Santo' }, { id: 'c' }]),
+  })
+  expect(a).toEqual({ id: 'a' })
 })
 
 test('a refused value takes no other with it; the operator is told, and it is kept once there is room', async () => {
@@ -87,20 +108,41 @@ test('a refused value takes no other with it; the operator is told, and it is ke
   const { store, window } = await openWindow(name)
   const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
   const put = database.put
-  database.put = function (this: IDBObjectStore, value: string, key?: IDBValidKey) {
-    if (value.length > 10) throw new DOMException('full', 'QuotaExceededError')
+  database.put = function (this: IDBObjectStore, value: unknown, key?: IDBValidKey) {
+    if (JSON.stringify(value).includes('large')) throw new DOMException('full', 'QuotaExceededError')
     return put.call(this, value, key)
   }
 
   expect(await store.write({ logo: 'a large picture', folders: 'A' })).toBe(false)
-  expect(await stored(name)).toEqual({ folders: 'A' })
+  await stored(name).toEqual({ folders: 'A' })
   expect(store.text('logo')).toBe('a large picture')
   expect(store.trouble).toContain('No se pudieron guardar')
 
   database.put = put
   expect(await store.write({ folders: 'B' })).toBe(true)
-  expect(await stored(name)).toEqual({ logo: 'a large picture', folders: 'B' })
+  await stored(name).toEqual({ logo: 'a large picture', folders: 'B' })
   expect(store.trouble).toBe('')
+})
+
+test('a full disk closes the database: it is opened again, and all that waits is written', async () => {
+  const name = newName()
+  const { store, window } = await openWindow(name)
+  await store.write({ folders: 'A' })
+  const database = (window as unknown as typeof globalThis).IDBDatabase.prototype
+  const transaction = database.transaction
+  database.transaction = function (this: IDBDatabase, names: string | string[], mode?: IDBTransactionMode, options?) {
+    const real = transaction.call(this, names, 'readonly', options)
+    if (mode !== 'readwrite') return real
+    // It takes what it is given and never answers.
+    const closeDatabase = () => setTimeout(() => this.dispatchEvent(new Event('close')))
+    return { objectStore: () => ({ put() {}, delete() {} }), commit: closeDatabase } as unknown as IDBTransaction
+  }
+  expect(await store.write({ folders: 'B' })).toBe(false)
+  expect(store.trouble).toContain('No se pudieron guardar')
+
+  database.transaction = transaction
+  await expect.poll(() => store.trouble, { timeout: 10_000 }).toBe('')
+  await stored(name).toEqual({ folders: 'B' })
 })
 
 test('a value that is set again while it is written gets its answer, too', async () => {
@@ -123,13 +165,14 @@ test('writes are held until the page is loaded again', async () => {
   store.write({ folders: 'from the backup' })
   await store.holdWrites()
   expect(await store.write({ folders: 'as it was' })).toBe(false)
-  expect(await stored(name)).toEqual({ folders: 'from the backup' })
+  await stored(name).toEqual({ folders: 'from the backup' })
 })
 
 test('one damaged value keeps no other from being read, and can be replaced', async () => {
   const name = newName()
   const { store, window } = await openWindow(name)
   await store.write({ songs: 'all of them', logo: 'a picture' })
+  await stored(name).toEqual({ songs: 'all of them', logo: 'a picture' })
   const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
   const { get, getAll } = database
   database.getAll = () => {
@@ -145,18 +188,19 @@ test('one damaged value keeps no other from being read, and can be replaced', as
 
   Object.assign(database, { get, getAll })
   expect(await next.write({ logo: 'another picture' })).toBe(true)
-  expect(await stored(name)).toEqual({ songs: 'all of them', logo: 'another picture' })
+  await stored(name).toEqual({ songs: 'all of them', logo: 'another picture' })
 })
 
 test('a store that could not be read is not written over', async () => {
   const name = newName()
   const { store, window } = await openWindow(name)
   await store.write({ songs: 'all of them' })
+  await stored(name).toEqual({ songs: 'all of them' })
   ;(window as unknown as typeof globalThis).IDBFactory.prototype.open = () => {
     throw new DOMException('unreadable', 'UnknownError')
   }
   const blind = await window.openStore(name)
   expect(await blind.write({ songs: 'none' })).toBe(false)
   expect(blind.trouble).toContain('No se pudieron leer')
-  expect(await stored(name)).toEqual({ songs: 'all of them' })
+  await stored(name).toEqual({ songs: 'all of them' })
 })

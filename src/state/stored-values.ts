@@ -1,28 +1,25 @@
-/** The stored texts by key, as the store holds them. */
-export type Stored = (key: string) => string | undefined
+import { withinBounds } from '#model/bounds'
+import { isRecord, records } from '#model/plain-data'
 
-export const isRecord = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
+/** A damaged record may hold a text or a depth that stops every window. */
+const bounds = { text: 200_000 }
 
-/** The records in a list; whatever else stands there is left out. */
-export const records = <T extends object>(value: unknown): T[] =>
-  Array.isArray(value) ? value.filter((entry): entry is T => isRecord(entry)) : []
+/** The stored values by key, as the store holds them. */
+export interface Stored {
+  text: (key: string) => string | undefined
+  /** Its records are shared with the store: never write into them. */
+  list: (key: string) => readonly unknown[] | undefined
+}
 
-/** For names and the like: a stored number is as good as a text, and nothing is an empty one. */
-export const asText = (value: unknown): string => (typeof value === 'object' ? '' : String(value ?? ''))
-
-/** The value of a key, or nothing when it is absent, can't be read or has another shape. */
-export function readJson<T>(stored: Stored, key: string, hasShape: (value: unknown) => value is T): T | undefined {
+/** The record of a key, or nothing when it is absent, can't be read or is none. */
+export function readRecord<T extends object>(stored: Stored, key: string): T | undefined {
   try {
-    const value: unknown = JSON.parse(stored(key) ?? 'null')
-    return hasShape(value) ? value : undefined
+    const value: unknown = JSON.parse(stored.text(key) ?? 'null')
+    return isRecord(value) ? (withinBounds(value, bounds) as T) : undefined
   } catch {
     return undefined
   }
 }
-
-export const readRecord = <T extends object>(stored: Stored, key: string): T | undefined =>
-  readJson(stored, key, isRecord) as T | undefined
 
 /** The value where it can stand in place of the first one, else the first one. Plain values that are absent stay absent. */
 function inFormOf(value: unknown, first: unknown): unknown {
@@ -47,16 +44,19 @@ function inFormOf(value: unknown, first: unknown): unknown {
 export const readRecordLike = <T extends object>(stored: Stored, key: string, first: T): T =>
   inFormOf(readRecord(stored, key), first) as T
 
+export const readList = (stored: Stored, key: string): readonly unknown[] | undefined =>
+  withinBounds(stored.list(key), bounds)
+
 export const readRecords = <T extends object>(stored: Stored, key: string): T[] | undefined => {
-  const list = readJson(stored, key, Array.isArray)
+  const list = readList(stored, key)
   return list && records<T>(list)
 }
 
 export const readTexts = (stored: Stored, key: string): string[] | undefined =>
-  readJson(stored, key, Array.isArray)?.filter((entry): entry is string => typeof entry === 'string')
+  readList(stored, key)?.filter((entry): entry is string => typeof entry === 'string')
 
 /** A stored amount; 0 and what is no number count as absent. */
 export function readNumber(stored: Stored, key: string): number | undefined {
-  const number = Number(stored(key))
+  const number = Number(stored.text(key))
   return number > 0 && number < Infinity ? number : undefined
 }

@@ -2,9 +2,9 @@ import { type MainNoticesState, noticeKeys } from '#model/notice-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
 import { fieldsStoredByBoth, type StoredField, stateFields } from '#model/state-fields'
 import { raise } from './hub'
-import { isForThisRun } from './load-library'
+import { isForThisRun, soundScenes } from './load-library'
 import type { State } from './load-state'
-import { readJson, type Stored } from './stored-values'
+import { readList, readNumber, readRecord, type Stored } from './stored-values'
 
 /** Notices on air here stay as they are; the others take the new texts. */
 const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
@@ -23,7 +23,7 @@ export function withScenesOfThisRun(scenes: ScenePreset[], others: ScenePreset[]
 
 /** What runs or is on air in this window is not changed by what another one stores. */
 const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[F] } = {
-  presets: withScenesOfThisRun,
+  presets: (taken, own) => withScenesOfThisRun(soundScenes(taken), own),
   mainNoticesState: keepNoticesOnAir,
   stageControlState: (taken, { takeoverMode, timer, message, activeRundownIdx }) => ({
     ...taken,
@@ -36,16 +36,17 @@ const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[
 }
 
 /** The stored value of a key in the form that the state has it, or nothing when it has another one. */
-function readLike<T>(stored: Stored, key: string, own: T): T | undefined {
-  const text = stored(key)
-  if (typeof own === 'string') return text as T | undefined
-  if (typeof own === 'boolean') return (text !== '0') as T
-  return readJson(stored, key, (value): value is T => Boolean(value) && Array.isArray(value) === Array.isArray(own))
+function readLike(stored: Stored, key: string, own: unknown): unknown {
+  if (Array.isArray(own)) return readList(stored, key)
+  if (typeof own === 'object') return readRecord(stored, key)
+  const text = stored.text(key)
+  if (typeof own === 'number') return readNumber(stored, key)
+  return typeof own === 'boolean' ? text !== '0' : text
 }
 
 function takeOverField<F extends StoredField>(state: State, field: F, stored: Stored): void {
   const own = state[field]
-  const taken = readLike(stored, stateFields[field].key, own)
+  const taken = readLike(stored, stateFields[field].key, own) as State[F] | undefined
   if (taken !== undefined) state[field] = keepOwn[field]?.(taken, own) ?? taken
 }
 

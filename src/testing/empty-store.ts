@@ -1,9 +1,11 @@
 /** Runs before each page test: what the file before it stored is not found here. */
-const deletion = indexedDB.deleteDatabase('zolvavj_store')
-await new Promise((resolve, reject) => {
-  deletion.onsuccess = resolve
-  deletion.onerror = reject
-})
+for (const name of ['zolvavj_store', 'zolvavj_store_changes']) {
+  const deletion = indexedDB.deleteDatabase(name)
+  await new Promise((resolve, reject) => {
+    deletion.onsuccess = resolve
+    deletion.onerror = reject
+  })
+}
 localStorage.clear()
 
 export {}

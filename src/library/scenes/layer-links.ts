@@ -17,7 +17,7 @@ export function selectOverlayForLink(id: string): void {
 
 /** What goes on air together. It is read from the store each time, so that all windows share it. */
 export function getLayerLinksStore(): LayerLinksStore {
-  const links = readRecord<Partial<LayerLinksStore>>(store.text, LAYER_LINKS_STORAGE_KEY)
+  const links = readRecord<Partial<LayerLinksStore>>(store, LAYER_LINKS_STORAGE_KEY)
   return {
     overlayToBg: links?.overlayToBg ?? {},
     songToStyle: links?.songToStyle ?? {},

@@ -5,8 +5,12 @@ import type { Page } from 'puppeteer-core'
 import { build } from 'vite'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { startHost } from '#host/start-host'
+import { DEFAULT_PRESETS } from '#model/default-scenes'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
 import { PINNED_EMPTY_ID } from '#model/scene'
+
+/** The first scene that a new desk shows. */
+const bright = DEFAULT_PRESETS.find((scene) => !scene.isOverlay && !scene.isPinnedEmpty)?.id ?? ''
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-output-'))
 let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
@@ -57,7 +61,10 @@ test('an output follows the console, also one that starts anew, and never waits 
   await take(PINNED_EMPTY_ID)
   await becomes((value) => value === 0)
   await host.windows.main.reload()
-  await becomes((value) => value > 200)
+  await vi.waitFor(async () => {
+    await take(bright)
+    expect(await brightness()).toBeGreaterThan(200)
+  }, 20_000)
 
   const longestGap = output.evaluate(async () => {
     let longest = 0

@@ -21,13 +21,13 @@ function offerPalettes(): void {
 
 const setScene = (field: 'speed' | 'intensity') => (value: number) => {
   sliders[field] = value
-  state.previewScene[field] = value
+  state.previewScene = { ...state.previewScene, [field]: value }
   raise('preview')
 }
 
 /** The preview and its variants take the colours; the stored scene keeps its own. */
 function applyPalette({ colors }: Palette): void {
-  state.previewScene.palette = [...colors]
+  state.previewScene = { ...state.previewScene, palette: [...colors] }
   state.variantsFollow = 'preview'
   raise('preview', 'variants')
 }

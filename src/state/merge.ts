@@ -2,19 +2,22 @@ type JsonRecord = Record<string, unknown>
 
 const isObject = (value: unknown): value is JsonRecord => typeof value === 'object' && value !== null
 
-function isSame(a: unknown, b: unknown): boolean {
+export function isSame(a: unknown, b: unknown): boolean {
   if (a === b) return true
   if (!isObject(a) || !isObject(b) || Array.isArray(a) !== Array.isArray(b)) return false
   const keys = Object.keys(a)
   return keys.length === Object.keys(b).length && keys.every((key) => isSame(a[key], b[key]))
 }
 
-const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.uid) : undefined)
+export const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.uid) : undefined)
+
+export const hasIds = (list: unknown): list is readonly unknown[] =>
+  Array.isArray(list) && list.every((entry) => idOf(entry) !== undefined)
 
 /** The entries by what tells them apart; one that comes twice is there twice. */
-function byName(list: unknown): Map<string, unknown> {
+export function byName(list: readonly unknown[]): Map<string, unknown> {
   const entries = new Map<string, unknown>()
-  for (const entry of Array.isArray(list) ? list : []) {
+  for (const entry of list) {
     let name = JSON.stringify(idOf(entry) ?? entry)
     while (entries.has(name)) name += '+'
     entries.set(name, entry)
@@ -34,8 +37,8 @@ function inOneOrder(first: string[], second: string[]): string[] {
   return ['', ...first].flatMap((name) => [name, ...(added.get(name) ?? [])]).slice(1)
 }
 
-function mergeLists(base: unknown, theirs: unknown, ours: unknown): unknown[] {
-  const [was, their, our] = [byName(base), byName(theirs), byName(ours)]
+export function mergeLists(base: unknown, theirs: readonly unknown[], ours: readonly unknown[]): unknown[] {
+  const [was, their, our] = [byName(Array.isArray(base) ? base : []), byName(theirs), byName(ours)]
   const [theirNames, ourNames] = [[...their.keys()], [...our.keys()]]
   const areSorted = !isSame(
     ourNames.filter((name) => was.has(name)),
@@ -45,8 +48,6 @@ function mergeLists(base: unknown, theirs: unknown, ours: unknown): unknown[] {
     .map((name) => merge(was.get(name), their.get(name), our.get(name)))
     .filter((entry) => entry !== undefined)
 }
-
-const hasIds = (list: unknown) => Array.isArray(list) && list.every((entry) => idOf(entry) !== undefined)
 
 /** Where both changed the same value, ours stands; what one deleted and the other changed stays. */
 function merge(base: unknown, theirs: unknown, ours: unknown): unknown {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mergeTexts } from './merge-texts'
+import { mergeTexts } from './merge'
 
 const [a, b, c, d] = ['a', 'b', 'c', 'd'].map((id) => ({ id, name: id, layers: [{ id: 'l1', glow: 0, blur: 0 }] }))
 const glowing = { ...a, layers: [{ id: 'l1', glow: 9, blur: 0 }] }
