@@ -1,60 +1,62 @@
 import { clickOn, isOnControl, itemAt } from './answer-clicks'
+import type { LassoGrid } from './dialogs/lasso'
 
-/** A hand in a hurry moves while it clicks: so many pixels are no drag yet, though the browser takes four for one. */
+/** A hand in a hurry moves while it clicks: fewer pixels are no drag. */
 const SHORTEST = 24
 
-/** Lets the cards or rows of a list be sorted by dragging one onto another. */
-export function sortByDragging(list: HTMLElement, move: (id: string, targetId: string) => void): void {
-  let isControlPressed = false
-  let start: DragEvent | undefined
-  let dragged: HTMLElement | null = null
-  let target: HTMLElement | null = null
+const isMovable = (item: HTMLElement | null) => item !== null && item.getAttribute('draggable') !== 'false'
 
-  const isFar = ({ clientX, clientY }: DragEvent) =>
-    start !== undefined && Math.hypot(clientX - start.clientX, clientY - start.clientY) > SHORTEST
-  const aimAt = (item: HTMLElement | null) => {
-    target?.classList.remove('drag-over-card')
-    target = item
-    target?.classList.add('drag-over-card')
-  }
-  const end = () => {
-    dragged?.classList.remove('dragging-card')
-    dragged = null
-    aimAt(null)
-  }
-
-  list.addEventListener('pointerdown', (event) => {
-    isControlPressed = isOnControl(event)
+/** The click that ends a drag is meant for no card. */
+function ignoreClick(list: LassoGrid): void {
+  list._suppressNextClickFromLasso = true
+  setTimeout(() => {
+    list._suppressNextClickFromLasso = false
   })
-  list.addEventListener('dragstart', (event) => {
-    const item = itemAt(event)
-    if (!item?.draggable || isControlPressed || !event.dataTransfer) {
-      event.preventDefault()
-      return
+}
+
+/**
+ * Lets the cards or rows of a list be sorted by dragging one onto another. The browser's own drags
+ * begin after four pixels and swallow what is clicked while they end.
+ */
+export function sortByDragging(list: LassoGrid, move: (id: string, targetId: string) => void): void {
+  list.addEventListener('dragstart', (event) => event.preventDefault())
+
+  list.addEventListener('pointerdown', (start) => {
+    const dragged = itemAt(start)
+    // With one of these keys held, a band selects.
+    const selects = start.shiftKey || start.ctrlKey || start.metaKey
+    if (!dragged || !isMovable(dragged) || start.button !== 0 || selects || isOnControl(start)) return
+
+    const listening = new AbortController()
+    const { signal } = listening
+    let target: HTMLElement | null = null
+    const isFar = ({ clientX, clientY }: MouseEvent) =>
+      Math.hypot(clientX - start.clientX, clientY - start.clientY) > SHORTEST
+    const under = (event: Event) => (list.contains(event.target as Node) ? itemAt(event) : null)
+    const aimAt = (item: HTMLElement | null) => {
+      target?.classList.remove('drag-over-card')
+      target = item
+      target?.classList.add('drag-over-card')
     }
-    start = event
-    dragged = item
-    dragged.classList.add('dragging-card')
-    event.dataTransfer.effectAllowed = 'move'
-    event.dataTransfer.setData('text/plain', item.dataset.id ?? '')
-  })
-  list.addEventListener('dragover', (event) => {
-    const item = dragged && itemAt(event)
-    aimAt(item?.draggable && item !== dragged && isFar(event) ? item : null)
-    if (item) event.preventDefault()
-  })
-  list.addEventListener('dragleave', ({ relatedTarget }) => {
-    if (!list.contains(relatedTarget as Node | null)) aimAt(null)
-  })
-  list.addEventListener('drop', (event) => {
-    event.preventDefault()
-    if (!dragged || !target) return
-    move(dragged.dataset.id ?? '', target.dataset.id ?? '')
-    end()
-  })
-  list.addEventListener('dragend', (event) => {
-    const isOver = dragged?.contains(document.elementFromPoint(event.clientX, event.clientY))
-    if (dragged && (isOver || !isFar(event))) clickOn(dragged, event)
-    end()
+
+    const follow = (event: PointerEvent) => {
+      const item = under(event)
+      dragged.classList.toggle('dragging-card', isFar(event))
+      aimAt(isFar(event) && item !== dragged && isMovable(item) ? item : null)
+      target?.scrollIntoView({ block: 'nearest' })
+    }
+    const end = (event: PointerEvent) => {
+      listening.abort()
+      dragged.classList.remove('dragging-card')
+      const to = target?.dataset.id
+      aimAt(null)
+      if (event.type === 'pointercancel' || under(event) === dragged) return
+      if (to) move(dragged.dataset.id ?? '', to)
+      else if (!isFar(event)) clickOn(dragged, event)
+      ignoreClick(list)
+    }
+    addEventListener('pointermove', follow, { signal })
+    addEventListener('pointerup', end, { signal })
+    addEventListener('pointercancel', end, { signal })
   })
 }
