@@ -43,7 +43,7 @@ export function sortByDragging(list: LassoGrid, move: (id: string, targetId: str
       const item = under(event)
       dragged.classList.toggle('dragging-card', isFar(event))
       aimAt(isFar(event) && item !== dragged && isMovable(item) ? item : null)
-      target?.scrollIntoView({ block: 'nearest' })
+      target?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
     }
     const end = (event: PointerEvent) => {
       listening.abort()
