@@ -18,7 +18,7 @@ import { moveUnderPointer } from '#ui/scene-thumbnail'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
-import { clearSelection, selectedCatalogPresetIds, selectRangeTo, startRangeAt, toggleSelected } from './selection'
+import { selection } from './selection'
 import { selectionBar } from './selection-bar'
 import { shownBackgrounds, shownEmptyScene } from './shown-scenes'
 import { backgroundFormat } from './stream-format'
@@ -50,20 +50,17 @@ function prepareAndTake(id: string): void {
 /** Who selects several scenes has no link in mind: the next Ctrl-click selects, too. */
 const endLinking = () => selectOverlayForLink('')
 
-function click(id: string, { shiftKey, ctrlKey, metaKey }: MouseEvent): void {
-  if (id !== PINNED_EMPTY_ID) {
-    if (shiftKey && selectRangeTo(id)) {
-      endLinking()
-      return
-    }
-    if (ctrlKey || metaKey) {
-      if (sceneById(selectedOverlayForLinkId)) linkOverlayToBackground(selectedOverlayForLinkId, id)
-      else toggleSelected(id)
-      return
-    }
-    startRangeAt(id)
+function click(id: string, event: MouseEvent): void {
+  const isLinked = (event.ctrlKey || event.metaKey) && sceneById(selectedOverlayForLinkId) !== undefined
+  if (id === PINNED_EMPTY_ID) {
+    selection.clear()
+  } else if (isLinked && !event.shiftKey) {
+    linkOverlayToBackground(selectedOverlayForLinkId, id)
+    return
+  } else if (selection.takesClick(id, event)) {
+    endLinking()
+    return
   }
-  clearSelection()
   preparePresetInPreview(id, true)
 }
 
@@ -98,7 +95,7 @@ function badgeOf({ id, isPinnedEmpty }: ScenePreset): string | undefined {
 function backgroundCard(scene: ScenePreset) {
   const badge = badgeOf(scene)
   return sceneCard(scene, {
-    marks: { 'pinned-empty': Boolean(scene.isPinnedEmpty), selected: selectedCatalogPresetIds.has(scene.id) },
+    marks: { 'pinned-empty': Boolean(scene.isPinnedEmpty), selected: selection.ids.has(scene.id) },
     badge,
     hint: badge ? undefined : '▶ Hover',
     buttons: scene.isPinnedEmpty ? [favouriteButton(scene)] : buttonsOf(scene),
@@ -130,7 +127,7 @@ export const backgroundsSection = () =>
   )
 
 export function mountBackgroundGrid(root: HTMLElement, changes: readonly Topic[]): void {
-  attachWindowsLassoSelection(root, '.picture-card:not(.pinned-empty)', 'data-id', selectedCatalogPresetIds, endLinking)
+  attachWindowsLassoSelection(root, '.picture-card:not(.pinned-empty)', 'data-id', selection.ids, endLinking)
   moveUnderPointer(root)
   cardGrid(root, changes, {
     items: shownCards,

@@ -6,13 +6,13 @@ import { deleteScenes, fileScenes } from '#library/scenes/library'
 import { ensureMediaFolderExists } from '#state/media-folders'
 import { askToDelete } from '#ui/dialogs/messages'
 import { element } from '#ui/element'
-import { clearSelection, selectedScenes, selectShown } from './selection'
+import { selectedScenes, selection } from './selection'
 
 function moveSelected(): void {
   const folder = element<HTMLSelectElement>('presetsBulkMoveFolderSel').value || 'General'
   ensureMediaFolderExists(folder)
   fileScenes(selectedScenes(), { folder })
-  clearSelection()
+  selection.clear()
 }
 
 async function askToDeleteSelected(): Promise<void> {
@@ -34,7 +34,7 @@ export function selectionBar() {
       ?hidden=${count === 0}
     >
       <b id="presetsMultiCountLbl">✅ ${count} seleccionado${count === 1 ? '' : 's'}</b>
-      <button class="btn btn-xs" id="presetsSelectAllVisibleBtn" @click=${selectShown}>Seleccionar visibles</button>
+      <button class="btn btn-xs" id="presetsSelectAllVisibleBtn" @click=${selection.addShown}>Seleccionar visibles</button>
       <label>
         📁 Mover a:
         <select class="field field-xs" id="presetsBulkMoveFolderSel">
@@ -47,7 +47,7 @@ export function selectionBar() {
       </label>
       <button class="btn btn-xs" id="presetsBulkMoveConfirmBtn" @click=${moveSelected}>Mover</button>
       <button class="btn btn-xs btn-danger" id="presetsBulkDeleteBtn" @click=${askToDeleteSelected}>🗑 Eliminar</button>
-      <button class="btn btn-xs" id="presetsClearMultiSelBtn" @click=${clearSelection}>✕ Limpiar</button>
+      <button class="btn btn-xs" id="presetsClearMultiSelBtn" @click=${selection.clear}>✕ Limpiar</button>
     </div>
   `
 }
