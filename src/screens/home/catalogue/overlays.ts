@@ -73,7 +73,7 @@ export const overlaysSection = () =>
     `${shownOverlays().length} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
     html`
       <button
-        class=${classMap({ btn: true, 'btn-xs': true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
+        class=${classMap({ btn: true, small: true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
         id="clearActiveOverlaysBtn"
         @click=${turnOffAllOverlays}
       >

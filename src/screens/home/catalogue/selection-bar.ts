@@ -6,6 +6,7 @@ import { deleteScenes, fileScenes } from '#library/scenes/library'
 import { ensureMediaFolderExists } from '#state/media-folders'
 import { askToDelete } from '#ui/dialogs/messages'
 import { element } from '#ui/element'
+import { label } from '#ui/label'
 import { selectedScenes, selection } from './selection'
 
 function moveSelected(): void {
@@ -34,10 +35,10 @@ export function selectionBar() {
       ?hidden=${count === 0}
     >
       <b id="presetsMultiCountLbl">✅ ${count} seleccionado${count === 1 ? '' : 's'}</b>
-      <button class="btn btn-xs" id="presetsSelectAllVisibleBtn" @click=${selection.addShown}>Seleccionar visibles</button>
+      <button class="btn small" id="presetsSelectAllVisibleBtn" @click=${selection.addShown}>Seleccionar visibles</button>
       <label>
-        📁 Mover a:
-        <select class="field field-xs" id="presetsBulkMoveFolderSel">
+        ${label('📁 Mover a:')}
+        <select class="field small" id="presetsBulkMoveFolderSel">
           ${repeat(
             folders,
             (name) => name,
@@ -45,9 +46,9 @@ export function selectionBar() {
           )}
         </select>
       </label>
-      <button class="btn btn-xs" id="presetsBulkMoveConfirmBtn" @click=${moveSelected}>Mover</button>
-      <button class="btn btn-xs btn-danger" id="presetsBulkDeleteBtn" @click=${askToDeleteSelected}>🗑 Eliminar</button>
-      <button class="btn btn-xs" id="presetsClearMultiSelBtn" @click=${selection.clear}>✕ Limpiar</button>
+      <button class="btn small" id="presetsBulkMoveConfirmBtn" @click=${moveSelected}>Mover</button>
+      <button class="btn small btn-danger" id="presetsBulkDeleteBtn" @click=${askToDeleteSelected}>${label('🗑 Eliminar')}</button>
+      <button class="btn small" id="presetsClearMultiSelBtn" @click=${selection.clear}>${label('✕ Limpiar')}</button>
     </div>
   `
 }
