@@ -7,6 +7,7 @@ import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
+import { offerWorshipActions } from '#live/worship/worship-actions'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
@@ -35,6 +36,7 @@ export const bootSteps: readonly (readonly [name: string, run: () => void])[] = 
 
 function offerActions(): void {
   offerSwitcherActions()
+  offerWorshipActions()
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,

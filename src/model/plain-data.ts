@@ -19,7 +19,7 @@ export function withFields<T extends object>(record: T, fields: Partial<T>): T {
 }
 
 /** The list with each entry as it is answered; itself when all are as they were. */
-export function mapChanged<T>(list: readonly T[], answer: (entry: T) => T): T[] {
+export function mapChanged<T>(list: readonly T[], answer: (entry: T, index: number) => T): T[] {
   const mapped = list.map(answer)
   return mapped.every((entry, index) => entry === list[index]) ? (list as T[]) : mapped
 }

@@ -5,6 +5,8 @@ import type { Topic } from './topics'
 interface Reach {
   /** Where it is stored. Without a topic only the main console stores it. */
   key?: string
+  /** Stored alike under this key, where versions before this one look. */
+  formerKey?: string
   /** Both consoles have the same value; who shows it hears this when the other console has changed it. */
   shared?: Topic
   /** Whether each STATE_UPDATE brings it to all windows. */
@@ -87,12 +89,15 @@ export const stateFields = {
   activePgmAudioItem: apart,
   livePresentationState: apart,
 
+  songsDb: { key: 'zolvavj_songs_v55', formerKey: 'zolvavj_songs_v42', shared: 'worship' },
+  freeTextsDb: { key: 'zolvavj_freetexts_v55', formerKey: 'zolvavj_freetexts_v42', shared: 'worship' },
+  worshipPlaylist: { key: 'zolvavj_wplaylist_v42', shared: 'worship' },
   worshipThemeFolders: { key: 'zolvavj_style_folders_v66', shared: 'worship' },
   closeSongGoToLogo: { key: 'zolvavj_close_song_logo_v52', shared: 'worship' },
   worshipAutoBarsState: { key: 'zolvavj_auto_bars_v51', shared: 'worship' },
   liveWorshipState: { shared: 'worship', told: true, kept: true },
   worshipThemes: { shared: 'worship', told: true },
-  customSlideTags: { told: true },
+  customSlideTags: { key: 'zolvavj_slide_tags_v42', shared: 'worship', told: true },
 
   mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },
   noticesAnimDurationMs: { key: 'zolvavj_notices_anim_ms_v511', shared: 'notices', told: false },

@@ -2,6 +2,9 @@ import type { BibleVerseRow } from './bible-records'
 
 export type WorshipItemType = 'song' | 'text' | 'verse'
 
+/** The two libraries, of one form: songs, and free texts. */
+export type SongType = Exclude<WorshipItemType, 'verse'>
+
 /** One line of a slide as it stood in the editor, so that stage outputs can print chords above their words. */
 export interface InterleavedLine {
   kind: 'lyric' | 'tag' | 'chords_plain'

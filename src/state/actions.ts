@@ -26,6 +26,13 @@ export interface Actions {
   closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
   /** Takes the text off the main screen alone, and brings it back. */
   toggleHideMainLyrics: () => void
+  /** Moves the song, text or passage on air by so many slides. */
+  stepWorshipSlide: (delta: number) => void
+  jumpToWorshipSlide: (index: number) => void
+  /** The metronome keeps it within what it can play. */
+  setWorshipAutoBpm: (bpm: number) => void
+  /** The bars of a slide are counted from the moment it is on air. */
+  resetAutoBarsPhaseOnSlideChange: () => void
   closeLivePresentation: (immediate?: boolean) => void
   stopLiveProgramAudio: (withFade?: boolean) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */

@@ -1,14 +1,42 @@
 import type { BibleDrillState } from '#model/bible-records'
+import { mapChanged } from '#model/plain-data'
+import { readSong } from '#model/read-song'
+import { DEFAULT_CUSTOM_SLIDE_TAGS, readSlideTag } from '#model/slide-tags'
 import { stateFields } from '#model/state-fields'
-import { autoBarsAtStart, type PreviewWorshipItem, type Song, type WorshipPlaylistEntry } from '#model/worship-records'
-import { readRecordLike, readTexts, type Stored } from './stored-values'
+import {
+  autoBarsAtStart,
+  type CustomSlideTag,
+  type PreviewWorshipItem,
+  type Song,
+  type SongType,
+  type WorshipPlaylistEntry,
+} from '#model/worship-records'
+import { readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
 
-/** What the texts' screens share; the songs themselves come with the worship library. */
+function loadSongs(stored: Stored, { key, formerKey }: { key: string; formerKey: string }): Song[] {
+  const songs = readRecords<Song>(stored, key) ?? readRecords<Song>(stored, formerKey) ?? []
+  return mapChanged(songs, readSong)
+}
+
+/** The order of the meeting, without the example that earlier versions came with. */
+function loadPlaylist(stored: Stored): WorshipPlaylistEntry[] {
+  const entries = readRecords<WorshipPlaylistEntry>(stored, stateFields.worshipPlaylist.key) ?? []
+  return entries.map(({ id }) => id).join() === 'wp_1,wp_2,wp_3,wp_4' ? [] : entries
+}
+
+/** What the texts' screens share. */
 export const loadWorship = (stored: Stored) => ({
-  songsDb: [] as Song[],
-  freeTextsDb: [] as Song[],
-  worshipPlaylist: [] as WorshipPlaylistEntry[],
+  songsDb: loadSongs(stored, stateFields.songsDb),
+  freeTextsDb: loadSongs(stored, stateFields.freeTextsDb),
+  worshipPlaylist: loadPlaylist(stored),
+  customSlideTags: mapChanged(
+    readRecords<CustomSlideTag>(stored, stateFields.customSlideTags.key) ?? [...DEFAULT_CUSTOM_SLIDE_TAGS],
+    readSlideTag,
+  ),
+  worshipLibSubTab: 'songs' as 'songs' | 'texts' | 'bible' | 'playlist',
   previewWorshipItem: null as PreviewWorshipItem | null,
+  /** What is open in the song editor. */
+  editingWorshipItem: null as { id: string; catType: SongType } | null,
   worshipThemeFolders: readTexts(stored, stateFields.worshipThemeFolders.key) ?? [
     'General',
     'Impacto & 3D',

@@ -1,0 +1,21 @@
+import { getSectionTagColor } from '#model/slide-tags'
+import type { CustomSlideTag } from '#model/worship-records'
+import { isStandaloneChordLine } from './chord-line'
+import { readHeader, tagCodeAt } from './editor-lines'
+
+/** One line of the editor's text. A tag's colour may come from a file: set it as a colour, never as part of a style. */
+export interface ColouredLine {
+  text: string
+  colour?: string
+}
+
+/** The lines of the song editor's text with their colours, letter for letter. */
+export const highlightSongEditorMarkup = (rawText: string, tags: readonly CustomSlideTag[]): ColouredLine[] =>
+  rawText.split('\n').map((line) => ({ text: line || ' ', colour: colourOf(line.trim(), line, tags) }))
+
+function colourOf(trimmed: string, line: string, tags: readonly CustomSlideTag[]): string | undefined {
+  if (readHeader(trimmed)) return getSectionTagColor(trimmed.slice(1, -1))
+  const code = tagCodeAt(trimmed)
+  if (code) return tags.find((tag) => tag.code === code)?.color ?? '#fbbf24'
+  return trimmed.startsWith('.') || isStandaloneChordLine(line) ? '#facc15' : undefined
+}

@@ -1,0 +1,20 @@
+import { uniqueStamp } from '#model/chance'
+import type { Song, SongType } from '#model/worship-records'
+
+/** What "+ Crear" starts with. */
+export const newSong = (type: SongType): Song => ({
+  id: `${type === 'text' ? 'txt' : 'song'}_${uniqueStamp()}`,
+  title: type === 'text' ? 'NUEVO TEXTO / LECTURA' : 'NUEVA CANCIÓN',
+  author: '',
+  key: '',
+  bpm: '',
+  defaultThemeId: '',
+  slides: [
+    {
+      tag: type === 'text' ? 'PUNTO 1' : 'VERSO 1',
+      text: 'ESCRIBÍ AQUÍ LA PRIMERA DIAPOSITIVA\nSEGUNDA LÍNEA DEL SLIDE',
+      isBlank: false,
+      metaTags: {},
+    },
+  ],
+})

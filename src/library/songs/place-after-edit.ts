@@ -1,0 +1,20 @@
+import { clamp } from '#model/arithmetic'
+import type { Slide } from '#model/worship-records'
+
+const isSame = (a: Slide, b?: Slide) => a.text === b?.text && a.isBlank === b.isBlank
+
+/** How many slides at the beginning are the same in both. */
+function countSame(before: readonly Slide[], after: readonly Slide[]): number {
+  const first = before.findIndex((slide, index) => !isSame(slide, after[index]))
+  return first < 0 ? before.length : first
+}
+
+/** Where the slide of this index stands in the edited ones; where it is gone, the one that took its place. */
+export function placeAfterEdit(before: readonly Slide[], index: number, after: readonly Slide[]): number {
+  if (index < countSame(before, after)) return index
+  const fromEnd = before.length - index
+  if (fromEnd <= countSame(before.toReversed(), after.toReversed())) return after.length - fromEnd
+  const shown = before[index]
+  const moved = shown ? after.findIndex((slide) => isSame(shown, slide)) : -1
+  return moved < 0 ? clamp(index, 0, Math.max(0, after.length - 1)) : moved
+}

@@ -1,0 +1,68 @@
+import type { Slide, Song } from '#model/worship-records'
+
+const accents = /[\u0300-\u036f]/g
+
+/** What a text is searched by: without accents, capitals and dots. */
+export const normBibleSearchStr = (s: unknown): string =>
+  String(s ?? '')
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(accents, '')
+    .replaceAll('.', '')
+    .replace(/\s+/g, ' ')
+    .trim()
+
+/** Records are replaced, never written into, so what was made of one stays true. */
+const keys = new WeakMap<Song, string>()
+
+function keyOf(song: Song): string {
+  const known = keys.get(song)
+  if (known !== undefined) return known
+  const texts = [song.title, song.author, song.rawSlides, ...song.slides.map(({ text }) => text)]
+  const key = texts.map(normBibleSearchStr).join('\n')
+  keys.set(song, key)
+  return key
+}
+
+/** The songs with this in their title, author or words; all of them while nothing is searched. */
+export function searchSongs(songs: readonly Song[], query: string): readonly Song[] {
+  const wanted = normBibleSearchStr(query)
+  return wanted ? songs.filter((song) => keyOf(song).includes(wanted)) : songs
+}
+
+/** One letter stands everywhere: it finds songs, and marks nothing in them. */
+const shortestMark = 2
+
+/** The first slide whose words have this in them, or -1. */
+export function findSlide(slides: readonly Slide[], query: string): number {
+  const wanted = normBibleSearchStr(query)
+  if (wanted.length < shortestMark) return -1
+  return slides.findIndex(({ isBlank, text }) => !isBlank && normBibleSearchStr(text).includes(wanted))
+}
+
+/** The line of a slide in which this was found, or all of its text when it goes over a line's end. */
+export const foundLine = ({ text }: Slide, query: string): string =>
+  text.split('\n').find((line) => normBibleSearchStr(line).includes(normBibleSearchStr(query))) ?? text
+
+/** A text in three parts, of which the middle one was searched; nothing when it is not in there as it stands. */
+export function highlightLyricSearchMatch(
+  text: string,
+  query: string,
+): [before: string, match: string, after: string] | undefined {
+  const wanted = normBibleSearchStr(query)
+  if (wanted.length < shortestMark) return undefined
+  let folded = ''
+  /** Where in the text each letter of the folded one stands. */
+  const places: number[] = []
+  let place = 0
+  for (const letter of text) {
+    const plain = letter.toLowerCase().normalize('NFD').replace(accents, '')
+    folded += plain
+    for (let index = 0; index < plain.length; index++) places.push(place)
+    place += letter.length
+  }
+  const start = folded.indexOf(wanted)
+  if (start < 0) return undefined
+  const [from = 0, to = text.length] = [places[start], places[start + wanted.length]]
+  return [text.slice(0, from), text.slice(from, to), text.slice(to)]
+}

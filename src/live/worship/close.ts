@@ -1,0 +1,25 @@
+import { emitInternalEventForAutomation } from '#state/automation'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { onFadeEnd } from '../frame-loop'
+import { broadcastState } from '../live-sync'
+import { toggleLogo } from '../master-toggles'
+
+/** Fades out what is on air, or takes it off at once. Then the logo comes, if the operator has chosen that and nothing else does. */
+export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {}): void {
+  const live = state.liveWorshipState
+  if (!live.active || (live.closing && !immediate)) return
+  state.liveWorshipState = immediate
+    ? { ...live, active: false, closing: false, masterFadeAlpha: 0 }
+    : { ...live, closing: true }
+  raise('worship')
+  broadcastState()
+  if (!live.closing) emitInternalEventForAutomation('on_song_close', { name: live.title })
+  const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode
+  if (!skipLogo && state.closeSongGoToLogo && hasLogo) toggleLogo()
+}
+
+// Output windows see the end of the fade by themselves.
+onFadeEnd((fade) => {
+  if (fade === 'worship') raise('worship')
+})

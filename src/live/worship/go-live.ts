@@ -1,0 +1,58 @@
+import { findSong } from '#library/songs/song-library'
+import { clamp, or } from '#model/arithmetic'
+import { normalizeSlides } from '#model/read-song'
+import { liveWorshipAtStart, type Song, type WorshipItemType } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { goesOnAir } from '../off-air'
+import { takeBackground } from './background'
+import { startTempo } from './tempo'
+
+/** A text that comes in is seen from its first frame on. */
+const ENTERING = 0.02
+
+/**
+ * Puts a song, text or passage on air in place of the one before, from this slide on, with the background it asks for.
+ * Of a song or text that is what the library has of it by now, whatever record of it the caller still holds.
+ */
+export function goLiveWithSlideItem(
+  itemObj: Song | null | undefined,
+  itemType: WorshipItemType = 'song',
+  themeIdOverride = '',
+  startSlideIdx = 0,
+  bgPresetIdOverride = '',
+): void {
+  if (!itemObj) return
+  const item = findSong(itemType, itemObj.id) ?? itemObj
+  const slides = normalizeSlides(item.slides)
+  const before = state.liveWorshipState
+  state.liveWorshipState = {
+    ...liveWorshipAtStart(),
+    active: true,
+    masterFadeAlpha: ENTERING,
+    slideFadeMs: or(before.slideFadeMs, 380),
+    itemType,
+    refId: item.id,
+    title: item.title,
+    authorOrRef: item.author ?? '',
+    key: item.key ?? '',
+    bpm: item.bpm ?? '',
+    slides,
+    slideIdx: clamp(startSlideIdx, 0, Math.max(0, slides.length - 1)),
+    themeId: themeIdOverride || item.defaultThemeId || before.themeId || state.worshipThemes[0]?.id || '',
+    streamThemeId: item.defaultStreamThemeId ?? '',
+    autoStyleOverride: item.autoStyleOverride ?? '',
+  }
+  state.previewWorshipItem = null
+  if (itemType !== 'verse') state.editingWorshipItem = { id: item.id, catType: itemType }
+  startTempo(item)
+  actions.resetAutoBarsPhaseOnSlideChange?.()
+  broadcastState()
+  goesOnAir('text')
+  takeBackground(bgPresetIdOverride || item.bgPresetId)
+  raise('worship')
+  emitInternalEventForAutomation('on_song_start', { name: item.title, type: itemType })
+}

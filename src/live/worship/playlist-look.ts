@@ -1,0 +1,43 @@
+import { findSong } from '#library/songs/song-library'
+import { mapChanged } from '#model/plain-data'
+import type { WorshipPlaylistEntry } from '#model/worship-records'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { takeBackground } from './background'
+import { editSong } from './edit-song'
+
+const idOnAir = (entry: WorshipPlaylistEntry) => (entry.type === 'verse' ? `verse_${entry.title}` : entry.refId)
+
+/** Whether the entry of the playlist is what this deck shows. */
+export const isShownIn = (deck: { refId: string; title: string } | null, entry: WorshipPlaylistEntry): boolean =>
+  deck !== null && (deck.refId === idOnAir(entry) || deck.title === entry.title)
+
+export const isPlaylistEntryOnAir = (entry: WorshipPlaylistEntry): boolean => {
+  const live = state.liveWorshipState
+  return live.active && !live.closing && isShownIn(live, entry)
+}
+
+type Look = { themeId: string } | { bgPresetId: string }
+
+/** Gives an entry another text style or background. Its song keeps it, and what is on air changes with it. */
+export function setPlaylistEntryLook(entryId: string, look: Look): void {
+  const entry = state.worshipPlaylist.find(({ id }) => id === entryId)
+  if (!entry) return
+  const isOnAir = isPlaylistEntryOnAir(entry)
+  state.worshipPlaylist = mapChanged(state.worshipPlaylist, (each) => (each === entry ? { ...each, ...look } : each))
+  save('worshipPlaylist')
+  if (entry.type !== 'verse' && findSong(entry.type, entry.refId)) {
+    editSong(entry.type, entry.refId, 'themeId' in look ? { defaultThemeId: look.themeId } : look)
+  }
+  const item = state.previewWorshipItem
+  if (!isOnAir && isShownIn(item, entry) && item) state.previewWorshipItem = { ...item, ...look }
+  raise('worship')
+  if (!isOnAir) return
+  if ('bgPresetId' in look) takeBackground(look.bgPresetId)
+  else if (look.themeId) {
+    state.liveWorshipState = { ...state.liveWorshipState, themeId: look.themeId }
+    broadcastState()
+  }
+}

@@ -1,0 +1,57 @@
+import { findSong } from '#library/songs/song-library'
+import { or } from '#model/arithmetic'
+import { normalizeSlides } from '#model/read-song'
+import type { Song, WorshipItemType } from '#model/worship-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { prepareTempo } from './tempo'
+
+/**
+ * Opens a song, text or passage in preview, and songs and texts in their editor; nobody but the operator sees it.
+ * A style or background of its own place, say in the playlist, goes before the song's.
+ */
+export function previewWorshipSlideItem(
+  itemObj: Song | null | undefined,
+  itemType: WorshipItemType = 'song',
+  themeIdOverride = '',
+  bgPresetIdOverride = '',
+): void {
+  if (!itemObj) return
+  const item = findSong(itemType, itemObj.id) ?? itemObj
+  const slides = normalizeSlides(item.slides)
+  const firstWithText = slides.findIndex(({ isBlank, text }) => !isBlank && text.trim())
+  state.previewWorshipItem = {
+    rawObj: item,
+    itemType,
+    refId: item.id,
+    title: item.title,
+    authorOrRef: item.author ?? '',
+    key: item.key ?? '',
+    bpm: item.bpm ?? '',
+    slideIdx: Math.max(0, firstWithText),
+    _explicitBlankSelected: false,
+    slides,
+    themeId: themeIdOverride || item.defaultThemeId || '',
+    streamThemeId: item.defaultStreamThemeId ?? '',
+    bgPresetId: bgPresetIdOverride || item.bgPresetId || '',
+    autoStyleOverride: item.autoStyleOverride ?? '',
+    slideFadeMs: item.slideFadeMs ?? or(state.liveWorshipState.slideFadeMs, 380),
+  }
+  if (itemType !== 'verse') state.editingWorshipItem = { id: item.id, catType: itemType }
+  if (!state.liveWorshipState.active) prepareTempo(item)
+  raise('worship')
+}
+
+/** Picks the slide that the preview shows; a blank one is shown as it is. */
+export function pickPreviewSlide(index: number): void {
+  const item = state.previewWorshipItem
+  const slide = item?.slides[index]
+  if (!item || !slide) return
+  state.previewWorshipItem = { ...item, slideIdx: index, _explicitBlankSelected: slide.isBlank }
+  raise('worship')
+}
+
+export function closePreview(): void {
+  state.previewWorshipItem = null
+  raise('worship')
+}

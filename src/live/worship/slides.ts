@@ -1,0 +1,50 @@
+import { clamp } from '#model/arithmetic'
+import type { PreviewWorshipItem, Song } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { goesOnAir } from '../off-air'
+import { goLiveWithSlideItem } from './go-live'
+
+/** A crossfade that runs, but has nothing to show yet. */
+const STARTED = 0.01
+
+function showSlide(index: number): void {
+  const live = state.liveWorshipState
+  state.liveWorshipState = {
+    ...live,
+    prevSlideObj: live.slides[live.slideIdx] ?? null,
+    slideIdx: index,
+    slideFadeAlpha: STARTED,
+  }
+  actions.resetAutoBarsPhaseOnSlideChange?.()
+  raise('worship')
+  broadcastState()
+}
+
+/** Moves on air by so many slides, up to the first or last one. */
+export function stepWorshipSlide(delta: number): void {
+  const { active, slides, slideIdx, title } = state.liveWorshipState
+  const next = clamp(slideIdx + delta, 0, slides.length - 1)
+  if (!active || slides.length === 0 || next === slideIdx) return
+  showSlide(next)
+  emitInternalEventForAutomation('on_song_slide', { name: title, slide: next + 1 })
+}
+
+/** Shows a slide of what is on air. An item that is not there goes on air first, from that slide. */
+export function jumpToWorshipSlide(sIdx: number, itemSource: PreviewWorshipItem | Song | null = null): void {
+  const { active, refId, slides } = state.liveWorshipState
+  if (itemSource) {
+    const item = 'rawObj' in itemSource ? itemSource : undefined
+    const record = item?.rawObj ?? (itemSource as Song)
+    if (!active || refId !== record.id) {
+      goLiveWithSlideItem(record, item?.itemType, item?.themeId, sIdx)
+      return
+    }
+  }
+  if (!active || !slides[sIdx]) return
+  showSlide(sIdx)
+  goesOnAir('chosenSlide')
+}

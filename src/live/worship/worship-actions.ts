@@ -1,0 +1,14 @@
+import { actions } from '#state/actions'
+import { closeLiveWorshipSong } from './close'
+import { toggleHideMainLyrics } from './hide'
+import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
+
+/** Everything of the text on air by name, for keys, pads, phones and cues. */
+export function offerWorshipActions(): void {
+  Object.assign(actions, {
+    closeLiveWorshipSong,
+    toggleHideMainLyrics,
+    stepWorshipSlide,
+    jumpToWorshipSlide,
+  } satisfies Partial<typeof actions>)
+}
