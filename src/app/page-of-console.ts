@@ -18,6 +18,7 @@ const ofConsole: Partial<Page> = {
     return state.activeDofPreviewLayerId ?? undefined
   },
   hasThumbnails: true,
+  hasStreamThemes: true,
   countdownSeconds: () => countdownSeconds(state),
   mediaAddress,
   loopSource: (id) => state.videoLoopsBank.find((item) => item.id === id),

@@ -1,4 +1,5 @@
 import { chance } from '#model/chance'
+import { SEMANTIC_KEY_WORDS } from '#model/key-words'
 import type { LayerFrame } from './drawing'
 
 /** A paint stroke of the scene editor; the position is a fraction of the frame, the radius counts in a frame 1280 wide. */
@@ -40,6 +41,10 @@ export interface Page {
   framePicture?: HTMLImageElement
   /** The layer whose depth of field is being set, shown with its focus line. */
   focusShownOn?: string
+  /** Words that slide texts may emphasise. */
+  keyWords: ReadonlySet<string>
+  /** Whether the stream's text themes are known here. */
+  hasStreamThemes?: boolean
   /** Draws a text plate as the stream shows it; without it the plate draws as it stands. */
   drawStreamPlate?: (frame: LayerFrame, mode: string) => void
 }
@@ -52,4 +57,5 @@ export const page: Page = {
   countdownSeconds: () => (chance.monotonic() - startedAt) / 1000,
   mediaAddress: (stored) => stored,
   brushStrokes: [],
+  keyWords: SEMANTIC_KEY_WORDS,
 }

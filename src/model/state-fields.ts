@@ -96,7 +96,7 @@ export const stateFields = {
   closeSongGoToLogo: { key: 'zolvavj_close_song_logo_v52', shared: 'worship' },
   worshipAutoBarsState: { key: 'zolvavj_auto_bars_v51', shared: 'worship' },
   liveWorshipState: { shared: 'worship', told: true, kept: true },
-  worshipThemes: { shared: 'worship', told: true },
+  worshipThemes: { key: 'zolvavj_themes_v40', shared: 'worship', told: true },
   customSlideTags: { key: 'zolvavj_slide_tags_v42', shared: 'worship', told: true },
 
   mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },

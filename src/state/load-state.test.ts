@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { DEFAULT_AUTOMATION_RULES } from '#model/automation-records'
 import { relay, remoteBridgeAtStart } from '#model/control-records'
+import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
 import { noticesAtStart } from '#model/notice-records'
 import { DEFAULT_OUTPUT_LAYOUT_PRESETS } from '#model/output-layouts'
 import { stageControlAtStart } from '#model/stage-records'
@@ -65,6 +66,13 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
     'style folders that are no list',
     { zolvavj_style_folders_v66: 'General' },
     { worshipThemeFolders: ['General', 'Impacto & 3D', 'Broadcast & Cajas', 'Editorial & Citas'] },
+  ],
+  ['an empty list of text themes', { zolvavj_themes_v40: [] }, { worshipThemes: [] }],
+  ['text themes that are none', { zolvavj_themes_v40: 'x' }, { worshipThemes: [...DEFAULT_WORSHIP_THEMES] }],
+  [
+    'a text theme in a folder that only it names',
+    { zolvavj_themes_v40: [{ id: 'th_1', name: 'Mío', folder: 'Jóvenes' }], zolvavj_style_folders_v66: ['General'] },
+    { worshipThemeFolders: ['General', 'Jóvenes'] },
   ],
   [
     'rules that can’t be read',

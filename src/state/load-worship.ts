@@ -11,7 +11,8 @@ import {
   type SongType,
   type WorshipPlaylistEntry,
 } from '#model/worship-records'
-import { readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
+import { loadTextThemes } from './load-text-themes'
+import { readRecordLike, readRecords, type Stored } from './stored-values'
 
 function loadSongs(stored: Stored, { key, formerKey }: { key: string; formerKey: string }): Song[] {
   const songs = readRecords<Song>(stored, key) ?? readRecords<Song>(stored, formerKey) ?? []
@@ -37,12 +38,7 @@ export const loadWorship = (stored: Stored) => ({
   previewWorshipItem: null as PreviewWorshipItem | null,
   /** What is open in the song editor. */
   editingWorshipItem: null as { id: string; catType: SongType } | null,
-  worshipThemeFolders: readTexts(stored, stateFields.worshipThemeFolders.key) ?? [
-    'General',
-    'Impacto & 3D',
-    'Broadcast & Cajas',
-    'Editorial & Citas',
-  ],
+  ...loadTextThemes(stored),
   /** What the third and fourth monitor of the texts' screen show. */
   worshipQuadSlot3: 'stage_band',
   worshipQuadSlot4: 'stage_pastor',

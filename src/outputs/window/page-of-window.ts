@@ -1,5 +1,6 @@
 import { page } from '#draw/page'
 import { countdownSeconds } from '#model/countdown'
+import { KEY_WORDS_OF_OUTPUTS } from '#model/key-words'
 import { mediaAddress } from '#model/media-address'
 import type { ShownState } from '#model/shown-state'
 
@@ -10,5 +11,6 @@ export function fillPage(live: Readonly<ShownState>): void {
     safeMargins: { x: 10, y: 10 },
     countdownSeconds: () => countdownSeconds(live),
     mediaAddress,
+    keyWords: KEY_WORDS_OF_OUTPUTS,
   } satisfies Partial<typeof page>)
 }

@@ -1,0 +1,17 @@
+import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
+import { normalizeSingleWorshipTheme } from '#model/normalize-text-theme'
+import { asText, mapChanged } from '#model/plain-data'
+import { stateFields } from '#model/state-fields'
+import type { WorshipTheme } from '#model/text-theme'
+import { readRecords, readTexts, type Stored } from './stored-values'
+
+const baseFolders = ['General', 'Impacto & 3D', 'Broadcast & Cajas', 'Editorial & Citas']
+
+/** The text themes and their folders, with those that only a theme names. "Todas" shows every theme and is none of them. */
+export function loadTextThemes(stored: Stored) {
+  const themes = readRecords<WorshipTheme>(stored, stateFields.worshipThemes.key) ?? [...DEFAULT_WORSHIP_THEMES]
+  const worshipThemes = mapChanged(themes, normalizeSingleWorshipTheme)
+  const folders = readTexts(stored, stateFields.worshipThemeFolders.key) ?? baseFolders
+  const named = worshipThemes.map(({ folder }) => asText(folder).trim()).filter((name) => name && name !== 'Todas')
+  return { worshipThemes, worshipThemeFolders: [...new Set([...folders, ...named])] }
+}
