@@ -35,6 +35,7 @@ export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
     logoIsBadge: Boolean(logo.isTransparentBadge),
     carouselActive: live.folderSlideshowState.active,
     countdownSync: countdownSyncOf(live),
+    ministryInfo: { churchName: live.ministryInfo.churchName },
   }
 }
 

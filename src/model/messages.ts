@@ -1,5 +1,6 @@
 import type { CountdownSync } from './countdown'
 import type { LivePresentationState, MediaFit } from './media-records'
+import type { MinistryInfo } from './ministry-records'
 import type { ScenePreset } from './scene'
 import type { ShownState } from './shown-state'
 import type { ToldField } from './state-fields'
@@ -19,6 +20,8 @@ export interface StateUpdate extends Pick<ShownState, ToldField> {
   logoIsBadge: boolean
   carouselActive: boolean
   countdownSync: CountdownSync
+  /** The church's name alone: its profile holds pictures that no window shows. */
+  ministryInfo: MinistryInfo
 }
 
 /** The second console's texts; it sends no snapshot of its own. */

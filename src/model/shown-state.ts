@@ -11,6 +11,7 @@ import {
   type OnAirMedia,
   slideshowAtStart,
 } from './media-records'
+import { type MinistryInfo, ministryAtStart } from './ministry-records'
 import { type MainNoticesState, noticesAtStart } from './notice-records'
 import {
   type BusRouting,
@@ -92,6 +93,9 @@ export interface ShownState extends CountdownClock {
   streamOutputConfig: StreamOutputConfig
   streamTextThemes: StreamTextTheme[]
   streamPipTemplates: PipTemplate[]
+  ministryInfo: MinistryInfo
+  /** The church's logo, or nothing. */
+  ministryLogoDataUrl: string
 
   mainNoticesState: MainNoticesState
   noticesAnimDurationMs: number
@@ -146,6 +150,8 @@ export const nothingShown = (): ShownState => ({
   streamOutputConfig: { ...DEFAULT_STREAM_OUTPUT_CONFIG },
   streamTextThemes: [],
   streamPipTemplates: [],
+  ministryInfo: ministryAtStart(),
+  ministryLogoDataUrl: '',
   mainNoticesState: { ...noticesAtStart(), mirrorToPrompter: false },
   noticesAnimDurationMs: 520,
   stageControlState: stageControlAtStart(),

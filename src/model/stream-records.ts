@@ -9,7 +9,7 @@ export type StreamBoxStyle =
   'none' | 'lines_fit' | 'lines_margin' | 'lower_pill' | 'lower_full_bar' | 'lower_gradient' | 'fit'
 
 /** Positions are percent of the picture, lengths pixels of a picture 720 high. */
-export interface StreamOutputConfig {
+export interface StreamOutputConfig extends StreamMask {
   bugEnabled: boolean
   bugSource: 'ministry' | 'custom'
   customBugDataUrl: string
@@ -22,15 +22,6 @@ export interface StreamOutputConfig {
   safeTextMarginY: number
   safeBugMarginX: number
   safeBugMarginY: number
-  bgMaskMode: BackgroundMask
-  bgMaskOnlyWhenText: boolean
-  bgMaskHeightPct: number
-  bgMaskBottomPct: number
-  bgMaskMarginXPct: number
-  bgMaskRadius: number
-  bgMaskOpacity: number
-  bgMaskBorderW: number
-  bgMaskBorderColor: string
   subtitleOverrideEnabled: boolean
   defaultSongStreamThemeId: string
   defaultVerseStreamThemeId: string
@@ -123,10 +114,16 @@ export const DEFAULT_STREAM_OUTPUT_CONFIG: Readonly<StreamOutputConfig> = {
   showThirdsGrid: true,
 }
 
-/** How subtitles and lower thirds look on the stream. */
-export interface StreamTextTheme {
+/**
+ * How subtitles and lower thirds look on the stream. A stored one may lack any field but its name: who draws has a
+ * value for each. Lengths are pixels of a picture 720 high.
+ */
+export interface StreamTextTheme extends Partial<StreamTextLook>, Partial<StreamMask> {
   id: string
   name: string
+}
+
+interface StreamTextLook {
   font: string
   fontWeight: string
   styleMode: 'ALL_CAPS' | 'SENTENCE_CLEAN'
@@ -135,29 +132,29 @@ export interface StreamTextTheme {
   yPct: number
   maxWidthPct: number
   compactLines: boolean
-  maxLines?: number
-  lineSpacing?: number
-  letterSpacing?: number
+  maxLines: number
+  lineSpacing: number
+  letterSpacing: number
   textColor: string
   strokeColor: string
   strokeW: number
   shadowBlur: number
-  shadowColor?: string
-  fillMode?: 'solid' | 'gradient' | 'transparent'
-  textColor2?: string
-  gradAngle?: number
-  gradMid?: number
+  shadowColor: string
+  fillMode: 'solid' | 'gradient' | 'transparent'
+  textColor2: string
+  gradAngle: number
+  gradMid: number
   boxStyle: StreamBoxStyle
   boxColor: string
   boxOp: number
-  boxBorderW?: number
-  boxDecorStyle?: 'accent_left' | 'double_rail' | 'corner_brackets' | 'none'
-  boxShadowBlur?: number
-  boxGlowBlur?: number
+  boxBorderW: number
+  boxDecorStyle: 'accent_left' | 'double_rail' | 'corner_brackets' | 'none'
+  boxShadowBlur: number
+  boxGlowBlur: number
   accentColor: string
-  extrudeDepth?: number
-  extrudeColor?: string
-  textGlowBlur?: number
+  extrudeDepth: number
+  extrudeColor: string
+  textGlowBlur: number
   refPos:
     | 'box_top_left'
     | 'box_top_right'
@@ -173,6 +170,10 @@ export interface StreamTextTheme {
   refColor: string
   refBgColor: string
   refOffsetY: number
+}
+
+/** The shape in which the stream keeps the background of the program. */
+interface StreamMask {
   bgMaskMode: BackgroundMask
   bgMaskOnlyWhenText: boolean
   bgMaskHeightPct: number
@@ -196,3 +197,50 @@ export interface PipTemplate {
   borderW?: number
   borderColor?: string
 }
+
+export const DEFAULT_STREAM_PIP_TEMPLATES: readonly PipTemplate[] = [
+  {
+    id: 'ptpl_shoulder_r',
+    name: '↗ Hombro Der. 42%',
+    corner: 'top_right',
+    scale: 0.42,
+    x: 74,
+    y: 28,
+    radius: 16,
+    borderW: 2.5,
+    borderColor: '#38bdf8',
+  },
+  {
+    id: 'ptpl_shoulder_l',
+    name: '↖ Hombro Izq. 42%',
+    corner: 'top_left',
+    scale: 0.42,
+    x: 26,
+    y: 28,
+    radius: 16,
+    borderW: 2.5,
+    borderColor: '#38bdf8',
+  },
+  {
+    id: 'ptpl_half_r',
+    name: '◨ Media Der. 52%',
+    corner: 'free',
+    scale: 0.52,
+    x: 70,
+    y: 42,
+    radius: 18,
+    borderW: 3,
+    borderColor: '#f59e0b',
+  },
+  {
+    id: 'ptpl_mini_tr',
+    name: '🏷 Esquina 30%',
+    corner: 'top_right',
+    scale: 0.3,
+    x: 80,
+    y: 22,
+    radius: 12,
+    borderW: 2,
+    borderColor: '#10b981',
+  },
+]

@@ -22,6 +22,8 @@ export type Topic =
   | 'notices'
   | 'stage'
   | 'setup'
+  /** How the stream looks, and where media stand on it. */
+  | 'stream'
   | 'editor'
   | 'control'
   | 'storage'

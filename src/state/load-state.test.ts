@@ -5,6 +5,8 @@ import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
 import { noticesAtStart } from '#model/notice-records'
 import { DEFAULT_OUTPUT_LAYOUT_PRESETS } from '#model/output-layouts'
 import { stageControlAtStart } from '#model/stage-records'
+import { DEFAULT_STREAM_OUTPUT_CONFIG, DEFAULT_STREAM_PIP_TEMPLATES } from '#model/stream-records'
+import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream-themes'
 import { storing } from '#testing/storing'
 import { loadState, type State } from './load-state'
 
@@ -74,6 +76,47 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
     { zolvavj_themes_v40: [{ id: 'th_1', name: 'Mío', folder: 'Jóvenes' }], zolvavj_style_folders_v66: ['General'] },
     { worshipThemeFolders: ['General', 'Jóvenes'] },
   ],
+
+  [
+    'no styles and places of the stream',
+    { zolvavj_stream_text_themes_v56: [], zolvavj_pip_templates_v58: 'x' },
+    {
+      streamTextThemes: [...DEFAULT_STREAM_TEXT_THEMES],
+      streamPipTemplates: [...DEFAULT_STREAM_PIP_TEMPLATES],
+      streamOutputConfig: DEFAULT_STREAM_OUTPUT_CONFIG,
+    },
+  ],
+  [
+    'styles of the stream without masks',
+    { zolvavj_stream_text_themes_v56: [{ id: 'sth_1' }, { id: 'sth_2' }] },
+    {
+      streamTextThemes: [
+        normalizeStreamThemeWithBgMask({ id: 'sth_1' }, 'none_transparent'),
+        normalizeStreamThemeWithBgMask({ id: 'sth_2' }, 'pill_lower'),
+      ],
+    },
+  ],
+  [
+    'stream settings with an empty field, a missing one and one more',
+    { zolvavj_stream_cfg_v45: { defaultTextStreamThemeId: '', mediaStreamMode: 'pip', bugX: 0, later: 1 } },
+    {
+      streamOutputConfig: {
+        ...DEFAULT_STREAM_OUTPUT_CONFIG,
+        mediaStreamMode: 'pip',
+        bugX: 0,
+        later: 1,
+      } as State['streamOutputConfig'],
+    },
+  ],
+  [
+    'a church without a name',
+    { zolvavj_ministry_v40: { schedules: 'Domingos' }, zolvavj_ministry_logo_v40: 'data:,' },
+    {
+      ministryInfo: { churchName: 'ZOLVA · MINISTERIO DE ADORACIÓN', schedules: 'Domingos' } as State['ministryInfo'],
+      ministryLogoDataUrl: 'data:,',
+    },
+  ],
+
   [
     'rules that can’t be read',
     { zolvavj_ext_auto_rules_v50: '[' },

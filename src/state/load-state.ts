@@ -6,8 +6,10 @@ import { stateFields } from '#model/state-fields'
 import { loadControl } from './load-control'
 import { loadLibrary } from './load-library'
 import { loadMedia } from './load-media'
+import { loadMinistry } from './load-ministry'
 import { loadNotices } from './load-notices'
 import { loadOutputs } from './load-outputs'
+import { loadStream } from './load-stream'
 import { loadWorship } from './load-worship'
 import { readNumber, type Stored } from './stored-values'
 
@@ -42,9 +44,11 @@ const startEditor = () => ({
 type Loaded = ReturnType<typeof loadConsole> &
   ReturnType<typeof loadLibrary> &
   ReturnType<typeof loadOutputs> &
+  ReturnType<typeof loadStream> &
   ReturnType<typeof loadMedia> &
   ReturnType<typeof loadWorship> &
   ReturnType<typeof loadNotices> &
+  ReturnType<typeof loadMinistry> &
   ReturnType<typeof loadControl> &
   ReturnType<typeof startEditor>
 
@@ -59,9 +63,11 @@ export const loadState = (stored: Stored): State => ({
   ...loadConsole(stored),
   ...loadLibrary(stored),
   ...loadOutputs(stored),
+  ...loadStream(stored),
   ...loadMedia(stored),
   ...loadWorship(stored),
   ...loadNotices(stored),
+  ...loadMinistry(stored),
   ...loadControl(stored),
   ...startEditor(),
 })

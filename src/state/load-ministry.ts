@@ -1,0 +1,9 @@
+import { ministryAtStart } from '#model/ministry-records'
+import { stateFields } from '#model/state-fields'
+import { readRecordLike, type Stored } from './stored-values'
+
+/** The church's profile and logo. */
+export const loadMinistry = (stored: Stored) => ({
+  ministryInfo: { ...ministryAtStart(), ...readRecordLike(stored, stateFields.ministryInfo.key, ministryAtStart()) },
+  ministryLogoDataUrl: stored.text(stateFields.ministryLogoDataUrl.key) ?? '',
+})
