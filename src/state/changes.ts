@@ -22,26 +22,35 @@ export function listOf(value: Value): readonly unknown[] | undefined {
   }
 }
 
-/** Of a list only the records that changed; the others are named where their order or number did. */
-function changeOfList(was: readonly unknown[], is: readonly unknown[]): Omit<Change, 'key'> {
+function isPlain(value: unknown): boolean {
+  if (typeof value !== 'object' || value === null) return typeof value !== 'function'
+  const form = Object.getPrototypeOf(value)
+  return (form === Object.prototype || form === Array.prototype) && Object.values(value).every(isPlain)
+}
+
+/** A player, say, that somebody left in a record can't be stored; the rest of the record can. */
+const toPlain = <T>(value: T): T => (isPlain(value) ? value : JSON.parse(JSON.stringify(value)))
+
+/** The records that changed. The others are only named, and only where order or number did, too. */
+function changedRecords(was: readonly unknown[], is: readonly unknown[]): Pick<Change, 'was' | 'is'> {
   if (!hasIds(was) || !hasIds(is)) return { was, is }
   const [before, after] = [byName(was), byName(is)]
   const names = [...before.keys()]
   const isInPlace = isSame(names, [...after.keys()]) && !names.some((name) => name.endsWith('+'))
-  const changed = (entries: Map<string, unknown>) =>
-    [...entries].flatMap(([name, entry]) => {
-      if (!isSame(before.get(name), after.get(name))) return [entry]
-      return isInPlace ? [] : [{ id: idOf(entry) }]
+  const changed = (records: Map<string, unknown>) =>
+    [...records].flatMap(([name, record]) => {
+      if (!isSame(before.get(name), after.get(name))) return [record]
+      return isInPlace ? [] : [{ id: idOf(record) }]
     })
   return { was: changed(before), is: changed(after) }
 }
 
-/** Records are replaced, never written into: of a list only those that are new are looked into. */
+/** Records are replaced, never written into: of a long list only the new ones are looked into. */
 export function changeOf(key: string, was: Value, is: Value): Change | undefined {
   if (typeof is !== 'object') return textOf(was) === is ? undefined : { key, was: textOf(was), is }
   const list = listOf(was)
-  if (!list) return { key, was: undefined, is }
-  const change = changeOfList(list, is)
+  if (!list) return { key, was: undefined, is: toPlain(is) }
+  const change = toPlain(changedRecords(list, is))
   return isSame(change.was, change.is) ? undefined : { key, ...change }
 }
 

@@ -1,0 +1,64 @@
+import { entries, get, keys, promisifyRequest, type UseStore } from 'idb-keyval'
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+/** A database of values by key. It is opened again after it was closed, which is what a full disk does to it. */
+export function connect<T>(name: string) {
+  let database: Promise<IDBDatabase> | undefined
+  const forget = () => {
+    database = undefined
+  }
+
+  function open(): Promise<IDBDatabase> {
+    if (database) return database
+    const request = indexedDB.open(name)
+    request.onupgradeneeded = () => request.result.createObjectStore('kv')
+    database = promisifyRequest(request)
+    database.then((db) => db.addEventListener('close', forget), forget)
+    return database
+  }
+
+  const store: UseStore = async (mode, use) => use((await open()).transaction('kv', mode).objectStore('kv'))
+
+  /** Another program, a virus scanner say, may hold a file for a moment. */
+  async function read(key: IDBValidKey, tries = 4): Promise<T | undefined> {
+    try {
+      return await get<T>(key, store)
+    } catch (error) {
+      if (tries === 1) throw error
+      await wait(500)
+      return read(key, tries - 1)
+    }
+  }
+
+  /** All entries in the order of their keys. One that is damaged has no value, and keeps no other from being read. */
+  async function readAll(): Promise<[IDBValidKey, T | undefined][]> {
+    try {
+      return await entries<IDBValidKey, T>(store)
+    } catch {
+      const found = await keys(store)
+      const values = await Promise.all(found.map((key) => read(key).catch(() => undefined)))
+      return found.map((key, index) => [key, values[index]])
+    }
+  }
+
+  /** Puts all or nothing, and answers once the disk has it; what has no value is deleted. */
+  async function put(values: Iterable<readonly [IDBValidKey, T | undefined]>): Promise<void> {
+    const db = await open()
+    // Unless it is strict, a power cut can leave a large text empty.
+    const transaction = db.transaction('kv', 'readwrite', { durability: 'strict' })
+    const kv = transaction.objectStore('kv')
+    for (const [key, value] of values) {
+      if (value === undefined) kv.delete(key)
+      else kv.put(value, key)
+    }
+    // What is committed gets there, also when the page closes now.
+    transaction.commit()
+    const answered = new AbortController()
+    // The transactions of a database that closes may never answer.
+    const closed = new Promise((_, fail) => db.addEventListener('close', fail, { signal: answered.signal }))
+    await Promise.race([promisifyRequest(transaction), closed]).finally(() => answered.abort())
+  }
+
+  return { read, readAll, put }
+}
