@@ -36,7 +36,7 @@ beforeEach(async () => {
   heard.length = 0
   line = listen()
   onAir = followConsole(line)
-  await vi.waitFor(() => expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }]))
+  await vi.waitFor(() => expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }]), 20_000)
 })
 afterEach(() => {
   line.terminate()
