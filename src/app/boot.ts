@@ -20,7 +20,7 @@ import { showLoad } from './shell/status-bar'
  * How the console starts, from top to bottom. Each step finds everything above it in place;
  * a step that fails is logged, and the others still run.
  */
-export const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
+const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['drawing', fillPage],
   ['type families', () => void loadTypeFamilies()],
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],

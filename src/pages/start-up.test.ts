@@ -35,8 +35,18 @@ async function openDesk(): Promise<{ page: Page; errors: string[] }> {
 
 const captionOf = (page: Page) => page.$eval('#pgmSceneName', (caption) => caption.textContent)
 
+/** Waits for a picture in the program monitor: it takes the frame loop and all that drawings ask for. */
+const drawProgram = (page: Page) =>
+  page.waitForFunction(() => {
+    const canvas = document.querySelector<HTMLCanvasElement>('#programPgmCanvas')
+    const pixels = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data
+    return pixels?.some((value, index) => index % 4 < 3 && value > 200)
+  })
+
 test('the built page starts from nothing and from what was stored', async () => {
   const first = await openDesk()
+  await drawProgram(first.page)
+  await first.page.waitForSelector('#resMonFps')
   expect(await captionOf(first.page)).toBe('En Vivo: MURO STENCIL · JESUS sobre Nombres')
   expect(first.errors).toEqual([])
 

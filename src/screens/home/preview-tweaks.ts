@@ -71,7 +71,7 @@ const tweaks = () => {
       <div class="toolbar palette-row" id="rightProceduralPalettesWrap" ?hidden=${isClosedVideo}>
         <span>🎨 Paletas Afines:</span>
         <div class="palettes" id="relatedPalettesContainer">${offered.map(pill)}</div>
-        <button class="btn btn-xs" id="shufflePalettesBtn" @click=${offerAgain}>↻ Nuevas</button>
+        <button class="btn small" id="shufflePalettesBtn" @click=${offerAgain}>↻ Nuevas</button>
       </div>
     </div>
   `
