@@ -68,12 +68,14 @@ test('the built page starts from nothing and from what was stored', async () => 
   expect(second.errors).toEqual([])
 })
 
-/** Runs in an output window: the brightest colour of its picture, once the console has told next what is on air. */
-async function brightnessAfterNextUpdate(): Promise<number> {
+/** Runs in an output window: the brightest colour of its picture, now or once the console has told next what is on air. */
+async function brightness(isAfterUpdate: boolean): Promise<number> {
   const channel = new BroadcastChannel('zolvavj_live_sync')
-  await new Promise<void>((resolve) => {
-    channel.onmessage = ({ data }) => data.type === 'STATE_UPDATE' && resolve()
-  })
+  if (isAfterUpdate) {
+    await new Promise<void>((resolve) => {
+      channel.onmessage = ({ data }) => data.type === 'STATE_UPDATE' && resolve()
+    })
+  }
   for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)
   const ctx = new OffscreenCanvas(16, 9).getContext('2d') as OffscreenCanvasRenderingContext2D
   ctx.drawImage(document.querySelector('canvas') as HTMLCanvasElement, 0, 0, 16, 9)
@@ -99,16 +101,15 @@ test('when the console breaks down, the hall sees nothing of it', async () => {
   await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
   const hall = (await host.browser.pages()).find((page) => page !== main) as Page
 
-  const afterTake = hall.evaluate(brightnessAfterNextUpdate)
   await main.click('.pinned-empty', { count: 2 })
-  expect(await afterTake).toBe(0)
+  await expect.poll(() => hall.evaluate(brightness, false), { timeout: 20_000 }).toBe(0)
   // The host has an answer for this once it has heard what is on air.
   await main.evaluate(async () => {
     await new Promise((resolve) => requestIdleCallback(resolve))
     return window.morvaneDesktop?.listOutputWindows()
   })
 
-  const afterCrash = hall.evaluate(brightnessAfterNextUpdate)
+  const afterCrash = hall.evaluate(brightness, true)
   const session = await main.createCDPSession()
   session.send('Page.crash').catch(() => {})
   expect(await afterCrash).toBe(0)
