@@ -28,6 +28,7 @@ const shown = (changes: Partial<ShownState>): ShownState => ({
   ...nothingShown(),
   presets: [greenOverlay],
   programScene: solid('new', '#0000ff'),
+  streamTextThemes: [{ id: 'sth_1', name: 'Open', bgMaskMode: 'full' }],
   ...changes,
 })
 

@@ -11,8 +11,9 @@ import { type PaintAt, SEEN } from './moves'
 import { drawOverlays } from './overlays'
 import { drawProgramScenes } from './program-background'
 import { drawPinnedImage, drawProgramMedia } from './program-media'
-import { drawStep, type MaskShape, programSteps } from './program-steps'
+import { drawStep, programSteps } from './program-steps'
 import { reaches } from './routing'
+import type { MaskShape } from './stream/masked-background'
 
 /** For whom the program is drawn. */
 export interface ProgramView {
@@ -56,7 +57,7 @@ export function renderProgramComposite(
       drawPart(target, 'Program', () => drawProgramScenes(target, width, height, live, time, { layerFilter, isStream }))
     const mask = backgroundMask(live, isStream, showsOverlays, view.forcedTheme)
     if (mask && mask.mode !== 'full' && programSteps.drawMaskedBackground) {
-      programSteps.drawMaskedBackground(ctx, w, h, paint, mask)
+      programSteps.drawMaskedBackground(ctx, w, h, live, paint, mask)
     } else {
       paint(ctx, w, h)
     }

@@ -1,22 +1,13 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
-import type { StreamMode, StreamTextTheme } from '#model/stream-records'
-import type { BackgroundMask, WorshipTheme } from '#model/text-theme'
+import type { StreamMode } from '#model/stream-records'
+import type { WorshipTheme } from '#model/text-theme'
 import type { Slide } from '#model/worship-records'
 import type { PaintAt } from './moves'
-
-/** The shape inside which the background stays to be seen; lengths in percent of the frame. */
-export interface MaskShape {
-  mode: BackgroundMask
-  heightPct: number
-  bottomPct: number
-  marginXPct: number
-  radius: number
-  opacity: number
-  borderW: number
-  borderColor: string
-}
+import { getActiveStreamBgMaskSettings } from './stream/background-mask'
+import { renderStreamChannelBug } from './stream/channel-logo'
+import { renderBackgroundWithLowerThirdMask } from './stream/masked-background'
 
 type Step = (ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, time: number, isStream: boolean) => void
 
@@ -50,11 +41,15 @@ export interface ProgramSteps {
     channel: 'media' | 'carousel',
   ) => void
   /** The mask that the stream asks for. */
-  streamMask?: (live: Readonly<ShownState>, hasActivity: boolean, forcedTheme?: StreamTextTheme) => MaskShape
-  drawMaskedBackground?: (ctx: Ctx, w: number, h: number, paint: PaintAt, shape: MaskShape) => void
+  streamMask?: typeof getActiveStreamBgMaskSettings
+  drawMaskedBackground?: typeof renderBackgroundWithLowerThirdMask
 }
 
-export const programSteps: ProgramSteps = {}
+export const programSteps: ProgramSteps = {
+  drawChannelLogo: renderStreamChannelBug,
+  streamMask: getActiveStreamBgMaskSettings,
+  drawMaskedBackground: renderBackgroundWithLowerThirdMask,
+}
 
 export const drawStep = (
   name: 'drawWorshipText' | 'drawPresentation' | 'drawNotices' | 'drawChannelLogo',

@@ -25,7 +25,7 @@ export function getStreamBugPixelBounds(w: number, h: number, live: Readonly<Sho
 }
 
 /** The logo that the stream shows in its place all the time; without a picture, the church's name. */
-export function drawChannelLogo(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>): void {
+export function renderStreamChannelBug(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>): void {
   const area = getStreamBugPixelBounds(w, h, live)
   if (!area) return
   const picture = pictureOf(live)
