@@ -11,10 +11,10 @@ function countSame(before: readonly Slide[], after: readonly Slide[]): number {
 
 /** Where the slide of this index stands in the edited ones; where it is gone, the one that took its place. */
 export function placeAfterEdit(before: readonly Slide[], index: number, after: readonly Slide[]): number {
-  if (index < countSame(before, after)) return index
+  const shown = before[index]
+  if (!shown || index < countSame(before, after)) return index
   const fromEnd = before.length - index
   if (fromEnd <= countSame(before.toReversed(), after.toReversed())) return after.length - fromEnd
-  const shown = before[index]
-  const moved = shown ? after.findIndex((slide) => isSame(shown, slide)) : -1
+  const moved = after.findIndex((slide) => isSame(shown, slide))
   return moved < 0 ? clamp(index, 0, Math.max(0, after.length - 1)) : moved
 }

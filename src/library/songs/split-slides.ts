@@ -59,7 +59,7 @@ function withText(slide: Slide, text: string): Slide {
   return { ...rest, text }
 }
 
-const isNumbered = (tag: string) => !tag || /^SLIDE \d+$/i.test(tag)
+const isNumbered = (tag: string) => !tag || /^SLIDE\s*\d+$/i.test(tag)
 
 const splitInto = ({ tag, bars, metaTags }: Slide, texts: readonly string[], place: number): Slide[] =>
   texts.map((text, index) => ({

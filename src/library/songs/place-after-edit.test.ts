@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { placeAfterEdit } from './place-after-edit'
+
+const slides = (texts: string) => [...texts].map((text) => ({ tag: '', text, isBlank: text === ' ', metaTags: {} }))
+
+test.each([
+  ['another one changes', 'abcd', 2, 'aXcd', 2],
+  ['it changes itself', 'abcd', 2, 'abXd', 2],
+  ['one comes before it', 'abcd', 2, 'abXcd', 3],
+  ['one goes before it', 'abcd', 2, 'acd', 1],
+  ['it goes', 'abcd', 2, 'abd', 2],
+  ['the last one goes', 'abcd', 3, 'ab', 1],
+  ['one comes before the second chorus', 'acbcd', 3, 'Xacbcd', 4],
+  ['it is moved', 'abcd', 2, 'cabd', 0],
+  ['all go', 'ab', 1, '', 0],
+  ['there were none', '', 0, 'ab', 0],
+])('%s: %j at %d is %j at %d', (_, before, index, after, place) => {
+  expect(placeAfterEdit(slides(before), index, slides(after))).toBe(place)
+})

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import type { Slide, Song } from '#model/worship-records'
+import { findSlide, foundLine, highlightLyricSearchMatch, searchSongs } from './search-songs'
+
+const slide = (text: string): Slide => ({ tag: '', text, isBlank: !text, metaTags: { CUE: 'luces' } })
+
+const songs: Song[] = [
+  { id: 'niño', title: 'AL NIÑO JESÚS.', author: 'Pérez', slides: [slide(''), slide('Cuán grande\nes Él')] },
+  { id: 'santo', title: 'Santo', slides: [slide('Santo  es el  Señor')] },
+]
+
+test.each([
+  ['', ['niño', 'santo']],
+  [' nino  jesus ', ['niño']],
+  ['Niño.', ['niño']],
+  ['perez', ['niño']],
+  ['grande es', ['niño']],
+  ['es el', ['niño', 'santo']],
+  ['luces', []],
+])('"%s" finds %j', (query, ids) => {
+  expect(searchSongs(songs, query).map(({ id }) => id)).toEqual(ids)
+})
+
+test('a song that was changed is found by its new words', () => {
+  const [song] = songs as [Song]
+  const changed = { ...song, slides: [slide('Digno')] }
+  expect(searchSongs([changed], 'digno')).toEqual([changed])
+  expect(searchSongs([changed], 'grande')).toEqual([])
+})
+
+test.each([
+  ['c', -1, ''],
+  ['GRANDE', 1, 'Cuán grande'],
+  ['grande es', 1, 'Cuán grande\nes Él'],
+])('"%s" is in slide %d, in the line "%s"', (query, index, line) => {
+  const { slides } = songs[0] as Song
+  expect(findSlide(slides, query)).toBe(index)
+  if (index >= 0) expect(foundLine(slides[index] as Slide, query)).toBe(line)
+})
+
+test.each([
+  ['Cuán <b>grande</b>', 'cuan', ['', 'Cuán', ' <b>grande</b>']],
+  // The accent is a letter of its own here.
+  ['Mi corazo\u0301n', 'CORAZÓN', ['Mi ', 'corazo\u0301n', '']],
+  ['corazo\u0301 n', 'corazo', ['', 'corazo\u0301', ' n']],
+  ['🎵 Niño', 'ni', ['🎵 ', 'Ni', 'ño']],
+  ['Santo', 's', undefined],
+  ['Sr. Dios', 'sr dios', undefined],
+])('in "%s", "%s" is marked as it stands', (text, query, parts) => {
+  expect(highlightLyricSearchMatch(text, query)).toEqual(parts)
+})

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/slide-tags'
+import { storing } from '#testing/storing'
+import { loadWorship } from './load-worship'
+
+const load = (stored: Record<string, unknown>) => loadWorship(storing(stored))
+
+const song = (slides: unknown[]) => ({ id: 's1', title: 'Santo', slides })
+
+test.each<[stored: unknown, slide: object]>([
+  [' Santo\nDigno ', { tag: 'VERSO 2', text: 'Santo\nDigno', isBlank: false, metaTags: {} }],
+  ['  ', { tag: 'VERSO 2', text: '', isBlank: true, metaTags: {} }],
+  [null, { tag: 'VERSO 2', text: '', isBlank: true, metaTags: {} }],
+  [
+    { tag: 'CORO', lines: 'Santo', chords: 'G D', cue: 'Suave' },
+    { text: 'Santo', metaTags: { ACORDES: 'G D', CUE: 'Suave' } },
+  ],
+  [
+    { tag: 'CORO', text: 'Santo', chords: 'G D', metaTags: { ACORDES: 'C', CUE: 5 } },
+    { text: 'Santo', metaTags: { ACORDES: 'C', CUE: '5' } },
+  ],
+  [
+    { tag: 3, text: 5, interleavedLines: 'x', metaTags: 'x' },
+    { tag: '3', text: '5', metaTags: {} },
+  ],
+])('the stored slide %j is read as %j', (stored, slide) => {
+  const [read] = load({ zolvavj_songs_v55: [song([{}, stored])] }).songsDb
+  expect(read?.slides[1]).toMatchObject(slide)
+})
+
+test('a song in today’s form stays the same record, so that the next save has nothing to write', () => {
+  const songs = [song([{ tag: 'CORO', text: 'Santo', isBlank: false, metaTags: {}, interleavedLines: [{}] }])]
+  expect(load({ zolvavj_songs_v55: songs }).songsDb[0]).toBe(songs[0])
+})
+
+test.each([
+  [{ zolvavj_songs_v42: [song([])] }, 1],
+  [{ zolvavj_songs_v42: [song([])], zolvavj_songs_v55: [] }, 0],
+  [{ zolvavj_songs_v42: [song([])], zolvavj_songs_v55: '[' }, 1],
+  [{ zolvavj_songs_v55: [{ id: 's1', title: 'Santo' }, null] }, 1],
+])('of %j there are %d songs', (stored, count) => {
+  expect(load(stored).songsDb).toHaveLength(count)
+})
+
+test('the example playlist of earlier versions is empty; in another order it is the operator’s', () => {
+  const entries = [1, 2, 3, 4].map((number) => ({ id: `wp_${number}` }))
+  expect(load({ zolvavj_wplaylist_v42: entries }).worshipPlaylist).toEqual([])
+  expect(load({ zolvavj_wplaylist_v42: entries.toReversed() }).worshipPlaylist).toHaveLength(4)
+})
+
+test('tags without a font and a size get those that suit them', () => {
+  const stored = [{ code: 'TAB' }, { code: 'LUCES' }, { code: 'CUE', font: 'Anton', scalePct: 90 }]
+  expect(load({ zolvavj_slide_tags_v42: stored }).customSlideTags).toMatchObject([
+    { font: 'Space Mono', scalePct: 60 },
+    { font: '', scalePct: 54 },
+    { font: 'Anton', scalePct: 90 },
+  ])
+  expect(load({}).customSlideTags).toHaveLength(DEFAULT_CUSTOM_SLIDE_TAGS.length)
+})
