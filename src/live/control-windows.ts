@@ -6,7 +6,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
-import { broadcastState, onMessage, post, scheduleLightBroadcastState } from './live-sync'
+import { broadcastState, onMessage, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { goesOnAir } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { takePreviewToProgram } from './take'
@@ -21,7 +21,7 @@ export function joinLiveSync(): void {
     } else if (message.type === 'COMPANION_CMD') {
       obey(message)
     } else if (message.type === 'COMPANION_SYNC_WORSHIP') {
-      takeOverWorship(message)
+      takeOverText(message)
     }
   })
   // The second console may have stored a scene that is on air.
@@ -72,16 +72,10 @@ function obey(command: CompanionCommand): void {
   }
 }
 
-function takeOverWorship({ liveWorshipState, ...libraries }: CompanionSyncWorship): void {
-  const { songsDb, freeTextsDb, worshipPlaylist, worshipThemes } = libraries
-  if (songsDb) state.songsDb = songsDb
-  if (freeTextsDb) state.freeTextsDb = freeTextsDb
-  if (worshipPlaylist) state.worshipPlaylist = worshipPlaylist
-  if (worshipThemes) state.worshipThemes = worshipThemes
-
+function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {
   const wasActive = state.liveWorshipState.active
-  if (liveWorshipState) state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
-  raise('worship', 'setlists')
+  state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
+  raise('worship')
   broadcastState()
   if (!wasActive && state.liveWorshipState.active) goesOnAir('textOf2ndConsole')
 }
@@ -92,6 +86,7 @@ function mirror(update: StateUpdate): void {
     liveProgramPresetId: update.programScene.id,
     presets: withScenesOfThisRun(state.presets, update.presets),
   })
+  textIsKnown()
   followCountdown(state, update.countdownSync)
   raise(...mirroredFields.map((field) => stateFields[field].shared), 'presets', 'setlists')
 }

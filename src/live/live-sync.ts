@@ -3,7 +3,7 @@ import { type CompanionSyncWorship, LIVE_SYNC_CHANNEL, type LiveSyncMessage, typ
 import type { ShownState } from '#model/shown-state'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { type ToldField, toldFields } from '#model/state-fields'
-import { type State, state } from '#state/state'
+import { state } from '#state/state'
 import { keepOnAir } from './kept-on-air'
 
 const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
@@ -39,22 +39,27 @@ export function snapshotOf(live: Readonly<ShownState>): StateUpdate {
   }
 }
 
-/** The second console has only its texts to tell. */
-const textsOf = (second: Readonly<State>): CompanionSyncWorship => ({
-  type: 'COMPANION_SYNC_WORSHIP',
-  liveWorshipState: second.liveWorshipState,
-  worshipThemes: second.worshipThemes,
-  worshipPlaylist: second.worshipPlaylist,
-  songsDb: second.songsDb,
-  freeTextsDb: second.freeTextsDb,
-})
+/** The text on air as both consoles know it: fades write into the record, and whoever changes it puts another one there. */
+let knownText = state.liveWorshipState
+
+export function textIsKnown(): void {
+  knownText = state.liveWorshipState
+}
+
+/** The second console has only its text to tell. */
+function tellText(): void {
+  const { liveWorshipState } = state
+  if (liveWorshipState === knownText) return
+  textIsKnown()
+  channel.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState } satisfies CompanionSyncWorship)
+}
 
 let isDue = false
 
 function tellState(): void {
   isDue = false
   if (state.IS_COMPANION_CONTROL_WIN) {
-    channel.postMessage(textsOf(state))
+    tellText()
     return
   }
   channel.postMessage(snapshotOf(state))
@@ -90,6 +95,11 @@ let restsUntil = 0
 
 /** For sliders and colour drags: at most one broadcast a display frame, however many changes. */
 export function scheduleLightBroadcastState(): void {
+  // The second console has little to tell, and what it has not told yet goes with the next snapshot.
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    broadcastState()
+    return
+  }
   if (isPending) return
   isPending = true
   atNextFrame(function tell() {

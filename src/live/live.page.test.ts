@@ -1,45 +1,23 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import { noLogo } from '#model/logo-source'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
 import { nothingShown } from '#model/shown-state'
 import { stateFields } from '#model/state-fields'
 import { actions } from '#state/actions'
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
+import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { joinLiveSync } from './control-windows'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
-import { broadcastState, onMessage, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
+import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { switcher } from './switcher'
 import { takePreviewToProgram } from './take'
 
-/** Another window of the desk that listens. */
-const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
-const heard: LiveSyncMessage[] = []
-const last: LiveSyncMessage = { type: 'VU_SYNC', vuLevel: 0 }
-let lastArrived = () => {}
-otherWindow.onmessage = ({ data }) => (data.type === last.type ? lastArrived() : heard.push(data))
-afterAll(() => otherWindow.close())
-
-const arrivalAfter = (send: () => void) =>
-  new Promise<void>((resolve) => {
-    lastArrived = resolve
-    send()
-  })
-
-/** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
-const heardTypes = async () => {
-  await arrivalAfter(() => otherWindow.postMessage(last))
-  await arrivalAfter(() => post(last))
-  return heard.map((message) => message.type)
-}
-
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
 
 joinLiveSync()
-onMessage(({ type }) => type === last.type && lastArrived())
 const heardAtStart = await heardTypes()
 
 beforeEach(async () => {

@@ -4,8 +4,7 @@ import type { MinistryInfo } from './ministry-records'
 import type { ScenePreset } from './scene'
 import type { ShownState } from './shown-state'
 import type { ToldField } from './state-fields'
-import type { WorshipTheme } from './text-theme'
-import type { LiveWorshipState, Song, WorshipPlaylistEntry } from './worship-records'
+import type { LiveWorshipState } from './worship-records'
 
 /** Where all windows of the desk meet. */
 export const LIVE_SYNC_CHANNEL = 'zolvavj_live_sync'
@@ -24,14 +23,10 @@ export interface StateUpdate extends Pick<ShownState, ToldField> {
   ministryInfo: MinistryInfo
 }
 
-/** The second console's texts; it sends no snapshot of its own. */
+/** The text that the second console has changed on air. Its libraries reach the main one through the store. */
 export interface CompanionSyncWorship {
   type: 'COMPANION_SYNC_WORSHIP'
-  liveWorshipState: LiveWorshipState | null
-  worshipThemes: WorshipTheme[]
-  worshipPlaylist: WorshipPlaylistEntry[]
-  songsDb: Song[] | null
-  freeTextsDb: Song[] | null
+  liveWorshipState: LiveWorshipState
 }
 
 /** What the second console asks the main one to do. */

@@ -1,0 +1,247 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createBaseSolidLayer } from '#model/layer-factory'
+import { noLogo } from '#model/logo-source'
+import { nothingShown } from '#model/shown-state'
+import type { Slide, Song } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { onAutomationEvent } from '#state/automation'
+import { state } from '#state/state'
+import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { joinLiveSync } from '../control-windows'
+import { renderFrame } from '../frame-loop'
+import { toggleBlackout } from '../master-toggles'
+import { closeLiveWorshipSong } from './close'
+import { deleteSong } from './delete-song'
+import { editSong } from './edit-song'
+import { goLiveWithSlideItem } from './go-live'
+import { toggleHideMainLyrics } from './hide'
+import { setPlaylistEntryLook } from './playlist-look'
+import { previewWorshipSlideItem } from './preview'
+import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
+import { stepSlideBars } from './step-bars'
+import { takeWorshipToProgram } from './take-prepared'
+import { offerWorshipActions } from './worship-actions'
+
+const events: string[] = []
+onAutomationEvent((event, { name, slide }) => events.push([event, name, slide].filter(Boolean).join(' ')))
+
+const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
+const slidesOf = (texts: string): Slide[] =>
+  [...texts].map((text) => ({ tag: 'VERSO', text: text.trim(), isBlank: text === ' ', metaTags: {} }))
+
+const santo: Song = { id: 'santo', title: 'Santo', author: 'Ana', slides: slidesOf(' ab') }
+const digno: Song = { id: 'digno', title: 'Digno', bgPresetId: 'q', defaultThemeId: 't2', slides: slidesOf('cde') }
+
+joinLiveSync()
+
+beforeEach(async () => {
+  await heardTypes()
+  for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
+  offerWorshipActions()
+  Object.assign(state, nothingShown(), {
+    presets: [scene('p'), scene('q')],
+    previewScene: scene('p'),
+    selectedPreviewPresetId: 'p',
+    programScene: scene('p'),
+    liveProgramPresetId: 'p',
+    songsDb: [santo, digno],
+    freeTextsDb: [],
+    worshipPlaylist: [{ id: 'wp_1', type: 'song', refId: 'santo', title: 'Santo' }],
+    worshipThemes: [{ id: 't1', name: '' }],
+    previewWorshipItem: null,
+    editingWorshipItem: null,
+    closeSongGoToLogo: false,
+    IS_COMPANION_CONTROL_WIN: false,
+  })
+  await heardTypes()
+  heard.length = 0
+  events.length = 0
+})
+
+const live = () => state.liveWorshipState
+
+test('a song in preview shows its first words, opens in the editor and reaches no window', async () => {
+  previewWorshipSlideItem(santo)
+  expect(state.previewWorshipItem).toMatchObject({ title: 'Santo', slideIdx: 1, themeId: '', slideFadeMs: 380 })
+  expect(state.editingWorshipItem).toEqual({ id: 'santo', catType: 'song' })
+  expect(await heardTypes()).toEqual([])
+})
+
+test('going live takes the place of a song, with one event, one snapshot of both, and the background of its own', async () => {
+  goLiveWithSlideItem(santo, 'song', '', 7)
+  expect(live()).toMatchObject({ active: true, masterFadeAlpha: 0.02, slideIdx: 2, themeId: 'th_adoracion_ocean' })
+  await heardTypes()
+  goLiveWithSlideItem(digno)
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
+  expect(heard[1]).toMatchObject({
+    programScene: { id: 'q' },
+    liveWorshipState: { title: 'Digno', slideIdx: 0, themeId: 't2', masterFadeAlpha: 0.02 },
+  })
+  expect(events).toEqual(['on_song_start Santo', 'on_take_preset Escena q', 'on_song_start Digno'])
+})
+
+test('a preview that is older than the last edit goes live with what the library has', () => {
+  previewWorshipSlideItem(santo)
+  const old = state.previewWorshipItem
+  state.songsDb = [{ ...santo, title: 'Santo es el Señor' }]
+  jumpToWorshipSlide(1, old)
+  expect(live()).toMatchObject({ title: 'Santo es el Señor', slideIdx: 1 })
+})
+
+test.each([
+  ['72 bpm', 72],
+  ['72-80', 72],
+  ['♩ = 72.5', 72.5],
+  ['300', 300],
+  ['0', 0],
+  ['rápida', undefined],
+  ['', undefined],
+  [96, 96],
+])('the tempo "%s" sets the metronome to %s', (bpm, tempo) => {
+  const setWorshipAutoBpm = vi.fn()
+  Object.assign(actions, { setWorshipAutoBpm })
+  goLiveWithSlideItem({ ...santo, id: 'new', bpm })
+  expect(setWorshipAutoBpm.mock.lastCall?.[0]).toBe(tempo)
+})
+
+test('steps crossfade up to the ends, with an event each; jumps raise none', async () => {
+  goLiveWithSlideItem(digno)
+  stepWorshipSlide(-1)
+  stepWorshipSlide(2)
+  expect(live()).toMatchObject({ slideIdx: 2, slideFadeAlpha: 0.01, prevSlideObj: { text: 'c' } })
+  stepWorshipSlide(1)
+  jumpToWorshipSlide(3)
+  expect(live().prevSlideObj).toMatchObject({ text: 'c' })
+  state.isLogoMode = true
+  jumpToWorshipSlide(2)
+  expect(live().prevSlideObj).toMatchObject({ text: 'e' })
+  expect(state.isLogoMode).toBe(false)
+  expect(events.slice(2)).toEqual(['on_song_slide Digno 3', 'on_logo_off'])
+})
+
+test('a close fades, tells the windows once and not at its end, and is one event however often it is asked for', async () => {
+  goLiveWithSlideItem(santo)
+  await heardTypes()
+  heard.length = 0
+  closeLiveWorshipSong()
+  closeLiveWorshipSong()
+  expect(live()).toMatchObject({ active: true, closing: true })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  for (let frame = 0; frame < 5; frame++) renderFrame(state.lastFrameTime + 100)
+  expect(live().active).toBe(false)
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  closeLiveWorshipSong()
+  expect(events.slice(1)).toEqual(['on_song_close Santo'])
+})
+
+test.each([
+  ['by hand', () => closeLiveWorshipSong(), true],
+  ['by a blackout', toggleBlackout, true],
+  ['by what takes its place', () => closeLiveWorshipSong({ skipLogo: true }), false],
+])('closed %s, the logo the operator has chosen to follow shows: %s', (_, close, isLogoMode) => {
+  Object.assign(state, { closeSongGoToLogo: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
+  goLiveWithSlideItem(santo)
+  close()
+  expect(state.isLogoMode).toBe(isLogoMode)
+  expect(events.filter((event) => event.startsWith('on_song_close'))).toHaveLength(1)
+})
+
+test('the words leave the main picture only while something is on air', () => {
+  toggleHideMainLyrics()
+  expect(live().hideMainText).toBe(false)
+  goLiveWithSlideItem(santo)
+  toggleHideMainLyrics()
+  expect(live().hideMainText).toBe(true)
+  goLiveWithSlideItem(digno)
+  expect(live().hideMainText).toBe(false)
+})
+
+test('an edit reaches playlist, preview and air; the slide on air stays the one that is read', async () => {
+  goLiveWithSlideItem(santo, 'song', 't9', 2)
+  previewWorshipSlideItem(santo, 'song', 't8')
+  const slides = [...slidesOf('X'), ...santo.slides]
+  expect(await editSong('song', 'santo', { title: 'Santo, santo', slides })).toBe(true)
+  expect(state.worshipPlaylist).toMatchObject([{ title: 'Santo, santo' }])
+  expect(state.previewWorshipItem).toMatchObject({ title: 'Santo, santo', slideIdx: 2, themeId: 't8' })
+  expect(live()).toMatchObject({ title: 'Santo, santo', slideIdx: 3, themeId: 't9' })
+  await vi.waitFor(async () => {
+    await heardTypes()
+    expect(heard.at(-1)).toMatchObject({ liveWorshipState: { title: 'Santo, santo' } })
+  })
+})
+
+test('a style or background chosen in the playlist is the song’s from now on, and changes what is on air', () => {
+  goLiveWithSlideItem(santo)
+  setPlaylistEntryLook('wp_1', { themeId: 't2' })
+  setPlaylistEntryLook('wp_1', { bgPresetId: 'q' })
+  expect(state.worshipPlaylist).toMatchObject([{ themeId: 't2', bgPresetId: 'q' }])
+  expect(state.songsDb[0]).toMatchObject({ defaultThemeId: 't2', bgPresetId: 'q' })
+  expect(live().themeId).toBe('t2')
+  expect(state.liveProgramPresetId).toBe('q')
+  setPlaylistEntryLook('wp_1', { themeId: '' })
+  expect(live().themeId).toBe('t2')
+
+  closeLiveWorshipSong({ immediate: true })
+  previewWorshipSlideItem(state.songsDb[0])
+  setPlaylistEntryLook('wp_1', { themeId: 't3' })
+  expect(state.previewWorshipItem).toMatchObject({ themeId: 't3', bgPresetId: 'q' })
+})
+
+test('the bars of a slide are its song’s, too, within 1 and 64', () => {
+  goLiveWithSlideItem(santo)
+  stepSlideBars('program', 1, 1)
+  expect(live().slides[1]?.bars).toBe(5)
+  expect(state.songsDb[0]?.slides[1]).toMatchObject({ bars: 5, editorRawBlock: '[VERSO | 5b]\na' })
+  stepSlideBars('program', 1, -9)
+  expect(state.songsDb[0]?.slides[1]?.bars).toBe(1)
+})
+
+test('GO takes the text, and the scene that waits, unless the text has a background of its own', () => {
+  Object.assign(state, { previewScene: scene('q'), selectedPreviewPresetId: 'q' })
+  previewWorshipSlideItem(santo)
+  takeWorshipToProgram()
+  expect([state.liveProgramPresetId, live().title, live().slideIdx]).toEqual(['q', 'Santo', 1])
+
+  Object.assign(state, {
+    presets: [...state.presets, scene('r')],
+    previewScene: scene('r'),
+    selectedPreviewPresetId: 'r',
+  })
+  previewWorshipSlideItem(digno)
+  takeWorshipToProgram()
+  expect([state.liveProgramPresetId, live().title]).toEqual(['q', 'Digno'])
+})
+
+test('a deleted song is gone everywhere, at once', () => {
+  goLiveWithSlideItem(santo)
+  previewWorshipSlideItem(santo)
+  deleteSong('song', 'santo')
+  expect(state).toMatchObject({
+    songsDb: [digno],
+    worshipPlaylist: [],
+    previewWorshipItem: null,
+    editingWorshipItem: null,
+    liveWorshipState: { active: false },
+  })
+  expect(events.at(-1)).toBe('on_song_close Santo')
+})
+
+test('the second console sends what it changes on air, and nothing that it only shows', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  goLiveWithSlideItem(santo)
+  expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP'])
+  expect(Object.keys(heard[0] ?? {})).toEqual(['type', 'liveWorshipState'])
+  toggleBlackout()
+  expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP', 'COMPANION_SYNC_WORSHIP'])
+  toggleBlackout()
+  expect(await heardTypes()).toHaveLength(2)
+})
+
+test('a song that the second console puts on air is on air here, over its own libraries', async () => {
+  state.isEventImageOnAir = true
+  const text = { ...live(), active: true, refId: 'new', title: 'Nuevo' }
+  otherWindow.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: text })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'IMAGE_SYNC'])
+  expect(heard[0]).toMatchObject({ liveWorshipState: { title: 'Nuevo' } })
+  expect(state.songsDb).toEqual([santo, digno])
+})

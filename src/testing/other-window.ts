@@ -1,0 +1,24 @@
+import { onMessage, post } from '#live/live-sync'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+
+/** Another window of the desk that listens. */
+export const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
+export const heard: LiveSyncMessage[] = []
+
+const last: LiveSyncMessage = { type: 'VU_SYNC', vuLevel: 0 }
+let lastArrived = () => {}
+otherWindow.onmessage = ({ data }) => (data.type === last.type ? lastArrived() : heard.push(data))
+onMessage(({ type }) => type === last.type && lastArrived())
+
+const arrivalAfter = (send: () => void) =>
+  new Promise<void>((resolve) => {
+    lastArrived = resolve
+    send()
+  })
+
+/** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
+export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {
+  await arrivalAfter(() => otherWindow.postMessage(last))
+  await arrivalAfter(() => post(last))
+  return heard.map((message) => message.type)
+}
