@@ -1,3 +1,4 @@
+import { answerLiveKeys } from '#control/live-keys'
 import { loadTypeFamilies } from '#draw/type-families'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { joinLiveSync } from '#live/control-windows'
@@ -27,6 +28,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['actions', offerActions],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
+  ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],

@@ -43,8 +43,10 @@ export function makeResizable(
       { once: true },
     )
   })
-  resizer.addEventListener('keydown', ({ key: pressed }) => {
-    if (pressed === 'ArrowLeft') resizeTo(column.offsetWidth + 20)
-    if (pressed === 'ArrowRight') resizeTo(column.offsetWidth - 20)
+  resizer.addEventListener('keydown', (event) => {
+    const step = { ArrowLeft: 20, ArrowRight: -20 }[event.key]
+    if (!step) return
+    event.preventDefault()
+    resizeTo(column.offsetWidth + step)
   })
 }

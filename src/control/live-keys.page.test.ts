@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { liveWorshipAtStart } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { answerLiveKeys } from './live-keys'
+
+const pressed: string[] = []
+Object.assign(actions, {
+  toggleHideMainLyrics: () => pressed.push('hide'),
+  closeLiveWorshipSong: () => pressed.push('close'),
+  stepWorshipSlide: (delta) => pressed.push(`step ${delta}`),
+} satisfies Partial<typeof actions>)
+answerLiveKeys()
+
+/** What the keys do while this has the focus. */
+function pressAll(focused: string, init: KeyboardEventInit = {}): string[] {
+  document.body.innerHTML = focused
+  const element = document.body.firstElementChild as HTMLElement
+  element.focus()
+  pressed.length = 0
+  for (const key of ['F9', 'Escape', 'ArrowLeft', 'ArrowRight'])
+    element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...init }))
+  return pressed
+}
+
+test('the keys of the text on air leave the fields theirs', () => {
+  expect(pressAll('<button>a</button>')).toEqual([])
+  state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
+  expect(pressAll('<button>a</button>')).toEqual(['hide', 'close', 'step -1', 'step 1'])
+  expect(pressAll('<input type="range">')).toEqual(['hide', 'close'])
+  expect(pressAll('<input>')).toEqual([])
+  expect(pressAll('<button>a</button>', { repeat: true })).toEqual([])
+})
