@@ -5,6 +5,7 @@ import { PALETTES, type Palette } from '#model/palettes'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
 import { slider } from '#ui/slider'
 
 /** The sliders keep their place when another scene is prepared: they tell what the next touch starts from. */
@@ -69,9 +70,9 @@ const tweaks = () => {
         })}
       </div>
       <div class="toolbar palette-row" id="rightProceduralPalettesWrap" ?hidden=${isClosedVideo}>
-        <span>🎨 Paletas Afines:</span>
+        <span>${label('🎨 {Paletas Afines:}')}</span>
         <div class="palettes" id="relatedPalettesContainer">${offered.map(pill)}</div>
-        <button class="btn small" id="shufflePalettesBtn" @click=${offerAgain}>↻ Nuevas</button>
+        <button class="btn small" id="shufflePalettesBtn" title="Nuevas" @click=${offerAgain}>${label('↻ {Nuevas}')}</button>
       </div>
     </div>
   `
