@@ -31,7 +31,9 @@ export async function measure() {
     }
     const summary = await slowestTakes(main, output)
     await main.evaluate(storePictures, 21)
-    await main.reload({ waitUntil: 'networkidle0' })
+    await main.reload()
+    await main.waitForSelector('#presetGrid [data-pcard-id]')
+    await wait(1500)
     const takes = await rounds((round) =>
       longestGap(output, () => output.evaluate(take, round % 2 ? FIRST_SCENE : BLACK_SCENE).then(() => wait(1000))),
     )
