@@ -1,3 +1,4 @@
+import { areaOf } from './areas'
 import type { Ctx } from './drawing'
 import { borrowSurface, giveBack, type Surface } from './surface'
 
@@ -57,12 +58,16 @@ const neighbours = [-1, 0, 1]
   .flatMap((column) => [-1, 0, 1].map((row) => ({ column, row })))
   .filter(({ column, row }) => column || row)
 
-/** Blurs a picture. Beyond its edges it goes on as in a mirror: it would darken there otherwise. */
-export function blurredFrame(picture: HTMLCanvasElement, softness: Softness): Surface {
-  const { columns, rows, blurLeft, filter, smoothing } = atReducedSize(picture.width, picture.height, softness)
+/** Blurs a picture, or a part of it. Beyond its edges it goes on as in a mirror: it would darken there otherwise. */
+export function blurredFrame(
+  picture: HTMLCanvasElement,
+  softness: Softness,
+  { x, y, w, h } = areaOf(picture),
+): Surface {
+  const { columns, rows, blurLeft, filter, smoothing } = atReducedSize(w, h, softness)
   const small = borrowSurface(columns, rows)
   small.ctx.imageSmoothingQuality = smoothing
-  small.ctx.drawImage(picture, 0, 0, columns, rows)
+  small.ctx.drawImage(picture, x, y, w, h, 0, 0, columns, rows)
 
   // Whole pixels, so that there is no seam between the picture and its mirror images.
   const rim = Math.ceil(3 * blurLeft)

@@ -3,7 +3,7 @@ import type { Ctx } from './drawing'
 import { loadsForAll, loadsSoFar } from './loads'
 import { onCanvasesLost } from './lost-canvases'
 import { noteUse, showsPictures } from './pictures'
-import { createSurface, pixelsOf, roomForPixels, type Surface } from './surface'
+import { borrowSurface, pixelsOf, roomForPixels, type Surface } from './surface'
 
 interface Kept extends Surface {
   /** On the monotonic clock. */
@@ -58,7 +58,7 @@ export function keptDrawing(key: string, w: number, h: number, paint: (ctx: Ctx)
   }
   if (known) forget(fullKey, known)
 
-  const { canvas, ctx } = takeUnused(w, h) ?? createSurface(w, h)
+  const { canvas, ctx } = takeUnused(w, h) ?? borrowSurface(w, h)
   const hasPictures = showsPictures(() => paint(ctx))
   kept.set(fullKey, { canvas, ctx, usedAt: chance.monotonic(), hasPictures, loads: loadsSoFar() })
   pixels += pixelsOf(canvas)

@@ -78,3 +78,26 @@ export function giveBack({ canvas, ctx }: Surface): void {
     for (const forgotten of shelf) resting -= pixelsOf(forgotten.canvas)
   }
 }
+
+/**
+ * Makes the surfaces that the scenes of a new size will ask for. The system hands out memory slowly and only when it is
+ * first used: in the middle of a take each of them would stop the picture for a frame.
+ */
+export function prepareSurfaces(w: number, h: number): void {
+  makeRoomFor(w, h)
+  for (const [part, count] of [
+    [1, 8],
+    [2, 5],
+  ] as const) {
+    const target = createSurface(Math.round(w / part), Math.round(h / part))
+    const { width, height } = target.canvas
+    for (let i = 0; i < count; i++) {
+      const surface = createSurface(width, height)
+      surface.ctx.fillRect(0, 0, width, height)
+      target.ctx.drawImage(surface.canvas, 0, 0)
+      giveBack(surface)
+    }
+    // Until somebody looks, the browser only notes what to draw.
+    target.ctx.getImageData(0, 0, 1, 1)
+  }
+}

@@ -1,6 +1,6 @@
 import { areaOf, grown, pixelsWithin } from '#draw/areas'
 import { blurredFrame, drawEnlarged, paintBlurred, type Softness } from '#draw/blur'
-import type { Ctx } from '#draw/drawing'
+import type { Ctx, Rect } from '#draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
 import { or } from '#model/arithmetic'
 import type { Layer } from '#model/layer'
@@ -23,30 +23,37 @@ export function addGlow(picture: LayerPicture, layer: Readonly<Layer>, frameWidt
   if (!filled) return withLight(picture, layer, softness)
 
   // Large steps, so that a moving layer needs few sizes of surface.
-  const { x, y, w, h } = pixelsWithin(grown(filled, 3 * blur), areaOf(canvas), 32)
-  const part = borrowSurface(w, h)
-  part.ctx.drawImage(canvas, -x, -y)
-  const lit = withLight(part, layer, softness)
-  ctx.clearRect(x, y, w, h)
-  ctx.drawImage(lit.canvas, x, y)
-  giveBack(lit)
+  const area = pixelsWithin(grown(filled, 3 * blur), areaOf(canvas), 32)
+  const light = lightOf(canvas, layer, softness, area)
+  ctx.globalAlpha = lightStrength(layer)
+  ctx.globalCompositeOperation = 'lighter'
+  ctx.drawImage(light.canvas, area.x, area.y, area.w, area.h)
+  ctx.globalAlpha = 1
+  ctx.globalCompositeOperation = 'source-over'
   return picture
 }
 
-function withLight(picture: Surface, layer: Readonly<Layer>, softness: Softness): Surface {
-  const { glow = 0, cat } = layer
-  const { width: w, height: h } = picture.canvas
-  const boost = cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1
-  const light = blurredFrame(picture.canvas, { ...softness, filters: 'brightness(175%)' })
+const boostOf = ({ cat }: Readonly<Layer>): number => (cat === 'generadores' || cat === 'modificadores' ? 1.35 : 1)
+
+const lightStrength = (layer: Readonly<Layer>): number => Math.min(1, ((layer.glow ?? 0) / 52) * boostOf(layer))
+
+function lightOf(picture: HTMLCanvasElement, layer: Readonly<Layer>, softness: Softness, area?: Rect): Surface {
+  const { glow = 0 } = layer
+  const light = blurredFrame(picture, { ...softness, filters: 'brightness(175%)' }, area)
   if (glow > 65) {
     light.ctx.globalCompositeOperation = 'lighter'
-    light.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boost)
+    light.ctx.globalAlpha = Math.min(0.95, ((glow - 50) / 110) * boostOf(layer))
     light.ctx.drawImage(light.canvas, 0, 0)
   }
+  return light
+}
 
+function withLight(picture: Surface, layer: Readonly<Layer>, softness: Softness): Surface {
+  const { width: w, height: h } = picture.canvas
+  const light = lightOf(picture.canvas, layer, softness)
   // The light first: enlarging it is cheaper on an empty surface, and the sum is the same.
   const lit = borrowSurface(w, h)
-  lit.ctx.globalAlpha = Math.min(1, (glow / 52) * boost)
+  lit.ctx.globalAlpha = lightStrength(layer)
   if (isSoft(layer)) lit.ctx.drawImage(light.canvas, 0, 0, w, h)
   else drawEnlarged(lit.ctx, light, w, h)
   lit.ctx.globalAlpha = 1

@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import { resetSurface } from '#draw/surface'
+import { prepareSurfaces, resetSurface } from '#draw/surface'
 import type { ShownState } from '#model/shown-state'
 import { masterSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
@@ -40,7 +40,9 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, draw: DrawOut
     drawnAt = now
     stepMedia(onAir.media)
     beginFrame()
-    resetSurface({ canvas, ctx }, ...surfaceSize(onAir.live))
+    const [w, h] = surfaceSize(onAir.live)
+    if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
+    resetSurface({ canvas, ctx }, w, h)
     draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
   }
   requestAnimationFrame(drawFrame)
