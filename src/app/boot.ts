@@ -1,6 +1,7 @@
 import { answerLiveKeys } from '#control/live-keys'
 import { loadTypeFamilies } from '#draw/type-families'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
+import { prepareSearch } from '#library/songs/search-songs'
 import { joinLiveSync } from '#live/control-windows'
 import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
@@ -31,6 +32,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
+  ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],

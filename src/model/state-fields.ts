@@ -5,7 +5,7 @@ import type { Topic } from './topics'
 interface Reach {
   /** Where it is stored. Without a topic only the main console stores it. */
   key?: string
-  /** Stored alike under this key, where versions before this one look. */
+  /** Where earlier versions look for the same text. */
   formerKey?: string
   /** Both consoles have the same value; who shows it hears this when the other console has changed it. */
   shared?: Topic
@@ -131,3 +131,8 @@ export const keptFields = fieldsWhere(({ kept }) => kept) as KeptField[]
 export const fieldsStoredByBoth = fieldsWhere(({ key, shared }) => key && shared) as StoredByBoth[]
 /** What the second console takes from each STATE_UPDATE. */
 export const mirroredFields = fieldsWhere(({ key, shared, told }) => !key && shared && told) as Mirrored[]
+
+/** The other key of each text that has two. */
+export const formerKeys: ReadonlyMap<string, string> = new Map(
+  Object.values<Reach>(stateFields).flatMap(({ key, formerKey }) => (key && formerKey ? [[key, formerKey]] : [])),
+)

@@ -1,3 +1,4 @@
+import { formerKeys } from '#model/state-fields'
 import { type Change, join, textOf, type Value } from './changes'
 import { connect } from './connection'
 
@@ -22,8 +23,8 @@ export function openDatabase(name: string) {
       if (waiting[0]?.[1].was !== undefined) throw error
       return undefined
     })
-    const value = waiting.reduce<Value>((joined, [, change]) => join(joined, change), text)
-    await texts.put([[key, textOf(value)]])
+    const value = textOf(waiting.reduce<Value>((joined, [, change]) => join(joined, change), text))
+    await texts.put([key, formerKeys.get(key) ?? []].flat().map((each) => [each, value]))
     await changes.put(waiting.map(([place]) => [place, undefined]))
   }
 
@@ -37,6 +38,7 @@ export function openDatabase(name: string) {
       const waiting = await readChanges()
       const values = new Map<string, Value>((await texts.readAll()).map(([key, text]) => [String(key), text]))
       for (const [, change] of waiting) values.set(change.key, join(values.get(change.key), change))
+      for (const [key, former] of formerKeys) if (values.get(key) !== undefined) values.delete(former)
       return { values, hasChanges: waiting.length > 0 }
     },
 

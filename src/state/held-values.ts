@@ -20,11 +20,9 @@ export function holdValues() {
     set: (key: string, source: Source) => due.set(key, source),
 
     list(key: string): readonly unknown[] | undefined {
-      const value = newest(key)
-      const list = listOf(value)
-      if (!list || due.has(key)) return list
-      // Its records stay the same ones, and are known when they come back unchanged, also under a key that holds the same.
-      for (const [other, text] of kept) if (text === value) kept.set(other, list)
+      const list = listOf(newest(key))
+      // Its records stay the same ones, and are known when they come back unchanged.
+      if (list && !due.has(key)) kept.set(key, list)
       return list
     },
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { getActiveOutputBusTags } from './bus-tags'
-import { save, saveToStorage, saveV51States } from './save'
+import { saveToStorage, saveV51States } from './save'
 import { state } from './state'
 import { store } from './store'
 import { ensureWorshipStyleFolder } from './style-folders'
@@ -30,12 +30,6 @@ test('a flag is stored as 1 or 0', () => {
   state.closeSongGoToLogo = false
   saveV51States()
   expect(lastWritten().zolvavj_close_song_logo_v52).toBe('0')
-})
-
-test('songs are stored alike under the key where earlier versions look', () => {
-  state.songsDb = [{ id: 's1', title: 'Santo', slides: [] }]
-  save('songsDb')
-  expect(lastWritten()).toEqual({ zolvavj_songs_v55: state.songsDb, zolvavj_songs_v42: state.songsDb })
 })
 
 test.each([

@@ -13,17 +13,10 @@ function storedForm(field: StoredField): Value {
 /** What the second console doesn't share it only has a copy of. */
 const isStoredHere = (field: StoredField) => 'shared' in stateFields[field] || !state.IS_COMPANION_CONTROL_WIN
 
-function keysOf(field: StoredField): string[] {
-  const reach = stateFields[field]
-  return 'formerKey' in reach ? [reach.key, reach.formerKey] : [reach.key]
-}
-
 /** Stores these parts of the state as they are when they are written, and answers whether all were kept. */
 export const save = (...fields: StoredField[]): Promise<boolean> =>
   store.write(
-    Object.fromEntries(
-      fields.filter(isStoredHere).flatMap((field) => keysOf(field).map((key) => [key, () => storedForm(field)])),
-    ),
+    Object.fromEntries(fields.filter(isStoredHere).map((field) => [stateFields[field].key, () => storedForm(field)])),
   )
 
 export const saveToStorage = () => save('presets', 'folders', 'events')

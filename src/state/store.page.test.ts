@@ -45,6 +45,13 @@ test('a value written just before its window closes is kept', async () => {
   expect([next.store.text('first'), next.store.text('second')]).toEqual(['a', 'c'])
 })
 
+test('songs are stored alike where earlier versions look', async () => {
+  const name = newName()
+  const { store } = await openWindow(name)
+  store.write({ zolvavj_songs_v55: [{ id: 's1' }] })
+  await stored(name).toEqual({ zolvavj_songs_v55: '[{"id":"s1"}]', zolvavj_songs_v42: '[{"id":"s1"}]' })
+})
+
 test('two windows take over what the other wrote and undo nothing of it', async () => {
   const name = newName()
   const [one, two] = [await openWindow(name), await openWindow(name)]

@@ -1,5 +1,5 @@
 import { withinBounds } from '#model/bounds'
-import { isRecord, records } from '#model/plain-data'
+import { isRecord, mapChanged, records } from '#model/plain-data'
 
 /** A damaged record may hold a text or a depth that stops every window. */
 const bounds = { text: 200_000 }
@@ -44,8 +44,20 @@ function inFormOf(value: unknown, first: unknown): unknown {
 export const readRecordLike = <T extends object>(stored: Stored, key: string, first: T): T =>
   inFormOf(readRecord(stored, key), first) as T
 
-export const readList = (stored: Stored, key: string): readonly unknown[] | undefined =>
-  withinBounds(stored.list(key), bounds)
+/** Records are replaced, never written into: the thousands that were sound when another window changed one still are. */
+const sound = new WeakSet<object>()
+
+function soundEntry(entry: unknown): unknown {
+  if (isRecord(entry) && sound.has(entry)) return entry
+  const read = withinBounds(entry, bounds)
+  if (isRecord(read)) sound.add(read)
+  return read
+}
+
+export function readList(stored: Stored, key: string): readonly unknown[] | undefined {
+  const list = stored.list(key)
+  return list && mapChanged(list, soundEntry)
+}
 
 export const readRecords = <T extends object>(stored: Stored, key: string): T[] | undefined => {
   const list = readList(stored, key)

@@ -19,9 +19,19 @@ function keyOf(song: Song): string {
   const known = keys.get(song)
   if (known !== undefined) return known
   const texts = [song.title, song.author, song.rawSlides, ...song.slides.map(({ text }) => text)]
-  const key = texts.map(normBibleSearchStr).join('\n')
+  // Nobody types the sign between them, so nothing is found that goes from one to the next.
+  const key = normBibleSearchStr(texts.join('\0'))
   keys.set(song, key)
   return key
+}
+
+/** Makes in idle moments what the first letter typed would wait for: with 3,000 songs 50 ms and more. */
+export function prepareSearch(songs: readonly Song[]): void {
+  let next = 0
+  requestIdleCallback(function work(idle) {
+    while (next < songs.length && idle.timeRemaining() > 1) keyOf(songs[next++] as Song)
+    if (next < songs.length) requestIdleCallback(work)
+  })
 }
 
 /** The songs with this in their title, author or words; all of them while nothing is searched. */
