@@ -101,6 +101,9 @@ export const stateFields = {
   worshipThemes: { key: 'zolvavj_themes_v40', shared: 'worship', told: true },
   customSlideTags: { key: 'zolvavj_slide_tags_v42', shared: 'worship', told: true },
 
+  BIBLE_VERSIONS_LIST: { key: 'zolvavj_bible_versions_v47', shared: 'bible' },
+  verseMaxCharsPerSlide: { key: 'zolvavj_verse_max_chars', shared: 'bible' },
+
   mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },
   noticesAnimDurationMs: { key: 'zolvavj_notices_anim_ms_v511', shared: 'notices', told: false },
   stageControlState: { key: 'zolvavj_stage_ctrl_v51', shared: 'stage', told: true },

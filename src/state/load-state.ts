@@ -3,6 +3,7 @@ import { chance } from '#model/chance'
 import type { ScenePreset } from '#model/scene'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { stateFields } from '#model/state-fields'
+import { loadBible } from './load-bible'
 import { loadControl } from './load-control'
 import { loadLibrary } from './load-library'
 import { loadMedia } from './load-media'
@@ -47,6 +48,7 @@ type Loaded = ReturnType<typeof loadConsole> &
   ReturnType<typeof loadStream> &
   ReturnType<typeof loadMedia> &
   ReturnType<typeof loadWorship> &
+  ReturnType<typeof loadBible> &
   ReturnType<typeof loadNotices> &
   ReturnType<typeof loadMinistry> &
   ReturnType<typeof loadControl> &
@@ -66,6 +68,7 @@ export const loadState = (stored: Stored): State => ({
   ...loadStream(stored),
   ...loadMedia(stored),
   ...loadWorship(stored),
+  ...loadBible(stored),
   ...loadNotices(stored),
   ...loadMinistry(stored),
   ...loadControl(stored),

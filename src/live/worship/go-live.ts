@@ -1,7 +1,7 @@
 import { findSong } from '#library/songs/song-library'
 import { clamp, or } from '#model/arithmetic'
 import { normalizeSlides } from '#model/read-song'
-import { liveWorshipAtStart, type Song, type WorshipItemType } from '#model/worship-records'
+import { type BiblePassage, liveWorshipAtStart, type Song, type WorshipItemType } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
@@ -19,14 +19,14 @@ const ENTERING = 0.02
  * Of a song or text that is what the library has of it by now, whatever record of it the caller still holds.
  */
 export function goLiveWithSlideItem(
-  itemObj: Song | null | undefined,
+  itemObj: Song | BiblePassage | null | undefined,
   itemType: WorshipItemType = 'song',
   themeIdOverride = '',
   startSlideIdx = 0,
   bgPresetIdOverride = '',
 ): void {
   if (!itemObj) return
-  const item = findSong(itemType, itemObj.id) ?? itemObj
+  const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
   const slides = normalizeSlides(item.slides)
   const before = state.liveWorshipState
   state.liveWorshipState = {
@@ -45,6 +45,9 @@ export function goLiveWithSlideItem(
     themeId: themeIdOverride || item.defaultThemeId || before.themeId || state.worshipThemes[0]?.id || '',
     streamThemeId: item.defaultStreamThemeId ?? '',
     autoStyleOverride: item.autoStyleOverride ?? '',
+    // Also when there are none: the other console would keep those of the passage before.
+    verseObjects: item.verseObjects,
+    bibleVersion: item.bibleVersion,
   }
   state.previewWorshipItem = null
   if (itemType !== 'verse') state.editingWorshipItem = { id: item.id, catType: itemType }

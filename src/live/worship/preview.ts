@@ -1,7 +1,7 @@
 import { findSong } from '#library/songs/song-library'
 import { or } from '#model/arithmetic'
 import { normalizeSlides } from '#model/read-song'
-import type { Song, WorshipItemType } from '#model/worship-records'
+import type { BiblePassage, Song, WorshipItemType } from '#model/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { prepareTempo } from './tempo'
@@ -11,13 +11,13 @@ import { prepareTempo } from './tempo'
  * A style or background of its own place, say in the playlist, goes before the song's.
  */
 export function previewWorshipSlideItem(
-  itemObj: Song | null | undefined,
+  itemObj: Song | BiblePassage | null | undefined,
   itemType: WorshipItemType = 'song',
   themeIdOverride = '',
   bgPresetIdOverride = '',
 ): void {
   if (!itemObj) return
-  const item = findSong(itemType, itemObj.id) ?? itemObj
+  const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
   const slides = normalizeSlides(item.slides)
   const firstWithText = slides.findIndex(({ isBlank, text }) => !isBlank && text.trim())
   state.previewWorshipItem = {
@@ -36,6 +36,8 @@ export function previewWorshipSlideItem(
     bgPresetId: bgPresetIdOverride || item.bgPresetId || '',
     autoStyleOverride: item.autoStyleOverride ?? '',
     slideFadeMs: item.slideFadeMs ?? or(state.liveWorshipState.slideFadeMs, 380),
+    verseObjects: item.verseObjects,
+    bibleVersion: item.bibleVersion,
   }
   if (itemType !== 'verse') state.editingWorshipItem = { id: item.id, catType: itemType }
   if (!state.liveWorshipState.active) prepareTempo(item)

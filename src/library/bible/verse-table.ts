@@ -1,0 +1,53 @@
+import { BIBLE_BOOKS } from '#model/bible-books'
+import type { BibleVerseRow } from '#model/bible-records'
+import { state } from '#state/state'
+
+type Chapters = Map<number, BibleVerseRow[]>
+
+const byVerse = (a: BibleVerseRow, b: BibleVerseRow) => a.v - b.v
+
+function indexRows(rows: readonly BibleVerseRow[]) {
+  const books = new Map<string, Chapters>()
+  for (const row of rows) {
+    const chapters: Chapters = books.get(row.book) ?? new Map()
+    const chapter = chapters.get(row.ch) ?? []
+    chapter.push(row)
+    chapters.set(row.ch, chapter)
+    books.set(row.book, chapters)
+  }
+  for (const chapters of books.values()) for (const chapter of chapters.values()) chapter.sort(byVerse)
+  const names = [...BIBLE_BOOKS.filter((name) => books.has(name)), ...[...books.keys()].filter(isOwnBook)]
+  return { rows, books, names }
+}
+
+const isOwnBook = (name: string) => !BIBLE_BOOKS.includes(name)
+
+let latest = indexRows([])
+
+/** The table by book and chapter. It is replaced whole, so one index serves until the next import. */
+function index() {
+  if (latest.rows !== state.bibleDb) latest = indexRows(state.bibleDb)
+  return latest
+}
+
+/** The books that have verses: the canonical ones in their order, and others as they came. */
+export const getOrderedBibleBooksInDb = (): readonly string[] => index().names
+
+export const chaptersOf = (book: string): number[] => [...(index().books.get(book)?.keys() ?? [])].sort((a, b) => a - b)
+
+/** A chapter's verses in their order. */
+export const versesOf = (book: string, chapter: number): readonly BibleVerseRow[] =>
+  index().books.get(book)?.get(chapter) ?? []
+
+/** The verse as it stands in the table by now, for one that a playlist or the air has a copy of. */
+export const findVerse = ({ book, ch, v }: BibleVerseRow): BibleVerseRow | undefined =>
+  versesOf(book, ch).find((row) => row.v === v)
+
+/** Below this number of verses the table is a sample, and the screens offer a whole Bible. */
+const WHOLE = 500
+
+export const isSampleBible = (): boolean => state.bibleDb.length < WHOLE
+
+/** Whether the table has this version as a whole, judged by its first verses. */
+export const isVersionInstalledFull = (verCode: string): boolean =>
+  !isSampleBible() && state.bibleDb.slice(0, 300).filter((row) => row[verCode]).length >= 15

@@ -1,0 +1,22 @@
+import type { BibleVerseRow } from '#model/bible-records'
+import { DEFAULT_BIBLE_VERSES, DEFAULT_BIBLE_VERSIONS } from '#model/sample-bible'
+import { stateFields } from '#model/state-fields'
+import { readNumber, readRecords, readTexts, type Stored } from './stored-values'
+
+/** Where a table stands that is small enough; a whole Bible has homes of its own. */
+export const SMALL_BIBLE_KEY = 'zolvavj_bible_v40'
+
+/** Earlier versions came without NBLA. */
+const withNbla = (row: BibleVerseRow): BibleVerseRow =>
+  row.NBLA ? row : { ...row, NBLA: row.LBLA || row.NTV || row.RVR60 || '' }
+
+/** The Bible as far as it is known at once: the whole one is read while the console starts. */
+export const loadBible = (stored: Stored) => ({
+  /** One row for each verse, with its text in every version. */
+  bibleDb: (readRecords<BibleVerseRow>(stored, SMALL_BIBLE_KEY) ?? DEFAULT_BIBLE_VERSES).map(withNbla),
+  /** The installed versions in the order of their buttons. */
+  BIBLE_VERSIONS_LIST: readTexts(stored, stateFields.BIBLE_VERSIONS_LIST.key) ?? [...DEFAULT_BIBLE_VERSIONS],
+  activeBibleVersion: 'NTV',
+  /** How many characters of a passage stand on one slide. */
+  verseMaxCharsPerSlide: Math.trunc(readNumber(stored, stateFields.verseMaxCharsPerSlide.key) ?? 100),
+})
