@@ -22,6 +22,7 @@ import {
 } from './output-records'
 import type { ScenePreset } from './scene'
 import { type StageControlState, stageControlAtStart } from './stage-records'
+import { type StreamChannel, type StreamModeTransition, streamModesAtStart } from './stream-modes'
 import {
   DEFAULT_STREAM_OUTPUT_CONFIG,
   type PipTemplate,
@@ -93,6 +94,9 @@ export interface ShownState extends CountdownClock {
   streamOutputConfig: StreamOutputConfig
   streamTextThemes: StreamTextTheme[]
   streamPipTemplates: PipTemplate[]
+  streamModeTransitions: Record<StreamChannel, StreamModeTransition>
+  /** How far the small window of the stream has risen to make room for texts, as a part of the height. */
+  pipLift: number
   ministryInfo: MinistryInfo
   /** The church's logo, or nothing. */
   ministryLogoDataUrl: string
@@ -150,6 +154,8 @@ export const nothingShown = (): ShownState => ({
   streamOutputConfig: { ...DEFAULT_STREAM_OUTPUT_CONFIG },
   streamTextThemes: [],
   streamPipTemplates: [],
+  streamModeTransitions: streamModesAtStart(),
+  pipLift: 0,
   ministryInfo: ministryAtStart(),
   ministryLogoDataUrl: '',
   mainNoticesState: { ...noticesAtStart(), mirrorToPrompter: false },

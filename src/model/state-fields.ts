@@ -70,6 +70,8 @@ export const stateFields = {
   streamOutputConfig: { key: 'zolvavj_stream_cfg_v45', shared: 'stream', told: true },
   streamTextThemes: { key: 'zolvavj_stream_text_themes_v56', shared: 'stream', told: true },
   streamPipTemplates: { key: 'zolvavj_pip_templates_v58', shared: 'stream', told: true },
+  streamModeTransitions: own,
+  pipLift: own,
   ministryInfo: { key: 'zolvavj_ministry_v40', told: 'apart' },
   ministryLogoDataUrl: { key: 'zolvavj_ministry_logo_v40', told: true },
 

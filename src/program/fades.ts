@@ -1,5 +1,7 @@
 import { or } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
+import { stepPipLift } from './stream/pip-window'
+import { stepStreamModes } from './stream/stream-layout'
 
 /** A fade that came to its end in this frame; whoever started it cleans up. */
 export type EndedFade = 'program' | 'media' | 'carousel' | 'presentation' | 'worship'
@@ -28,6 +30,8 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
   live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, masterStep)
   live.flashAlpha = Math.max(0, live.flashAlpha - dt / Math.max(50, live.flashDecayMs))
   stepOverlays(live, masterStep)
+  stepStreamModes(live, dt)
+  stepPipLift(live, dt)
   if (stepCarousel(live, dt)) ended.push('carousel')
   if (stepMedia(live, step)) ended.push('media')
   if (stepPresentation(live, dt, step)) ended.push('presentation')

@@ -36,10 +36,7 @@ export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<
       paint(on, w, h)
       return
     }
-    const isCarousel = live.folderSlideshowState.active
-    const { carouselStreamMode, mediaStreamMode } = live.streamOutputConfig
-    const mode = (isCarousel ? carouselStreamMode : mediaStreamMode) || 'full'
-    programSteps.drawInStreamLayout(on, w, h, mode, paint, isCarousel ? 'carousel' : 'media')
+    programSteps.drawInStreamLayout(on, w, h, live, live.folderSlideshowState.active ? 'carousel' : 'media', paint)
   })
 }
 

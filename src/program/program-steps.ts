@@ -1,13 +1,12 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
-import type { StreamMode } from '#model/stream-records'
 import type { WorshipTheme } from '#model/text-theme'
 import type { Slide } from '#model/worship-records'
-import type { PaintAt } from './moves'
 import { getActiveStreamBgMaskSettings } from './stream/background-mask'
 import { renderStreamChannelBug } from './stream/channel-logo'
 import { renderBackgroundWithLowerThirdMask } from './stream/masked-background'
+import { drawVisualInStreamMode } from './stream/stream-layout'
 
 type Step = (ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, time: number, isStream: boolean) => void
 
@@ -32,14 +31,7 @@ export interface ProgramSteps {
   drawNotices?: (...frame: [...Parameters<Step>, isSettled?: boolean]) => void
   drawChannelLogo?: Step
   /** Puts media where the stream wants them: over all, in a small window, or nowhere. */
-  drawInStreamLayout?: (
-    ctx: Ctx,
-    w: number,
-    h: number,
-    mode: StreamMode,
-    paint: PaintAt,
-    channel: 'media' | 'carousel',
-  ) => void
+  drawInStreamLayout?: typeof drawVisualInStreamMode
   /** The mask that the stream asks for. */
   streamMask?: typeof getActiveStreamBgMaskSettings
   drawMaskedBackground?: typeof renderBackgroundWithLowerThirdMask
@@ -47,6 +39,7 @@ export interface ProgramSteps {
 
 export const programSteps: ProgramSteps = {
   drawChannelLogo: renderStreamChannelBug,
+  drawInStreamLayout: drawVisualInStreamMode,
   streamMask: getActiveStreamBgMaskSettings,
   drawMaskedBackground: renderBackgroundWithLowerThirdMask,
 }
