@@ -39,6 +39,8 @@ export const loadWorship = (stored: Stored) => ({
   /** What is open in the song editor. */
   editingWorshipItem: null as { id: string; catType: SongType } | null,
   ...loadTextThemes(stored),
+  /** The type families of this computer, once somebody has looked for them. */
+  localSystemFonts: [] as string[],
   /** What the third and fourth monitor of the texts' screen show. */
   worshipQuadSlot3: 'stage_band',
   worshipQuadSlot4: 'stage_pastor',

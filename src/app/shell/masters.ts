@@ -21,6 +21,7 @@ interface Master {
 function masters(): readonly (readonly Master[])[] {
   const { masterOverlaysEnabled, liveWorshipState, logoSource, isLogoMode, isBlackout } = state
   const hasText = liveWorshipState.active && !liveWorshipState.closing
+  const isTextHidden = hasText && liveWorshipState.hideMainText
   return [
     [
       {
@@ -34,8 +35,8 @@ function masters(): readonly (readonly Master[])[] {
       {
         id: 'topHideLyricsBtn',
         action: 'toggleHideMainLyrics',
-        text: '🙈 {Ocultar }Letra{ (F9)}',
-        looks: { idle: !hasText, muted: hasText && liveWorshipState.hideMainText },
+        text: isTextHidden ? '👁 {Mostrar }Letra{ (F9)}' : '🙈 {Ocultar }Letra{ (F9)}',
+        looks: { idle: !hasText, muted: isTextHidden },
       },
       {
         id: 'topCloseSongBtn',
