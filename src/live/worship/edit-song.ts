@@ -2,7 +2,7 @@ import { placeAfterEdit } from '#library/songs/place-after-edit'
 import { findSong, putSong } from '#library/songs/song-library'
 import { tagsWithThoseOf } from '#library/songs/typed-tags'
 import { mapChanged, withFields } from '#model/plain-data'
-import type { Song, SongType } from '#model/worship-records'
+import type { PreviewWorshipItem, Song, SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { scheduleLightBroadcastState } from '../live-sync'
@@ -11,14 +11,15 @@ export type SongEdit = Partial<Omit<Song, 'id'>>
 
 /**
  * The one way to change a song: its words, its title, its style or its background. The playlist, the preview and
- * what is on air follow; the style on air stays. Answers whether the store kept it.
+ * what is on air follow; only the stream takes another style while the text is on air. Answers whether the store kept it.
  */
 export async function editSong(type: SongType, id: string, changes: SongEdit): Promise<boolean> {
   const before = findSong(type, id)
   const song: Song = { title: '', slides: [], ...before, ...changes, id }
   const isKept = [putSong(type, song), nameInPlaylist(song), keepTags(song)]
-  followInPreview(song, before)
-  followOnAir(song, changes)
+  const look = newLookOf(song, before)
+  followInPreview(song, look)
+  followOnAir(song, look)
   return (await Promise.all(isKept)).every(Boolean)
 }
 
@@ -48,28 +49,35 @@ const shownOf = (song: Song, deck: { slides: Song['slides']; slideIdx: number })
   slideIdx: placeAfterEdit(deck.slides, deck.slideIdx, song.slides),
 })
 
-/** A style or background that the preview has of its own, say from the playlist, stays until the song gets another. */
-function followInPreview(song: Song, before?: Song): void {
-  const item = state.previewWorshipItem
-  if (item?.refId !== song.id) return
-  const isNew = (field: 'defaultThemeId' | 'defaultStreamThemeId' | 'bgPresetId') => song[field] !== before?.[field]
-  state.previewWorshipItem = {
-    ...item,
-    ...shownOf(song, item),
-    rawObj: song,
-    themeId: isNew('defaultThemeId') ? (song.defaultThemeId ?? '') : item.themeId,
-    streamThemeId: isNew('defaultStreamThemeId') ? (song.defaultStreamThemeId ?? '') : item.streamThemeId,
-    bgPresetId: isNew('bgPresetId') ? (song.bgPresetId ?? '') : item.bgPresetId,
-  }
+/** The style and background of a song, by the names that decks have for them. */
+const looks = {
+  defaultThemeId: 'themeId',
+  defaultStreamThemeId: 'streamThemeId',
+  bgPresetId: 'bgPresetId',
+  autoStyleOverride: 'autoStyleOverride',
+} as const
+
+type Look = Partial<Pick<PreviewWorshipItem, (typeof looks)[keyof typeof looks]>>
+
+/** What this edit changed of the look: a deck may have one of its own, say from the playlist, that a new letter must not undo. */
+function newLookOf(song: Song, before: Partial<Song> = {}): Look {
+  const fields = Object.keys(looks) as (keyof typeof looks)[]
+  const changed = fields.filter((field) => (song[field] ?? '') !== (before[field] ?? ''))
+  return Object.fromEntries(changed.map((field) => [looks[field], song[field] ?? '']))
 }
 
-function followOnAir(song: Song, changes: SongEdit): void {
+function followInPreview(song: Song, look: Look): void {
+  const item = state.previewWorshipItem
+  if (item?.refId === song.id) state.previewWorshipItem = { ...item, ...shownOf(song, item), rawObj: song, ...look }
+}
+
+function followOnAir(song: Song, { streamThemeId }: Look): void {
   const live = state.liveWorshipState
   if (!live.active || live.refId !== song.id) return
   state.liveWorshipState = {
     ...live,
     ...shownOf(song, live),
-    streamThemeId: changes.defaultStreamThemeId ?? live.streamThemeId,
+    streamThemeId: streamThemeId ?? live.streamThemeId,
   }
   scheduleLightBroadcastState()
 }

@@ -55,7 +55,7 @@ export function goLiveWithSlideItem(
   actions.resetAutoBarsPhaseOnSlideChange?.()
   broadcastState()
   goesOnAir('text')
-  takeBackground(bgPresetIdOverride || item.bgPresetId)
   raise('worship')
   emitInternalEventForAutomation('on_song_start', { name: item.title, type: itemType })
+  takeBackground(bgPresetIdOverride || item.bgPresetId)
 }

@@ -77,7 +77,7 @@ test('going live takes the place of a song, with one event, one snapshot of both
     programScene: { id: 'q' },
     liveWorshipState: { title: 'Digno', slideIdx: 0, themeId: 't2', masterFadeAlpha: 0.02 },
   })
-  expect(events).toEqual(['on_song_start Santo', 'on_take_preset Escena q', 'on_song_start Digno'])
+  expect(events).toEqual(['on_song_start Santo', 'on_song_start Digno', 'on_take_preset Escena q'])
 })
 
 test('a preview that is older than the last edit goes live with what the library has', () => {
