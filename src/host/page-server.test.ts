@@ -24,6 +24,7 @@ const key = 'the right one'
 test.each([
   [200, '/app.html', { host, cookie: key }],
   [200, '/app.html', { host, cookie: key, origin: 'http://desk.localhost' }],
+  [403, '/app.html', { host, cookie: key, 'sec-fetch-site': 'same-site' }],
   [403, '/app.html', { host }],
   [403, '/app.html', { host, cookie: 'desk=guessed' }],
   [403, '/app.html', { host: 'rebound.example', cookie: key }],

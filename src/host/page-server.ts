@@ -42,6 +42,8 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
   const isOwnRequest = ({ headers }: IncomingMessage) =>
     headers.host === HOST &&
     (headers.origin ?? ORIGIN) === ORIGIN &&
+    // A page on a name below the desk's own has the cookie, too.
+    (headers['sec-fetch-site'] ?? 'same-origin') === 'same-origin' &&
     (headers.cookie ?? '').split('; ').includes(`${cookie.name}=${cookie.value}`)
 
   const refuse = (response: ServerResponse, status: number) => response.writeHead(status).end()

@@ -169,6 +169,14 @@ test('other sites open in the own browser of the operator, other programs of thi
     })
   })
   expect(isLetIn).toBe(false)
+
+  // To a browser, names below the desk's own belong to it: they share its cookie.
+  await page.goto(strangerAddress().replace('127.0.0.1', 'x.desk.localhost'))
+  await Promise.all([
+    page.waitForNavigation(),
+    page.evaluate(() => location.assign('http://desk.localhost/app.html')),
+  ])
+  expect(await page.evaluate(() => typeof window.morvaneDesktop)).toBe('undefined')
   await page.close()
 })
 
