@@ -1,4 +1,4 @@
-import { readdir } from 'node:fs/promises'
+import { readdir, realpath } from 'node:fs/promises'
 import { basename, dirname, extname, join, resolve } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import type { MediaFile } from '#model/bridge'
@@ -52,10 +52,13 @@ export function openMediaFolders(dataFolder: string) {
       writeJsonSafe(latestFile, { ...latest(), [kind]: folder })
     },
 
-    /** The path behind a file address, when it is a media file that the operator offered. */
-    offeredFile(address: string): string | undefined {
-      const file = fileURLToPath(address)
-      return mediaTypeOf(file) && every.has(dirname(file)) ? file : undefined
+    /** The path behind a file address, when it is a media file that the operator offered: no link may lead out of its folder. */
+    async offeredFile(address: string): Promise<string | undefined> {
+      const asked = fileURLToPath(address)
+      const folder = dirname(asked)
+      if (!mediaTypeOf(asked) || !every.has(folder)) return undefined
+      const file = await realpath(asked)
+      return mediaTypeOf(file) && dirname(file) === (await realpath(folder)) ? file : undefined
     },
   }
 }

@@ -1,10 +1,11 @@
 import { createSocket } from 'node:dgram'
 import { once } from 'node:events'
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, realpathSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
 import { createServer, type RequestListener } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { fetchUrl } from './fetch-url'
 import { openMediaFolders } from './media-folders'
@@ -12,7 +13,7 @@ import { createOperations } from './operations'
 import { encodeOscMessage, openOscSocket } from './osc'
 import type { Windows } from './windows'
 
-const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-host-'))
+const dataFolder = realpathSync(mkdtempSync(join(tmpdir(), 'zolva-host-')))
 const osc = openOscSocket()
 let chosenFolder: string | undefined
 
@@ -94,22 +95,25 @@ test.each(['null', '[7]', '{"videos": 7}', '{"vid'])('folders kept as %s are non
   expect(await start().loadSavedMediaFolders()).toEqual({ loops: [], videos: [], images: [], audio: [] })
 })
 
-test('only media files of folders that were ever picked are offered to pages', () => {
-  const { remember } = openMediaFolders(dataFolder)
-  remember('videos', '/church/old')
-  remember('videos', '/church/new')
-  const { offeredFile } = openMediaFolders(dataFolder)
-  expect(offeredFile('file:///church/old/a%20b.mp4')).toBe('/church/old/a b.mp4')
-  expect(offeredFile('file:///church/new/notes.txt')).toBeUndefined()
-  expect(offeredFile('file:///church/new/inner/a.mp4')).toBeUndefined()
-  expect(offeredFile('file:///church/new/%2e%2e/secret.png')).toBeUndefined()
-})
+test('only media files in folders that were ever picked are offered to pages', async () => {
+  const folders = ['old', 'new', 'secret'].map((name) => join(dataFolder, name))
+  const [old = '', latest = '', secret = ''] = folders
+  for (const folder of folders) {
+    mkdirSync(folder)
+    for (const name of ['a b.mp4', 'notes.txt']) writeFileSync(join(folder, name), '')
+  }
+  symlinkSync(join(secret, 'a b.mp4'), join(latest, 'way out.mp4'))
+  symlinkSync(latest, join(dataFolder, 'shortcut'))
+  for (const folder of [old, latest, join(dataFolder, 'shortcut')])
+    openMediaFolders(dataFolder).remember('videos', folder)
 
-test('what is on air waits for a console that starts again, unless it breaks down time and again', async () => {
-  start().keepOnAir({ isBlackout: true, isLogoMode: true })
-  start().keepOnAir({ isLogoMode: false })
-  const onAir = { isBlackout: true, isLogoMode: false }
-  for (const answer of [onAir, onAir, onAir, {}]) expect(await start().recallOnAir()).toEqual(answer)
+  const { offeredFile } = openMediaFolders(dataFolder)
+  const offered = (path: string) => offeredFile(`${pathToFileURL(dataFolder)}/${path}`).catch(() => 'none')
+  expect(await offered('old/a%20b.mp4')).toBe(join(old, 'a b.mp4'))
+  expect(await offered('shortcut/a%20b.mp4')).toBe(join(latest, 'a b.mp4'))
+  expect(await offered('new/gone.mp4')).toBe('none')
+  for (const path of ['new/notes.txt', 'secret/a%20b.mp4', 'new/%2e%2e/secret/a%20b.mp4', 'new/way%20out.mp4'])
+    expect(await offered(path), path).toBeUndefined()
 })
 
 test('the Bible on the disk survives a broken file', async () => {

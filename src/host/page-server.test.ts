@@ -10,7 +10,7 @@ let pages: PageServer
 
 beforeAll(async () => {
   writeFileSync(join(pagesFolder, 'app.html'), '<head></head>')
-  pages = await servePages({ pagesFolder, pageScript: '', offeredFile: () => undefined })
+  pages = await servePages({ pagesFolder, pageScript: '', offeredFile: async () => undefined })
 })
 
 afterAll(() => {

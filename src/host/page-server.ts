@@ -2,9 +2,10 @@ import { randomUUID } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { basename, dirname, join } from 'node:path'
+import { join } from 'node:path'
 import send from 'send'
 import { storedMediaAddress } from '#model/media-address'
+import { sendMedia } from './send-media'
 
 /** The pages' address in the browser, which finds the server behind it by itself: stored data outlives the port. */
 export const ORIGIN = 'http://desk.localhost'
@@ -32,7 +33,7 @@ interface PageServerSettings {
   pagesFolder: string
   /** The script that runs in each page before its own. */
   pageScript: string
-  offeredFile: (address: string) => string | undefined
+  offeredFile: (address: string) => Promise<string | undefined>
 }
 
 /** Serves pages and media to the desk's own browser, which shows a key that nobody else has. */
@@ -53,16 +54,10 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
     response.end(text)
   }
 
-  function sendMedia(request: IncomingMessage, response: ServerResponse, address: string): void {
-    const file = offeredFile(address)
-    if (!file) {
-      refuse(response, 404)
-      return
-    }
-    // A picture may hold scripts, which would run if it were opened as a page.
-    response.setHeader('content-security-policy', "sandbox; default-src 'none'; style-src 'unsafe-inline'")
-    const name = encodeURIComponent(basename(file))
-    send(request, name, { root: dirname(file), dotfiles: 'allow' }).pipe(response)
+  async function sendOffered(request: IncomingMessage, response: ServerResponse, address: string): Promise<void> {
+    const file = await offeredFile(address)
+    if (file) sendMedia(request, response, file)
+    else refuse(response, 404)
   }
 
   async function sendPage(response: ServerResponse, name: string): Promise<void> {
@@ -76,7 +71,7 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
       const media = storedMediaAddress(path)
       if (path === '/' && request.headers.host === HOST) sendText(response, 'text/html', emptyPage)
       else if (!isOwnRequest(request)) refuse(response, 403)
-      else if (media) sendMedia(request, response, media)
+      else if (media) await sendOffered(request, response, media)
       else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript)
       else if (/^\/[\w-]+\.html$/.test(path)) await sendPage(response, path)
       else send(request, path, { root: pagesFolder }).pipe(response)

@@ -39,9 +39,9 @@ const stranger = createServer(({ url }, response) => {
   )
 })
 
-/** Ten seconds of silence, eight bits a sample. */
-function silence(): Buffer {
-  const samples = Buffer.alloc(80_000, 128)
+/** Silence, eight bits a sample. */
+function silence(seconds: number): Buffer {
+  const samples = Buffer.alloc(8000 * seconds, 128)
   const head = Buffer.alloc(44)
   head.write('RIFF____WAVEfmt ', 'latin1')
   head.writeUInt32LE(samples.length + 36, 4)
@@ -74,7 +74,8 @@ beforeAll(async () => {
     '<!doctype html><html><head><title>Desk</title><script src="app.js"></script></head><body><a href="https://example.org/">x</a>'
   for (const name of ['app.html', 'out.html']) writeFileSync(join(pagesFolder, name), page)
   writeFileSync(join(pagesFolder, 'app.js'), 'window.bridgeAtStart = typeof morvaneDesktop')
-  writeFileSync(join(mediaFolder, 'Coro.wav'), silence())
+  writeFileSync(join(mediaFolder, 'Coro.wav'), silence(10))
+  writeFileSync(join(mediaFolder, 'Noche.wav'), silence(7200))
   writeFileSync(
     join(mediaFolder, 'luz.svg'),
     '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="lime"/></svg>',
@@ -172,17 +173,16 @@ test('other sites open in the own browser of the operator, other programs of thi
 
   // To a browser, names below the desk's own belong to it: they share its cookie.
   await page.goto(strangerAddress().replace('127.0.0.1', 'x.desk.localhost'))
-  await Promise.all([
-    page.waitForNavigation(),
-    page.evaluate(() => location.assign('http://desk.localhost/app.html')),
-  ])
+  await Promise.all([page.waitForNavigation(), page.evaluate(() => location.assign('http://desk.localhost/app.html'))])
   expect(await page.evaluate(() => typeof window.morvaneDesktop)).toBe('undefined')
   await page.close()
 })
 
 test('media of a picked folder seek, and pictures of it can be drawn and read back', async () => {
   const picked = await main.evaluate(() => window.morvaneDesktop?.pickMediaFolder('audio'))
-  const [song, picture] = (picked?.files ?? []).map(({ url }) => mediaAddress(url))
+  const [song, picture] = ['Coro.wav', 'luz.svg'].map((file) =>
+    mediaAddress(picked?.files.find(({ name }) => name === file)?.url ?? ''),
+  )
   const seen = await main.evaluate(
     async ([song = '', picture = '']) => {
       const player = document.createElement('video')
@@ -202,6 +202,19 @@ test('media of a picked folder seek, and pictures of it can be drawn and read ba
     [song, picture],
   )
   expect(seen).toEqual({ time: 7, colour: [0, 255, 0, 255] })
+})
+
+test('however many players run, the browser can still load something', async () => {
+  const picked = await main.evaluate(() => window.morvaneDesktop?.pickMediaFolder('audio'))
+  const song = mediaAddress(picked?.files.find(({ name }) => name === 'Noche.wav')?.url ?? '')
+  const status = await main.evaluate(async (song) => {
+    const players = Array.from({ length: 8 }, (_, index) => new Audio(`${song}?${index}`))
+    await Promise.all(players.map((player) => player.play()))
+    const { status } = await fetch('out.html')
+    for (const player of players) player.src = ''
+    return status
+  }, song)
+  expect(status).toBe(200)
 })
 
 test.each([1, 'besideOperator'] as const)(
