@@ -35,6 +35,8 @@ beforeEach(() => {
       { id: 'right', name: '', x: 0.5, y: 0, w: 0.5, h: 1 },
     ],
     busRouting: { program: { LATERALES: false }, media: {}, overlays: {} },
+    // The stream's usual styles hide the background.
+    streamTextThemes: [{ id: 'sth_1', name: '', bgMaskMode: 'full' }],
     ndiEnabledState: {},
     browserOutActiveSubscribers: {},
     IS_COMPANION_CONTROL_WIN: false,
