@@ -5,7 +5,7 @@ import type { Topic } from './topics'
 interface Reach {
   /** Where it is stored. Without a topic only the main console stores it. */
   key?: string
-  /** Where earlier versions look for the same text. */
+  /** Earlier versions read and write the same text here. */
   formerKey?: string
   /** Both consoles have the same value; who shows it hears this when the other console has changed it. */
   shared?: Topic
@@ -137,7 +137,7 @@ export const fieldsStoredByBoth = fieldsWhere(({ key, shared }) => key && shared
 /** What the second console takes from each STATE_UPDATE. */
 export const mirroredFields = fieldsWhere(({ key, shared, told }) => !key && shared && told) as Mirrored[]
 
-/** The other key of each text that has two. */
+/** The second key of each text that has two. */
 export const formerKeys: ReadonlyMap<string, string> = new Map(
   Object.values<Reach>(stateFields).flatMap(({ key, formerKey }) => (key && formerKey ? [[key, formerKey]] : [])),
 )

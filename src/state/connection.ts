@@ -1,4 +1,4 @@
-import { entries, get, keys, promisifyRequest, type UseStore } from 'idb-keyval'
+import { get, getMany, keys, promisifyRequest, type UseStore } from 'idb-keyval'
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
@@ -31,15 +31,15 @@ export function connect<T>(name: string) {
     }
   }
 
-  /** All entries in the order of their keys. One that is damaged has no value, and keeps no other from being read. */
-  async function readAll(): Promise<[IDBValidKey, T | undefined][]> {
-    try {
-      return await entries<IDBValidKey, T>(store)
-    } catch {
-      const found = await keys(store)
-      const values = await Promise.all(found.map((key) => read(key).catch(() => undefined)))
-      return found.map((key, index) => [key, values[index]])
-    }
+  /** The entries that are wanted, in the order of their keys. One that is damaged has no value, and keeps no other from being read. */
+  async function readAll(
+    isWanted: (key: IDBValidKey) => boolean = () => true,
+  ): Promise<[IDBValidKey, T | undefined][]> {
+    const found = (await keys(store)).filter(isWanted)
+    const values = await getMany<T>(found, store).catch(() =>
+      Promise.all(found.map((key) => read(key).catch(() => undefined))),
+    )
+    return found.map((key, index) => [key, values[index]])
   }
 
   /** Puts all or nothing, and answers once the disk has it; what has no value is deleted. */

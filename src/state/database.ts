@@ -6,6 +6,8 @@ import { connect } from './connection'
 type Changes = ReadonlyMap<string, Change | undefined>
 type Waiting = [place: IDBValidKey, change: Change][]
 
+const copies = new Set(formerKeys.values())
+
 /**
  * One text for each key. A library with pictures has many megabytes, and most saves change little of it: a change
  * is kept by itself at once and written into its text when there is time.
@@ -17,8 +19,15 @@ export function openDatabase(name: string) {
   const readChanges = async (): Promise<Waiting> =>
     (await changes.readAll()).flatMap(([place, change]) => (change ? [[place, change]] : []))
 
+  /** The text of a key; where there is none or it is damaged, the copy that earlier versions read. */
+  async function readText(key: string): Promise<string | undefined> {
+    const copy = formerKeys.get(key)
+    const text = await texts.read(key).catch((error) => (copy ? undefined : Promise.reject(error)))
+    return text === undefined && copy ? texts.read(copy) : text
+  }
+
   async function writeText(key: string, waiting: Waiting): Promise<void> {
-    const text = await texts.read(key).catch((error) => {
+    const text = await readText(key).catch((error) => {
       // A damaged text can be replaced, but nothing can be joined to it.
       if (waiting[0]?.[1].was !== undefined) throw error
       return undefined
@@ -36,9 +45,13 @@ export function openDatabase(name: string) {
     async read(): Promise<{ values: Map<string, Value>; hasChanges: boolean }> {
       // Changes first: one that gets into its text meanwhile may be joined to it again.
       const waiting = await readChanges()
-      const values = new Map<string, Value>((await texts.readAll()).map(([key, text]) => [String(key), text]))
+      const stored = await texts.readAll((key) => !copies.has(String(key)))
+      const values = new Map<string, Value>(stored.map(([key, text]) => [String(key), text]))
+      for (const key of formerKeys.keys()) {
+        const text = values.get(key) ?? (await readText(key).catch(() => undefined))
+        if (text !== undefined) values.set(key, text)
+      }
       for (const [, change] of waiting) values.set(change.key, join(values.get(change.key), change))
-      for (const [key, former] of formerKeys) if (values.get(key) !== undefined) values.delete(former)
       return { values, hasChanges: waiting.length > 0 }
     },
 

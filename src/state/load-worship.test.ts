@@ -24,22 +24,13 @@ test.each<[stored: unknown, slide: object]>([
     { tag: '3', text: '5', metaTags: {} },
   ],
 ])('the stored slide %j is read as %j', (stored, slide) => {
-  const [read] = load({ zolvavj_songs_v55: [song([{}, stored])] }).songsDb
+  const [read] = load({ zolvavj_songs_v55: [song([{}, stored]), null] }).songsDb
   expect(read?.slides[1]).toMatchObject(slide)
 })
 
 test('a song in today’s form stays the same record, so that the next save has nothing to write', () => {
   const songs = [song([{ tag: 'CORO', text: 'Santo', isBlank: false, metaTags: {}, interleavedLines: [{}] }])]
   expect(load({ zolvavj_songs_v55: songs }).songsDb[0]).toBe(songs[0])
-})
-
-test.each([
-  [{ zolvavj_songs_v42: [song([])] }, 1],
-  [{ zolvavj_songs_v42: [song([])], zolvavj_songs_v55: [] }, 0],
-  [{ zolvavj_songs_v42: [song([])], zolvavj_songs_v55: '[' }, 1],
-  [{ zolvavj_songs_v55: [{ id: 's1', title: 'Santo' }, null] }, 1],
-])('of %j there are %d songs', (stored, count) => {
-  expect(load(stored).songsDb).toHaveLength(count)
 })
 
 test('the example playlist of earlier versions is empty; in another order it is the operator’s', () => {

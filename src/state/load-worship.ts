@@ -14,10 +14,8 @@ import {
 import { loadTextThemes } from './load-text-themes'
 import { readRecordLike, readRecords, type Stored } from './stored-values'
 
-function loadSongs(stored: Stored, { key, formerKey }: { key: string; formerKey: string }): Song[] {
-  const songs = readRecords<Song>(stored, key) ?? readRecords<Song>(stored, formerKey) ?? []
-  return mapChanged(songs, readSong)
-}
+const loadSongs = (stored: Stored, { key }: { key: string }): Song[] =>
+  mapChanged(readRecords<Song>(stored, key) ?? [], readSong)
 
 /** The order of the meeting, without the example that earlier versions came with. */
 function loadPlaylist(stored: Stored): WorshipPlaylistEntry[] {

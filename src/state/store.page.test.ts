@@ -1,4 +1,4 @@
-import { createStore, entries } from 'idb-keyval'
+import { createStore, entries, set } from 'idb-keyval'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { openStore as open, Store } from './open-store'
 
@@ -45,11 +45,15 @@ test('a value written just before its window closes is kept', async () => {
   expect([next.store.text('first'), next.store.text('second')]).toEqual(['a', 'c'])
 })
 
-test('songs are stored alike where earlier versions look', async () => {
+test('songs of an earlier version are found, and from then on stored where both look', async () => {
   const name = newName()
+  const earlier = [{ id: 's1' }, { id: 's2' }]
+  await set('zolvavj_songs_v42', JSON.stringify(earlier), createStore(name, 'kv'))
   const { store } = await openWindow(name)
-  store.write({ zolvavj_songs_v55: [{ id: 's1' }] })
-  await stored(name).toEqual({ zolvavj_songs_v55: '[{"id":"s1"}]', zolvavj_songs_v42: '[{"id":"s1"}]' })
+  expect(store.list('zolvavj_songs_v55')).toEqual(earlier)
+  const text = JSON.stringify([{ id: 's1', title: 'Santo' }, { id: 's2' }])
+  store.write({ zolvavj_songs_v55: JSON.parse(text) })
+  await stored(name).toEqual({ zolvavj_songs_v55: text, zolvavj_songs_v42: text })
 })
 
 test('two windows take over what the other wrote and undo nothing of it', async () => {
@@ -181,10 +185,7 @@ test('one damaged value keeps no other from being read, and can be replaced', as
   await store.write({ songs: 'all of them', logo: 'a picture' })
   await stored(name).toEqual({ songs: 'all of them', logo: 'a picture' })
   const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
-  const { get, getAll } = database
-  database.getAll = () => {
-    throw new DOMException('damaged', 'UnknownError')
-  }
+  const { get } = database
   database.get = function (this: IDBObjectStore, key: string) {
     if (key === 'logo') throw new DOMException('damaged', 'UnknownError')
     return get.call(this, key)
@@ -193,7 +194,7 @@ test('one damaged value keeps no other from being read, and can be replaced', as
   expect([next.text('songs'), next.text('logo')]).toEqual(['all of them', undefined])
   expect(next.trouble).toContain('dañada')
 
-  Object.assign(database, { get, getAll })
+  database.get = get
   expect(await next.write({ logo: 'another picture' })).toBe(true)
   await stored(name).toEqual({ songs: 'all of them', logo: 'another picture' })
 })
