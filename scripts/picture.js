@@ -1,60 +1,107 @@
-// Draws scenes and layers into PNG files, to look at them:
+// Draws scenes, layers and slides into PNG files, to look at them:
 //   npm run picture -- out.png ref_led_tubes pkg_navidad
 //   npm run picture -- out.png '{"type":"bg_curtains","density":32}' --time 3 --size 1280x720
-// Several pictures are laid out as one sheet.
+//   npm run picture -- out.png '{"text":"Santo, santo","theme":"th_gloria_oro","reference":"Isaías 6:3"}'
+//   npm run picture -- out.png slides --stream
+// Several pictures are laid out as one sheet. "slides" are a lyric, a passage and a blank one in each built-in text
+// theme. With --stream slides look as on the stream.
 import { writeFileSync } from 'node:fs'
 import { parseArgs } from 'node:util'
 import { openBrowserPage, sourceUrl } from './browser-page.js'
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
-  options: { time: { type: 'string', default: '2' }, size: { type: 'string', default: '768x432' } },
+  options: {
+    time: { type: 'string', default: '2' },
+    size: { type: 'string', default: '768x432' },
+    stream: { type: 'boolean', default: false },
+  },
 })
 const [file, ...subjects] = positionals
-if (!file || subjects.length === 0) throw new Error('Name a file and at least one scene or layer')
+if (!file || subjects.length === 0) throw new Error('Name a file and at least one scene, layer or slide')
 const [width = 768, height = 432] = values.size.split('x').map(Number)
 
 const { page, close } = await openBrowserPage()
-const png = await page.evaluate(
-  async (sheet) => {
-    const { renderSceneToContext } = await import(sheet.renderer)
-    const { DEFAULT_PRESETS } = await import(sheet.catalogue)
-    const { loadTypeFamilies } = await import(sheet.typeFamilies)
-    await loadTypeFamilies()
-    const columns = Math.ceil(Math.sqrt(sheet.subjects.length))
-    const canvas = document.createElement('canvas')
-    canvas.width = columns * sheet.width
-    canvas.height = Math.ceil(sheet.subjects.length / columns) * sheet.height
-    const ctx = /** @type {CanvasRenderingContext2D} */ (canvas.getContext('2d'))
-
-    const cell = document.createElement('canvas')
-    Object.assign(cell, { width: sheet.width, height: sheet.height })
-    const asScene = (/** @type {string} */ subject) => {
-      if (!subject.startsWith('{'))
-        return DEFAULT_PRESETS.find((/** @type {{ id: string }} */ scene) => scene.id === subject)
-      const record = JSON.parse(subject)
-      return record.layers ? record : { layers: [{ id: 'l1', visible: true, ...record }] }
-    }
-    for (const [index, subject] of sheet.subjects.entries()) {
-      const draw = () =>
-        renderSceneToContext(cell.getContext('2d'), sheet.width, sheet.height, asScene(subject), sheet.time)
-      draw()
-      // Pictures that the first drawing asked for.
-      await new Promise((resolve) => setTimeout(resolve, 300))
-      draw()
-      ctx.drawImage(cell, (index % columns) * sheet.width, Math.floor(index / columns) * sheet.height)
-    }
-    return canvas.toDataURL()
-  },
-  {
-    subjects,
-    width,
-    height,
-    time: Number(values.time),
-    renderer: sourceUrl('scene/render-scene.ts'),
+const png = await page.evaluate(drawSheet, {
+  subjects,
+  width,
+  height,
+  time: Number(values.time),
+  isStream: values.stream,
+  urls: {
+    scene: sourceUrl('scene/render-scene.ts'),
+    program: sourceUrl('program/program-picture.ts'),
+    page: sourceUrl('draw/page.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),
-    catalogue: sourceUrl('model/default-scenes.ts'),
+    scenes: sourceUrl('model/default-scenes.ts'),
+    themes: sourceUrl('model/default-text-themes.ts'),
+    shown: sourceUrl('model/shown-state.ts'),
   },
-)
+})
 await close()
 writeFileSync(file, Buffer.from(png.slice(png.indexOf(',') + 1), 'base64'))
+
+/**
+ * Runs in the page.
+ * @param {{ subjects: string[], width: number, height: number, time: number, isStream: boolean, urls: Record<string, string> }} sheet
+ */
+async function drawSheet({ subjects, width, height, time, isStream, urls }) {
+  const load = (/** @type {string} */ name) => import(/** @type {string} */ (urls[name]))
+  const { renderSceneToContext } = await load('scene')
+  const { renderProgramComposite } = await load('program')
+  const { page } = await load('page')
+  const { nothingShown } = await load('shown')
+  const { DEFAULT_PRESETS } = await load('scenes')
+  const { DEFAULT_WORSHIP_THEMES } = await load('themes')
+  await (await load('typeFamilies')).loadTypeFamilies()
+  page.hasStreamThemes = true
+
+  /** @typedef {{ text: string, theme?: string, reference?: string }} SlideSubject */
+  /** @type {SlideSubject[]} */
+  const samples = [
+    { text: 'Grande es tu fidelidad,\noh Dios eterno,\ny nueva es cada mañana' },
+    {
+      text: 'Porque de tal manera amó Dios al mundo,\nque ha dado a su Hijo unigénito,\npara que todo aquel que en él cree no se pierda',
+      reference: 'Juan 3:16',
+    },
+    { text: '' },
+  ]
+  const allSlides = DEFAULT_WORSHIP_THEMES.flatMap((/** @type {{ id: string }} */ { id }) =>
+    samples.map((sample) => ({ ...sample, theme: id })),
+  )
+  const pictures = subjects.flatMap((subject) => {
+    if (subject === 'slides') return allSlides
+    if (!subject.startsWith('{'))
+      return DEFAULT_PRESETS.find((/** @type {{ id: string }} */ scene) => scene.id === subject)
+    const record = JSON.parse(subject)
+    return record.layers || 'text' in record ? record : { layers: [{ id: 'l1', visible: true, ...record }] }
+  })
+
+  const ground = DEFAULT_PRESETS.find((/** @type {{ id: string }} */ { id }) => id === 'ref_blue_stepped_arches')
+  /** A slide as if it were on air. */
+  const onAir = (/** @type {SlideSubject} */ { text, theme, reference = '' }) => {
+    const shown = nothingShown()
+    const slides = [{ tag: '', text, isBlank: !text, metaTags: {} }]
+    const item = { slides, themeId: theme, itemType: reference ? 'verse' : 'song', authorOrRef: reference }
+    const liveWorshipState = { ...shown.liveWorshipState, ...item, active: true, masterFadeAlpha: 1 }
+    return { ...shown, liveWorshipState, worshipThemes: DEFAULT_WORSHIP_THEMES, programScene: ground }
+  }
+
+  const columns = pictures.length === 15 ? 3 : Math.ceil(Math.sqrt(pictures.length))
+  const canvas = document.createElement('canvas')
+  canvas.width = columns * width
+  canvas.height = Math.ceil(pictures.length / columns) * height
+  const cell = Object.assign(document.createElement('canvas'), { width, height })
+  for (const [index, subject] of pictures.entries()) {
+    const draw = () =>
+      'text' in subject
+        ? renderProgramComposite(cell.getContext('2d'), width, height, onAir(subject), time, { isStream })
+        : renderSceneToContext(cell.getContext('2d'), width, height, subject, time)
+    draw()
+    // Pictures that the first drawing asked for.
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    draw()
+    canvas.getContext('2d')?.drawImage(cell, (index % columns) * width, Math.floor(index / columns) * height)
+  }
+  return canvas.toDataURL()
+}

@@ -11,6 +11,8 @@ interface StillPicture {
   margin: number
   /** Where it rests while it moves a little; without it, where it is drawn. */
   place?: DOMMatrix
+  /** How far the finished picture is faded in. */
+  opacity?: number
 }
 
 /** What was drawn lately, and where. */
@@ -28,7 +30,11 @@ export function drawStill(ctx: Ctx, picture: StillPicture, paint: (ctx: Ctx) => 
 }
 
 /** Paints something once, and copies it as long as it rests at the same place. */
-export function drawCopied(ctx: Ctx, { key, area, margin, place }: StillPicture, paint: (ctx: Ctx) => void): void {
+export function drawCopied(
+  ctx: Ctx,
+  { key, area, margin, place, opacity = 1 }: StillPicture,
+  paint: (ctx: Ctx) => void,
+): void {
   const here = ctx.getTransform()
   const atRest = place ?? here
   const frame = areaOf(ctx.canvas)
@@ -40,7 +46,7 @@ export function drawCopied(ctx: Ctx, { key, area, margin, place }: StillPicture,
   })
   ctx.save()
   ctx.setTransform(here.multiply(atRest.inverse()))
-  ctx.globalAlpha = 1
+  ctx.globalAlpha = opacity
   ctx.drawImage(picture, x, y)
   ctx.restore()
 }

@@ -1,8 +1,8 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
-import type { WorshipTheme } from '#model/text-theme'
-import type { Slide } from '#model/worship-records'
+import { renderLiveWorshipSlide } from './slide-text/live-slide'
+import { drawSlideTextWithTheme } from './slide-text/slide-text'
 import { getActiveStreamBgMaskSettings } from './stream/background-mask'
 import { renderStreamChannelBug } from './stream/channel-logo'
 import { renderBackgroundWithLowerThirdMask } from './stream/masked-background'
@@ -16,16 +16,7 @@ type Step = (ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, time: n
  */
 export interface ProgramSteps {
   drawWorshipText?: Step
-  /** One slide as the main output shows it. */
-  drawSlideText?: (
-    ctx: Ctx,
-    w: number,
-    h: number,
-    slide: Slide,
-    theme: WorshipTheme,
-    reference: string,
-    styleOverride: string,
-  ) => void
+  drawSlideText?: typeof drawSlideTextWithTheme
   drawPresentation?: Step
   /** A settled notice is shown fully in, without its entrance. */
   drawNotices?: (...frame: [...Parameters<Step>, isSettled?: boolean]) => void
@@ -38,6 +29,8 @@ export interface ProgramSteps {
 }
 
 export const programSteps: ProgramSteps = {
+  drawWorshipText: (ctx, w, h, live, _time, isStream) => renderLiveWorshipSlide(ctx, w, h, live, isStream),
+  drawSlideText: drawSlideTextWithTheme,
   drawChannelLogo: renderStreamChannelBug,
   drawInStreamLayout: drawVisualInStreamMode,
   streamMask: getActiveStreamBgMaskSettings,

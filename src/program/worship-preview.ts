@@ -41,9 +41,9 @@ export function renderWorshipPreviewComposite(
   if (item?.slides.length) {
     const theme = getActiveWorshipTheme(live.worshipThemes, item.themeId || live.liveWorshipState.themeId)
     const [slide, index] = slideToShow(item)
-    if (hasText(slide) && theme) {
-      const reference = item.itemType === 'verse' ? item.authorOrRef || item.title : ''
-      programSteps.drawSlideText?.(ctx, w, h, slide, theme, reference, item.autoStyleOverride)
+    const reference = item.itemType === 'verse' ? item.authorOrRef || item.title : ''
+    if (hasText(slide)) {
+      programSteps.drawSlideText?.(ctx, w, h, slide, { theme, reference, styleOverride: item.autoStyleOverride })
     }
     return `Previo: ${item.title} · Slide #${index + 1} · Estilo: ${theme?.name ?? 'Activo'}`
   }

@@ -1,7 +1,8 @@
 import { grown } from '#draw/areas'
 import type { Ctx, Rect } from '#draw/drawing'
+import { makeLinearGradientFill } from '#draw/gradient'
 import { drawStill } from '#layers/still-picture'
-import { clamp, or, radians } from '#model/arithmetic'
+import { clamp, or } from '#model/arithmetic'
 import { drawBoxDecoration } from './box-decoration'
 
 /** How a rounded card looks. Lengths are pixels of the surface. */
@@ -53,7 +54,7 @@ function paintBox(ctx: Ctx, box: Rect, style: BoxStyle): void {
       ctx.shadowBlur = style.shadow
       ctx.shadowOffsetY = Math.round(style.shadow * 0.28)
     }
-    ctx.fillStyle = style.gradient ? gradientFill(ctx, box, style) : or(style.fill, '#000000')
+    ctx.fillStyle = style.gradient ? blendOf(ctx, box, style) : or(style.fill, '#000000')
     ctx.fill(outline)
     ctx.restore()
   }
@@ -78,14 +79,9 @@ function paintBox(ctx: Ctx, box: Rect, style: BoxStyle): void {
   ctx.restore()
 }
 
-function gradientFill(ctx: Ctx, box: Rect, { fill, gradient }: BoxStyle): CanvasGradient {
-  const angle = radians(gradient?.angle ?? 135)
-  const centreX = box.x + box.w / 2
-  const centreY = box.y + box.h / 2
-  const dx = 0.55 * box.w * Math.cos(angle)
-  const dy = 0.55 * box.h * Math.sin(angle)
-  const blend = ctx.createLinearGradient(centreX - dx, centreY - dy, centreX + dx, centreY + dy)
-  blend.addColorStop(0, or(fill, '#070a14'))
-  blend.addColorStop(1, or(gradient?.to, '#1e293b'))
-  return blend
-}
+const blendOf = (ctx: Ctx, box: Rect, { fill, gradient }: BoxStyle): CanvasGradient =>
+  makeLinearGradientFill(ctx, box, or(fill, '#070a14'), {
+    to: or(gradient?.to, '#1e293b'),
+    angle: gradient?.angle ?? 135,
+    middle: 50,
+  })

@@ -1,0 +1,83 @@
+import type { Ctx, Rect } from '#draw/drawing'
+import { page } from '#draw/page'
+import { drawCopied } from '#layers/still-picture'
+import { clamp } from '#model/arithmetic'
+import { getEffectiveStreamTextTheme } from '#model/stream-themes'
+import type { Slide } from '#model/worship-records'
+import { SEEN } from '#program/moves'
+import { getStreamLowerZoneBounds } from '#program/stream/lower-zone'
+import { layOutSlide, type SlideLayout } from './slide-layout'
+import type { SlideLook } from './slide-look'
+import { type SlideTextStyle, softEdgeOf } from './slide-text-style'
+import { subtitleOfSettings, subtitleOfStreamTheme, subtitleOfTheme } from './style-of-stream'
+import { styleOfTheme } from './style-of-theme'
+import type { Zone } from './zone'
+
+function styleOf({ theme, stream, styleOverride }: SlideLook, unit: number): SlideTextStyle {
+  if (!stream) return styleOfTheme(theme ?? {}, unit, styleOverride)
+  const { streamOutputConfig: settings, liveWorshipState: onAir } = stream.live
+  if (settings.subtitleOverrideEnabled === false) return subtitleOfTheme(theme ?? {}, settings, unit, styleOverride)
+  const own =
+    stream.theme ??
+    (page.hasStreamThemes ? getEffectiveStreamTextTheme(stream.live, onAir.itemType, onAir.streamThemeId) : undefined)
+  return own
+    ? subtitleOfStreamTheme(own, theme ?? {}, settings, unit)
+    : subtitleOfSettings(theme ?? {}, settings, unit, styleOverride)
+}
+
+function zoneOf(w: number, h: number, { margins, subtitle }: SlideTextStyle, { stream }: SlideLook): Zone {
+  if (!stream || !subtitle) return { left: (margins.left * w) / 100, right: w - (margins.right * w) / 100 }
+  const { leftPx, rightPx } = getStreamLowerZoneBounds(w, h, stream.live, subtitle.sideMargin)
+  return { left: leftPx, right: rightPx }
+}
+
+/** Moves all that is drawn from now on as far from its place as the entrance has yet to go. */
+function moveIn(ctx: Ctx, w: number, h: number, entrance: SlideTextStyle['entrance'], progress: number): void {
+  if (progress >= 0.999) return
+  const toGo = (1 - clamp(progress, 0, 1)) ** 3
+  // On whole pixels a copy stays sharp, and is ten times as fast.
+  if (entrance === 'push_up') ctx.translate(0, Math.round(toGo * 0.22 * h))
+  if (entrance === 'push_left') ctx.translate(-Math.round(toGo * 0.25 * w), 0)
+  if (entrance === 'zoom_soft') {
+    const size = 1 - 0.12 * toGo
+    ctx.translate((w * (1 - size)) / 2, (h * (1 - size)) / 2)
+    ctx.scale(size, size)
+  }
+}
+
+/** Slides take a quarter of the height, two, three or all, so that each finds a surface of one that is gone. */
+function bandOf({ top, bottom }: SlideLayout, softEdge: number, w: number, h: number): Rect {
+  const step = h / 4
+  const y = step * Math.floor((top - softEdge) / step)
+  return { x: 0, y, w, h: step * Math.ceil((bottom + softEdge) / step) - y }
+}
+
+/**
+ * Draws the text of a slide with its box and its reference. Painting one takes up to 30 ms,
+ * so it is painted once and then copied, also while it fades and moves in.
+ */
+export function drawSlideTextWithTheme(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  slide: Pick<Slide, 'text' | 'isBlank'> | undefined,
+  look: SlideLook = {},
+): void {
+  const { alpha = 1, reference = '', inOutProgress = 1 } = look
+  if (!slide?.text || slide.isBlank || alpha <= SEEN) return
+  const style = styleOf(look, h / 720)
+  const zone = zoneOf(w, h, style, look)
+  const layout = layOutSlide(w, h, zone, slide.text, reference, style)
+  if (!layout) return
+
+  ctx.save()
+  const place = ctx.getTransform()
+  moveIn(ctx, w, h, style.entrance, inOutProgress)
+  const key = JSON.stringify([w, h, zone, slide.text, reference, style])
+  drawCopied(
+    ctx,
+    { key, area: bandOf(layout, softEdgeOf(style), w, h), margin: 0, place, opacity: alpha },
+    layout.paint,
+  )
+  ctx.restore()
+}

@@ -1,0 +1,60 @@
+import { page } from '#draw/page'
+
+export const wordsOf = (text: string): string[] => text.split(/\s+/).filter(Boolean)
+
+const clean = (word: string): string => word.toUpperCase().replace(/[^A-ZÁÉÍÓÚÑ]/g, '')
+
+export const isKeyWord = (word: string): boolean => page.keyWords.has(clean(word))
+
+export const lettersIn = (word: string): number => clean(word).length
+
+/** Words that open a new thought. */
+const openings = new Set(['PORQUE', 'PUES', 'SOBRE', 'PARA', 'DONDE', 'CUANDO', 'AUNQUE', 'SINO'])
+
+/** Cuts each long line in two, where a new thought or a key word begins, else in its middle. */
+export function smartSemanticLineSplit(lines: string[], styleMode: string): string[] {
+  if (styleMode !== 'SEMANTIC_LINEBREAK') return lines
+  return lines.flatMap((line) => {
+    const words = wordsOf(line)
+    if (words.length < 6) return [line]
+    const found = words.findIndex(
+      (word, index) => index >= 2 && index <= words.length - 2 && (openings.has(clean(word)) || isKeyWord(word)),
+    )
+    const cut = found < 0 ? Math.ceil(words.length / 2) : found
+    return [words.slice(0, cut).join(' '), words.slice(cut).join(' ')]
+  })
+}
+
+/** Joins the lines into one to three of about the same number of words. */
+export function reflowLinesToSubtitle(lines: readonly string[], maxLines = 2): string[] {
+  const words = wordsOf(lines.join(' '))
+  const text = words.join(' ')
+  if (!text) return []
+  if (maxLines <= 1 || (words.length <= 8 && text.length <= 46)) return [text]
+  const count = maxLines >= 3 && text.length > 96 && words.length >= 14 ? 3 : 2
+  const cutAt = (line: number) => Math.ceil((line * words.length) / count)
+  return Array.from({ length: count }, (_, line) => words.slice(cutAt(line), cutAt(line + 1)).join(' '))
+}
+
+/** Fills line after line up to this width. Words stay whole, and the last line takes all that is left. */
+export function wrapTextToMaxWidth(
+  text: string,
+  widthOf: (text: string) => number,
+  maxWidth: number,
+  maxLines = 3,
+): string[] {
+  const [first, ...others] = wordsOf(text)
+  if (first === undefined || others.length === 0) return [text]
+  const lines: string[] = []
+  let line = first
+  for (const word of others) {
+    const longer = `${line} ${word}`
+    if (lines.length >= maxLines - 1 || widthOf(longer) <= maxWidth) {
+      line = longer
+    } else {
+      lines.push(line)
+      line = word
+    }
+  }
+  return [...lines, line]
+}

@@ -1,0 +1,80 @@
+import { measureWithTracking } from './face'
+import type { SlideTextStyle, SubtitleLayout } from './slide-text-style'
+import { reflowLinesToSubtitle, smartSemanticLineSplit, wrapTextToMaxWidth } from './split-lines'
+
+/** All lines of a slide, placed as one. */
+export interface TextBlock {
+  lines: string[]
+  size: number
+  /** From the middle of a line to the middle of the next. */
+  pitch: number
+  centreY: number
+  /** What the reference takes below the last line. */
+  referenceRoom: number
+}
+
+/** The lines as the style shows them. */
+function linesOf(text: string, { emphasis, subtitle }: SlideTextStyle): string[] {
+  const typed = text.split('\n').flatMap((line) => line.trim() || [])
+  const arranged = subtitle?.isCompact ? reflowLinesToSubtitle(typed, subtitle.maxLines) : typed
+  const lines = subtitle ? arranged : smartSemanticLineSplit(arranged, emphasis)
+  return emphasis === 'SENTENCE_CLEAN' ? lines : lines.map((line) => line.toUpperCase())
+}
+
+/** Breaks and shrinks a subtitle until it stays in its band. */
+function fitSubtitle(
+  lines: string[],
+  { maxLines, maxHeight }: SubtitleLayout,
+  { face, size, lineGap }: SlideTextStyle,
+  room: number,
+  h: number,
+): { lines: string[]; size: number } {
+  const inner = Math.max(60, room - (48 * h) / 720)
+  const widthOf = (line: string) => measureWithTracking(line, face, size)
+  const broken =
+    lines.length < maxLines
+      ? lines.flatMap((line) =>
+          widthOf(line) > 1.28 * inner ? wrapTextToMaxWidth(line, widthOf, 1.12 * inner, Math.max(2, maxLines)) : line,
+        )
+      : lines
+
+  const widest = Math.max(...broken.map(widthOf))
+  const fitting = widest > inner ? Math.max(10, Math.floor((size * inner) / widest)) : size
+  const limit = (maxHeight / 100) * h
+  const height = broken.length * lineGap
+  return {
+    lines: broken,
+    size: height * fitting > limit ? Math.max(10, Math.floor(limit / height)) : fitting,
+  }
+}
+
+/** Where the middle of the block lies when its edges are so far from it. */
+function centreOf({ subtitle, margins, valign }: SlideTextStyle, reach: number, h: number): number {
+  const percent = h / 100
+  if (subtitle) return Math.min(h - subtitle.bottomMargin * percent - reach, subtitle.centreY * percent)
+  const [top, bottom, shift] = [margins.top * percent, h - margins.bottom * percent, margins.shiftY * percent]
+  if (valign === 'top') return top + reach + shift
+  if (valign === 'bottom') return bottom - reach + shift
+  return (top + bottom) / 2 + shift
+}
+
+/** Places the text in a frame of this height, with so many pixels for its lines; nothing when it has none. */
+export function layOutBlock(
+  text: string,
+  hasReference: boolean,
+  style: SlideTextStyle,
+  room: number,
+  h: number,
+): TextBlock | undefined {
+  const asShown = linesOf(text, style)
+  if (asShown.length === 0) return undefined
+  const { lines, size } = style.subtitle
+    ? fitSubtitle(asShown, style.subtitle, style, room, h)
+    : { lines: asShown, size: style.size }
+
+  const pitch = size * style.lineGap
+  const isInside = hasReference && /^(bottom_center|inline_end)$/.test(style.reference.position)
+  const referenceRoom = isInside ? 0.78 * size : 0
+  const reach = (lines.length * pitch) / 2 + 0.45 * size + 0.6 * referenceRoom
+  return { lines, size, pitch, centreY: centreOf(style, reach, h), referenceRoom }
+}
