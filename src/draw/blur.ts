@@ -11,16 +11,16 @@ export interface Softness {
 }
 
 /**
- * The browser blurs by whole pixels. Reduced until one of these amounts is left, a picture looks
+ * The browser blurs by whole pixels. Reduced until exactly one of these amounts is left, a picture looks
  * as if it had been blurred at full size, to less than half a step of 255.
  */
 function reductionFor(blur: number): number {
-  if (blur < 3) return 2
-  return Math.max(3.1, blur / (blur < 9 ? 1.6 : blur < 30 ? 2.66 : 3.72))
+  if (blur < 2) return 2
+  return blur / (blur < 4.5 ? 1.12 : blur < 9 ? 1.6 : blur < 30 ? 2.66 : 3.72)
 }
 
 /** What there is to do at the reduced size. */
-function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(blur), filters = '' }: Softness) {
+function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(blur) }: Softness) {
   const columns = Math.max(1, Math.round(w / reduction))
   const rows = Math.max(1, Math.round(h / reduction))
   // More blur than this leaves nothing to see, and the browser draws nothing at all.
@@ -29,9 +29,10 @@ function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(bl
   const blurLeft = Math.sqrt(Math.max(0, reducedBlur ** 2 - 0.25))
   // Thin lines would flicker when only every fourth pixel counts.
   const smoothing: ImageSmoothingQuality = reduction > 2 ? 'medium' : 'low'
-  const filter = `${blurLeft > 0.2 ? `blur(${blurLeft}px) ` : ''}${filters}` || 'none'
-  return { columns, rows, blurLeft, filter, smoothing }
+  return { columns, rows, blurLeft, smoothing }
 }
+
+const filterOf = (blur: number, filters = ''): string => `${blur > 0.2 ? `blur(${blur}px) ` : ''}${filters}` || 'none'
 
 /**
  * Paints something blurred, at a smaller size: without a graphics card that takes a fifth of the time.
@@ -39,13 +40,13 @@ function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(bl
  * Draw the answered picture enlarged, before anything else is blurred.
  */
 export function paintBlurred(w: number, h: number, softness: Softness, paint: (ctx: Ctx) => void): Surface {
-  const { columns, rows, filter, smoothing } = atReducedSize(w, h, softness)
+  const { columns, rows, blurLeft, smoothing } = atReducedSize(w, h, softness)
   const soft = borrowSurface(columns, rows)
   const { ctx } = soft
   ctx.save()
   ctx.scale(columns / w, rows / h)
   ctx.imageSmoothingQuality = smoothing
-  ctx.filter = filter
+  ctx.filter = filterOf(blurLeft, softness.filters)
   paint(ctx)
   ctx.restore()
   // It rests with its picture, and long enough for that to be drawn.
@@ -64,7 +65,7 @@ export function blurredFrame(
   softness: Softness,
   { x, y, w, h } = areaOf(picture),
 ): Surface {
-  const { columns, rows, blurLeft, filter, smoothing } = atReducedSize(w, h, softness)
+  const { columns, rows, blurLeft, smoothing } = atReducedSize(w, h, softness)
   const small = borrowSurface(columns, rows)
   small.ctx.imageSmoothingQuality = smoothing
   small.ctx.drawImage(picture, x, y, w, h, 0, 0, columns, rows)
@@ -72,7 +73,7 @@ export function blurredFrame(
   // Whole pixels, so that there is no seam between the picture and its mirror images.
   const rim = Math.ceil(3 * blurLeft)
   const withEdges = borrowSurface(columns + 2 * rim, rows + 2 * rim)
-  const { canvas, ctx } = withEdges
+  const { ctx } = withEdges
   ctx.drawImage(small.canvas, rim, rim)
   for (const { column, row } of neighbours) {
     ctx.setTransform(
@@ -86,12 +87,28 @@ export function blurredFrame(
     ctx.drawImage(small.canvas, 0, 0)
   }
 
+  const isSlight = blurLeft <= 1.01
+  const blurred = isSlight ? blurredSlightly(withEdges, blurLeft) : withEdges
   const soft = borrowSurface(columns, rows)
-  soft.ctx.filter = filter
-  soft.ctx.drawImage(canvas, -rim, -rim)
+  soft.ctx.filter = filterOf(isSlight ? 0 : blurLeft, softness.filters)
+  soft.ctx.drawImage(blurred.canvas, -rim, -rim)
   soft.ctx.filter = 'none'
-  for (const surface of [small, withEdges, soft]) giveBack(surface)
+  for (const surface of [small, blurred, soft]) giveBack(surface)
   return soft
+}
+
+/** Blurs by up to one pixel, shifting the picture to and fro by parts of it: the browser's own blur takes four times as long. */
+function blurredSlightly(picture: Surface, blur: number): Surface {
+  const { width, height } = picture.canvas
+  const shift = 0.5 - Math.sqrt(Math.max(0, 0.25 - blur ** 2 / 4))
+  let blurred = picture
+  for (const way of shift > 0 ? [shift, -shift, shift, -shift] : []) {
+    const next = borrowSurface(width, height)
+    next.ctx.drawImage(blurred.canvas, way, way)
+    giveBack(blurred)
+    blurred = next
+  }
+  return blurred
 }
 
 /**

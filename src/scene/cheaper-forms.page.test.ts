@@ -98,10 +98,16 @@ test.each([
   expect(apart.most).toBeLessThan(64)
 })
 
-test.each([1, 3, 5, 12, 40])('a layer blurred by %d', (blur) => {
+test.each([1, 2, 3, 4, 5, 7, 12, 40])('a layer blurred by %d', (blur) => {
   const apart = difference(asScene({ layers: [{ ...figure, blur }] }), onBlack(blurred(figure, blur)))
   expect(apart.mean).toBeLessThan(0.5)
   expect(apart.most).toBeLessThan(40)
+})
+
+test('every step of blur is softer than the one before', () => {
+  const pictures = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((blur) => asScene({ layers: [{ ...figure, blur }] }))
+  const steps = pictures.slice(1).map((picture, i) => difference(picture, pictures[i] as ImageData).mean)
+  expect(Math.min(...steps)).toBeGreaterThan(0.05)
 })
 
 test.each([4, 23, 50])('a scene with a master glow of %d', (masterGlow) => {
