@@ -23,11 +23,18 @@ export function sampleColorRamp(layer: Readonly<Layer>, palette: Palette, positi
   if (colours.length < 2) return at(colours, 0)
   const wrapped = position - Math.floor(position)
   const step = wrapped * (colours.length - 1)
-  const from = hexToRgbArr(colours[Math.floor(step)])
-  const to = hexToRgbArr(colours[Math.min(colours.length - 1, Math.floor(step) + 1)])
-  const part = step - Math.floor(step)
-  return `rgb(${from.map((channel, i) => Math.round(channel + ((to[i] ?? 0) - channel) * part)).join(',')})`
+  const first = Math.floor(step)
+  return mixedColour(colours[first], colours[Math.min(colours.length - 1, first + 1)], step - first)
 }
+
+/** The colour this part of the way from one to the other, both as hex or as `rgb(…)`. */
+export function mixedColour(from: string | undefined, to: string | undefined, part: number): string {
+  const [start, end] = [channelsOf(from), channelsOf(to)]
+  return `rgb(${start.map((channel, i) => Math.round(channel + ((end[i] ?? 0) - channel) * part)).join(',')})`
+}
+
+const channelsOf = (colour: string | undefined): number[] =>
+  colour?.startsWith('rgb(') ? colour.slice(4, -1).split(',').map(Number) : hexToRgbArr(colour)
 
 export function colorWithAlpha(colour: string | undefined, alpha: number): string {
   if (!colour) return `rgba(255,255,255,${alpha})`

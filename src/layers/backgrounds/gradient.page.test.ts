@@ -70,6 +70,12 @@ test.each<[string, Partial<Layer>, number, [x: number, y: number, grey: number][
   }
 })
 
+test.each(['linear', 'mirror', 'radial'])('a %s ramp moves evenly, also where it starts over', (gradType) => {
+  const at = (time: number) => drawAlone(gradient, { gradAngle: 0, gradType, rampScale: 1.5 }, { w, h, time, palette })
+  const steps = Array.from({ length: 60 }, (_, i) => difference(at(1 + i / 30), at(1 + (i + 1) / 30)).most)
+  expect(Math.max(...steps)).toBeLessThan(60)
+})
+
 test.each([
   ['linear', 0],
   ['mirror', 0.7],

@@ -1,3 +1,4 @@
+import { mixedColour } from '#draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { paintSoftly } from '#layers/soft-light'
 import { radians, wrap } from '#model/arithmetic'
@@ -23,14 +24,24 @@ function geometry({ ctx, w, h, layer, time, overscan }: LayerFrame, cycles: numb
 export const gradient: Drawing = (frame) => {
   const { ctx, layer, time, overscan, ramp } = frame
   const cycles = Math.max(0.2, layer.rampScale ?? 1)
-  const shift = (0.25 * (layer.rampShift ?? 1) * time) % 1
+  const travelled = 0.25 * (layer.rampShift ?? 1) * time
 
-  const fill = geometry(frame, cycles, shift)
-  for (let stop = 0; stop <= STOPS; stop++) {
-    const position = (stop / STOPS) * cycles + shift
-    const thereAndBack = Math.abs(wrap(2 * position, 2) - 1)
-    fill.addColorStop(stop / STOPS, ramp(layer.gradType === 'mirror' ? thereAndBack : position))
+  const colourOf = (stop: number): string => {
+    const position = (stop / STOPS) * cycles
+    return ramp(layer.gradType === 'mirror' ? Math.abs(wrap(2 * position, 2) - 1) : position)
   }
+  const between = (at: number): string => {
+    const stop = Math.floor(at)
+    return mixedColour(colourOf(stop), colourOf(stop + 1), at - stop)
+  }
+  // The stops travel with their colours: standing still, they would flicker where the last colour meets the first.
+  const start = (travelled / cycles) * STOPS
+  const fill = geometry(frame, cycles, travelled)
+  fill.addColorStop(0, between(start))
+  for (let stop = Math.ceil(start); stop <= start + STOPS; stop++) {
+    fill.addColorStop((stop - start) / STOPS, colourOf(stop))
+  }
+  fill.addColorStop(1, between(start + STOPS))
   // A layer made small shows where it ends, and that edge stays sharp.
   ctx.beginPath()
   ctx.rect(overscan.x, overscan.y, overscan.w, overscan.h)
