@@ -1,5 +1,6 @@
 import { answerLiveKeys } from '#control/live-keys'
 import { loadTypeFamilies } from '#draw/type-families'
+import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { prepareSearch } from '#library/songs/search-songs'
 import { joinLiveSync } from '#live/control-windows'
@@ -31,6 +32,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['monitor shape', followMasterShape],
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
+  ['Bible', () => void loadMassiveBibleFromIndexedDB()],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],

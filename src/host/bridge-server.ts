@@ -11,14 +11,22 @@ type Operation = (...args: unknown[]) => unknown
 
 const endOfLine = '\n'.charCodeAt(0)
 
-/** Text is a message; in a binary one a picture's bytes follow the line of text. */
+/** Text is a message; in a binary one the bytes of a picture or a file follow the line of text. */
 function readMessage(bytes: Buffer, isBinary: boolean) {
   if (!isBinary) return JSON.parse(bytes.toString())
   const end = bytes.indexOf(endOfLine)
   const message = JSON.parse(bytes.toString('utf8', 0, end))
-  message.args[0].imgBuf = bytes.subarray(end + 1)
+  const content = bytes.subarray(end + 1)
+  if (message.args[0]) message.args[0].imgBuf = content
+  else message.args[0] = content
   return message
 }
+
+/** Bytes follow the line of text here, too. */
+const writeAnswer = (id: number, { answer, error }: { answer?: unknown; error?: string }) =>
+  answer instanceof Uint8Array
+    ? Buffer.concat([Buffer.from(`${JSON.stringify({ id })}\n`), answer])
+    : JSON.stringify({ id, answer, error })
 
 /** Lets the desk's pages call the host, and the host call the main window. */
 export function serveBridge({ server, isOwnRequest }: PageServer, operations: HostOperations, mainWindow: string) {
@@ -33,8 +41,8 @@ export function serveBridge({ server, isOwnRequest }: PageServer, operations: Ho
 
   async function answer(socket: WebSocket, bytes: Buffer, isBinary: boolean): Promise<void> {
     const { id, channel, args } = readMessage(bytes, isBinary)
-    const reply = (content: object) => {
-      if (id !== undefined) socket.send(JSON.stringify({ id, ...content }))
+    const reply = (content: { answer?: unknown; error?: string }) => {
+      if (id !== undefined) socket.send(writeAnswer(id, content))
     }
     try {
       const operation = byChannel.get(channel)

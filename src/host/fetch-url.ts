@@ -1,7 +1,8 @@
 import http from 'node:http'
 import https from 'node:https'
-import { text } from 'node:stream/consumers'
+import { buffer } from 'node:stream/consumers'
 import type { WebAnswer, WebRequest } from '#model/bridge'
+import { decodeText } from '#model/decode-text'
 
 interface Reply {
   status: number
@@ -17,7 +18,7 @@ export async function fetchUrl({ url, opts = {} }: WebRequest, longestSilence = 
     new Promise<Reply>((resolve, reject) => {
       const request = client.request(address, { ...options, timeout: longestSilence }, (response) => {
         const { statusCode: status = 0, headers } = response
-        text(response).then((body) => resolve({ status, location: headers.location, body }), reject)
+        buffer(response).then((body) => resolve({ status, location: headers.location, body: decodeText(body) }), reject)
       })
       request.on('timeout', () => request.destroy(new Error(`No answer for ${longestSilence / 1000} s`)))
       request.on('error', reject)

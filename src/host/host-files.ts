@@ -1,4 +1,5 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { mkdir, rename, writeFile } from 'node:fs/promises'
 import { homedir } from 'node:os'
 import { dirname, join } from 'node:path'
 
@@ -26,6 +27,19 @@ export function writeJsonSafe(file: string, content: unknown): boolean {
     const unfinished = `${file}.part`
     writeFileSync(unfinished, JSON.stringify(content, null, 2), { flush: true })
     renameSync(unfinished, file)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** The same for a large file, whose content the host never looks into. It goes on with its work meanwhile. */
+export async function replaceFile(file: string, content: Uint8Array): Promise<boolean> {
+  try {
+    await mkdir(dirname(file), { recursive: true })
+    const unfinished = `${file}.part`
+    await writeFile(unfinished, content, { flush: true })
+    await rename(unfinished, file)
     return true
   } catch {
     return false

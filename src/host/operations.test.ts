@@ -116,13 +116,12 @@ test('only media files in folders that were ever picked are offered to pages', a
     expect(await offered(path), path).toBeUndefined()
 })
 
-test('the Bible on the disk survives a broken file', async () => {
-  const bible = { versions: ['RVR'], verses: [{ book: 'Juan', ch: 3, v: 16, RVR: 'Porque de tal manera…' }] }
+test('the Bible is on the disk as the page gave it, and a write that fails leaves the one before', async () => {
   expect(await start().loadBibleDisk()).toBeNull()
-  expect(await start().saveBibleDisk(bible)).toEqual({ ok: true })
-  expect(await start().loadBibleDisk()).toEqual(bible)
-  writeFileSync(join(dataFolder, 'zolva_bible_cache.json'), '{"versions": [')
-  expect(await start().loadBibleDisk()).toBeNull()
+  expect(await start().saveBibleDisk(Buffer.from('{"versions": ["RVR"]}'))).toEqual({ ok: true })
+  mkdirSync(join(dataFolder, 'zolva_bible_cache.json.part'))
+  expect(await start().saveBibleDisk(Buffer.from('{}'))).toEqual({ ok: false })
+  expect(String(await start().loadBibleDisk())).toBe('{"versions": ["RVR"]}')
 })
 
 test.each([

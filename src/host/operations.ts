@@ -1,10 +1,12 @@
 import type { Socket } from 'node:dgram'
+import { existsSync } from 'node:fs'
+import { readFile } from 'node:fs/promises'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { or } from '#model/arithmetic'
-import type { BibleDisk, BridgeState, HostOperations, OutputFrame, ServerPorts } from '#model/bridge'
+import type { BridgeState, HostOperations, OutputFrame, ServerPorts } from '#model/bridge'
 import { fetchUrl } from './fetch-url'
-import { readJsonSafe, writeJsonSafe } from './host-files'
+import { replaceFile } from './host-files'
 import { keepOnAir, recallOnAir } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import { sendOsc } from './osc'
@@ -103,8 +105,8 @@ export function createOperations(services: Services): HostOperations {
         return { ok: false, files: [], error: (error as Error).message }
       }
     },
-    saveBibleDisk: (bible) => ({ ok: writeJsonSafe(bibleFile, bible) }),
-    loadBibleDisk: () => readJsonSafe<BibleDisk | null>(bibleFile, null),
+    saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
+    loadBibleDisk: () => (existsSync(bibleFile) ? readFile(bibleFile) : null),
 
     driveStartOAuthLoopback: () => notYet,
     driveRefreshToken: () => notYet,

@@ -33,8 +33,15 @@ export function installDesktop({
   const waiting = new Map<number, Waiting>()
   let requests = 0
 
-  const receive = ({ data }: MessageEvent<string>) => {
-    const { id, answer, error, channel, command } = JSON.parse(data)
+  /** A line of text, and what is answered as bytes behind it. */
+  function readBytes(message: ArrayBuffer) {
+    const bytes = new Uint8Array(message)
+    const end = bytes.indexOf(10)
+    return { ...JSON.parse(new TextDecoder().decode(bytes.subarray(0, end))), answer: bytes.subarray(end + 1) }
+  }
+
+  const receive = ({ data }: MessageEvent<string | ArrayBuffer>) => {
+    const { id, answer, error, channel, command } = typeof data === 'string' ? JSON.parse(data) : readBytes(data)
     if (channel === externalCommandChannel) return hear(command)
     const request = waiting.get(id)
     waiting.delete(id)
@@ -48,6 +55,7 @@ export function installDesktop({
   function connect(): Promise<WebSocket> {
     return new Promise((resolve) => {
       const socket = new WebSocket(`ws://${location.host}/bridge?window=${encodeURIComponent(window.name)}`)
+      socket.binaryType = 'arraybuffer'
       socket.onopen = () => resolve(socket)
       socket.onmessage = receive
       socket.onclose = () => {
@@ -69,9 +77,10 @@ export function installDesktop({
     }
   }
 
-  /** One line of text; the bytes of a picture follow it. */
+  /** One line of text; the bytes of a picture or a file follow it. */
   async function send(message: { channel: string; args: unknown[]; id?: number }): Promise<void> {
-    const bytes = (message.args[0] as OutputFrame | undefined)?.imgBuf
+    const first = message.args[0] as OutputFrame | Uint8Array | undefined
+    const bytes = first instanceof Uint8Array ? first : first?.imgBuf
     const line = JSON.stringify(message, (_name, value) => (value instanceof Uint8Array ? undefined : value))
     const socket = await connection
     if (!bytes) return socket.send(line)

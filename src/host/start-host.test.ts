@@ -139,13 +139,19 @@ test('a broken connection to the host is made anew', async () => {
   await main.waitForFunction(() => window.heard.includes('take_vivo'))
 })
 
-test('frames reach the host with their bytes', async () => {
+test('frames and files keep their bytes on the way to the host and back', async () => {
   await main.evaluate(() =>
     window.morvaneDesktop?.pushOutputFrame({ outKey: 'main', imgBuf: new Uint8Array([10, 0, 255]) }),
   )
   await vi.waitFor(() =>
     expect(host.told.latestFrames.get('main')).toEqual({ buf: Buffer.from([10, 0, 255]), mime: 'image/jpeg' }),
   )
+  const file = await main.evaluate(async () => {
+    const host = window.morvaneDesktop as MorvaneDesktop
+    await host.saveBibleDisk(new Uint8Array([10, 0, 255]))
+    return Array.from((await host.loadBibleDisk()) ?? [])
+  })
+  expect(file).toEqual([10, 0, 255])
 })
 
 test('other sites open in the own browser of the operator, other programs of this machine in a window without the bridge', async () => {

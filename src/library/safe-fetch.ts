@@ -1,3 +1,5 @@
+import { decodeText } from '#model/decode-text'
+
 const failed = (error: Error) => ({ ok: false as const, error: error.message })
 
 /**
@@ -11,7 +13,7 @@ export async function zolvaSafeFetchText(url: string): Promise<string> {
 
   const reply = await fetch(url, { cache: 'no-store' })
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
-  return reply.text()
+  return decodeText(await reply.arrayBuffer())
 }
 
 export const zolvaSafeFetchJson = async (url: string): Promise<unknown> => JSON.parse(await zolvaSafeFetchText(url))

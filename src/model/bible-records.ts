@@ -6,6 +6,12 @@ export interface BibleVerseRow {
   [version: string]: string | number
 }
 
+/** A whole Bible as its homes have it. */
+export interface BibleDisk {
+  versions: string[]
+  verses: BibleVerseRow[]
+}
+
 /** Where the Bible browser stands; chapter 0 while none is open. */
 export interface BibleDrillState {
   book: string

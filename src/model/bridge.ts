@@ -1,5 +1,3 @@
-import type { BibleVerseRow } from './bible-records'
-
 type Answer<Success> = ({ ok: true } & Success) | { ok: false; error: string }
 
 export interface WebRequest {
@@ -89,10 +87,8 @@ type SavedMediaFolders = Record<'loops' | 'videos' | 'images' | 'audio', MediaFi
 type PickedMediaFolder =
   { ok: true; folderPath: string; files: MediaFile[] } | { ok: false; files: MediaFile[]; error?: string }
 
-export interface BibleDisk {
-  versions: string[]
-  verses: BibleVerseRow[]
-}
+/** The Bible's `BibleDisk` as JSON in UTF-8. The host keeps these bytes as they are: to read them would stop it. */
+type BibleFile = Uint8Array<ArrayBuffer>
 
 type TokenAnswer = Answer<{ tokens: Record<string, unknown> }> & { missingClientId?: boolean }
 
@@ -156,8 +152,8 @@ export const hostOperations = {
 
   loadSavedMediaFolders: request<() => SavedMediaFolders>('zolva:load-media-folders'),
   pickMediaFolder: request<(kind?: string) => PickedMediaFolder>('zolva:pick-media-folder'),
-  saveBibleDisk: request<(bible: BibleDisk) => { ok: boolean }>('zolva:save-bible-disk'),
-  loadBibleDisk: request<() => BibleDisk | null>('zolva:load-bible-disk'),
+  saveBibleDisk: request<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
+  loadBibleDisk: request<() => BibleFile | null>('zolva:load-bible-disk'),
 
   driveStartOAuthLoopback: request<(clientId?: string) => TokenAnswer>('zolva:drive-oauth-loopback'),
   driveRefreshToken: request<(grant: Grant) => TokenAnswer>('zolva:drive-refresh-token'),

@@ -29,6 +29,8 @@ export interface Actions {
   /** Moves the song, text or passage on air by so many slides. */
   stepWorshipSlide: (delta: number) => void
   jumpToWorshipSlide: (index: number) => void
+  /** Makes a Bible version the one in use, also of the passage on air. */
+  switchLiveBibleVersion: (code: string) => void
   /** The metronome keeps it within what it can play. */
   setWorshipAutoBpm: (bpm: number) => void
   /** The bars of a slide are counted from the moment it is on air. */

@@ -29,7 +29,10 @@ export const PUBLIC_DOMAIN_BIBLES: readonly BibleCatalogEntry[] = [
   entry('ARC09', 'Português', 'Almeida Revista e Corrigida', 'PortugueseBible.xml'),
 ]
 
-/** The catalogue with every further file of the repository, Spanish ones first. Fails when it can't be listed. */
-export async function scanBibleRepository(known: readonly BibleCatalogEntry[]): Promise<BibleCatalogEntry[]> {
-  throw new Error(`Not listed yet, beside ${known.length}`)
+/** The public repository that the catalogue lists. */
+export const bibleRepository = {
+  /** Answers the names of all its files. */
+  list: 'https://api.github.com/repos/Beblia/Holy-Bible-XML-Format/git/trees/master?recursive=1',
+  /** Stands before the name of each. */
+  files: 'https://raw.githubusercontent.com/Beblia/Holy-Bible-XML-Format/master/',
 }

@@ -1,4 +1,9 @@
-import type { BibleCatalogEntry } from './catalogue'
+import { actions } from '#state/actions'
+import { zolvaSafeFetchText } from '../safe-fetch'
+import { type BibleCatalogEntry, bibleRepository } from './catalogue'
+import type { BibleFile } from './errand'
+import { keepBible } from './keep-bible'
+import { convertGithubBlobToRawUrl } from './raw-address'
 
 /** What came of one installation, for the message that ends it. */
 export interface InstalledBibles {
@@ -6,7 +11,7 @@ export interface InstalledBibles {
   verses: number
   /** The versions they are in, in the order of the files; the first one is in use now. */
   versions: string[]
-  /** The files that brought no verse, and why: without a reason they had none. */
+  /** The files that brought no verse, and why: without a reason there was none in them. */
   failed: { name: string; reason?: string }[]
   /** Whether the next start finds it all. When not, it is there until the console closes. */
   isKept: boolean
@@ -15,22 +20,66 @@ export interface InstalledBibles {
 /** Told before each file, and with `done` equal to `total` while everything is stored. */
 export type InstallProgress = (progress: { done: number; total: number; name: string }) => void
 
-/** Installs Bible files that the operator chose. */
-export async function importBibleFiles(files: readonly File[], tell?: InstallProgress): Promise<InstalledBibles> {
-  tell?.({ done: 0, total: files.length, name: '' })
-  throw new Error('Not there yet')
+type Failed = InstalledBibles['failed']
+
+/** All files are stored together, and the first version that they bring is in use from then on. */
+async function install(arrived: BibleFile[], failed: Failed): Promise<InstalledBibles> {
+  const { files, isKept } = arrived.length > 0 ? await keepBible('files', arrived) : { files: [], isKept: true }
+  const brought = files.filter(({ verses }) => verses > 0)
+  const versions = [...new Set(brought.map(({ version }) => version))]
+  if (versions[0]) actions.switchLiveBibleVersion?.(versions[0])
+  return {
+    verses: brought.reduce((sum, { verses }) => sum + verses, 0),
+    versions,
+    failed: [...failed, ...files.filter(({ verses }) => verses === 0)],
+    isKept,
+  }
 }
 
-/** Downloads files of the catalogue one after the other, and installs what arrives. */
-export async function downloadBibles(
+/** Installs Bible files that the operator chose. */
+export const importBibleFiles = (files: readonly File[]): Promise<InstalledBibles> =>
+  install(
+    files.map((file) => ({ name: file.name, content: file })),
+    [],
+  )
+
+interface Download {
+  name: string
+  address: string
+  code?: string
+}
+
+/** One after the other; one that fails keeps none of the others away. */
+async function download(wanted: readonly Download[], tell?: InstallProgress): Promise<InstalledBibles> {
+  const total = wanted.length
+  const arrived: BibleFile[] = []
+  const failed: Failed = []
+  for (const [done, { name, address, code }] of wanted.entries()) {
+    tell?.({ done, total, name })
+    try {
+      arrived.push({ name, content: await zolvaSafeFetchText(convertGithubBlobToRawUrl(address)), code })
+    } catch (error) {
+      console.warn(`${name} cannot be downloaded:`, error)
+      failed.push({ name, reason: (error as Error).message })
+    }
+  }
+  tell?.({ done: total, total, name: '' })
+  return install(arrived, failed)
+}
+
+/** Downloads files of the catalogue and installs what arrives. */
+export const downloadBibles = (
   entries: readonly BibleCatalogEntry[],
   tell?: InstallProgress,
-): Promise<InstalledBibles> {
-  tell?.({ done: 0, total: entries.length, name: '' })
-  throw new Error('Not there yet')
-}
+): Promise<InstalledBibles> =>
+  download(
+    entries.map(({ file, code }) => ({ name: file, address: bibleRepository.files + file, code })),
+    tell,
+  )
 
-/** Downloads and installs the file behind a link that somebody pasted; without a code its version is found in the file. */
-export async function downloadBibleLink(link: string, versionCode = ''): Promise<InstalledBibles> {
-  throw new Error(`Not there yet: ${link} ${versionCode}`)
+/** Downloads and installs the file behind a link that somebody pasted; without a code the file tells its version. */
+export function downloadBibleLink(link: string, versionCode = ''): Promise<InstalledBibles> {
+  const address = link.trim()
+  const name = address.slice(address.lastIndexOf('/') + 1).split('?')[0] || 'CustomBible.xml'
+  return download([{ name, address, code: versionCode }])
 }

@@ -1,6 +1,7 @@
 import { formatBiblePassageSlide } from '#library/bible/passage'
 import { clamp } from '#model/arithmetic'
 import type { BibleVerseRow } from '#model/bible-records'
+import type { BiblePassage, LiveWorshipState, PreviewWorshipItem } from '#model/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
@@ -14,65 +15,42 @@ export function goLiveWithBibleVerse(
   themeIdOverride = '',
   onlyPreview = false,
 ): void {
-  const passage = formatBiblePassageSlide(verseOrList, versionCode)
   const show = onlyPreview ? previewWorshipSlideItem : goLiveWithSlideItem
-  show(passage, 'verse', themeIdOverride)
+  show(formatBiblePassageSlide(verseOrList, versionCode), 'verse', themeIdOverride)
 }
 
-/** The passage on air or in preview anew, in another version or with slides of another length. */
-function rebuild({ verseObjects = [], bibleVersion }: { verseObjects?: BibleVerseRow[]; bibleVersion?: string }) {
-  return formatBiblePassageSlide(verseObjects, bibleVersion ?? state.activeBibleVersion)
-}
+/** What both decks show of a passage, at the part where they stand. */
+const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, slideIdx: number) => ({
+  title,
+  authorOrRef: author,
+  bibleVersion,
+  slides,
+  slideIdx: clamp(slideIdx, 0, slides.length - 1),
+})
 
-function rebuildPreview(bibleVersion?: string): void {
-  const item = state.previewWorshipItem
-  const passage = item?.itemType === 'verse' && rebuild({ ...item, ...(bibleVersion && { bibleVersion }) })
-  if (!item || !passage) return
-  const { title, author, slides } = passage
-  const slideIdx = clamp(item.slideIdx, 0, slides.length - 1)
-  state.previewWorshipItem = {
-    ...item,
-    rawObj: passage,
-    title,
-    authorOrRef: author,
-    slides,
-    slideIdx,
-    bibleVersion: passage.bibleVersion,
-  }
-}
+/** Makes the passages on air and in preview anew, in this version or their own. */
+function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>): void {
+  const anew = ({ verseObjects = [], bibleVersion = '' }: LiveWorshipState | PreviewWorshipItem) =>
+    formatBiblePassageSlide(verseObjects, version ?? bibleVersion)
+  const { liveWorshipState: live, previewWorshipItem: item } = state
 
-/** Makes a version the one in use. The passage on air fades over to it at the same part, the one in preview follows. */
-export function switchLiveBibleVersion(newVer: string): void {
-  state.activeBibleVersion = newVer
-  const live = state.liveWorshipState
-  const passage = live.active && live.itemType === 'verse' && rebuild({ ...live, bibleVersion: newVer })
-  if (passage) {
-    const { title, author, slides } = passage
-    state.liveWorshipState = {
-      ...live,
-      prevSlideObj: live.slides[live.slideIdx] ?? null,
-      slideFadeAlpha: 0.02,
-      title,
-      authorOrRef: author,
-      bibleVersion: newVer,
-      slides,
-      slideIdx: clamp(live.slideIdx, 0, slides.length - 1),
-    }
+  const onAir = live.active && anew(live)
+  if (onAir) {
+    state.liveWorshipState = { ...live, ...shownOf(onAir, live.slideIdx), ...crossfade }
     broadcastState()
   }
-  rebuildPreview(newVer)
-  raise('bible', 'worship')
-}
-
-/** Cuts the passages on air and in preview anew after the length of slides was changed. */
-export function rebuildLiveAndPreviewBibleSlidesOnCharLimitChange(): void {
-  const live = state.liveWorshipState
-  const passage = live.active && live.itemType === 'verse' && rebuild(live)
-  if (passage) {
-    const { slides } = passage
-    state.liveWorshipState = { ...live, slides, slideIdx: clamp(live.slideIdx, 0, slides.length - 1) }
-    broadcastState()
-  }
-  rebuildPreview()
+  const prepared = item && anew(item)
+  if (prepared) state.previewWorshipItem = { ...item, ...shownOf(prepared, item.slideIdx), rawObj: prepared }
   raise('worship')
 }
+
+/** Makes a version the one in use. What is on air fades over to it, at the same part of the passage. */
+export function switchLiveBibleVersion(newVer: string): void {
+  const { slides, slideIdx } = state.liveWorshipState
+  state.activeBibleVersion = newVer
+  rebuildPassages(newVer, { prevSlideObj: slides[slideIdx] ?? null, slideFadeAlpha: 0.02 })
+  raise('bible')
+}
+
+/** For after `verseMaxCharsPerSlide` was changed. */
+export const rebuildLiveAndPreviewBibleSlidesOnCharLimitChange = (): void => rebuildPassages()

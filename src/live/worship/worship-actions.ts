@@ -2,6 +2,7 @@ import { actions } from '#state/actions'
 import { closeLiveWorshipSong } from './close'
 import { toggleHideMainLyrics } from './hide'
 import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
+import { switchLiveBibleVersion } from './verses'
 
 /** Everything of the text on air by name, for keys, pads, phones and cues. */
 export function offerWorshipActions(): void {
@@ -10,5 +11,6 @@ export function offerWorshipActions(): void {
     toggleHideMainLyrics,
     stepWorshipSlide,
     jumpToWorshipSlide,
+    switchLiveBibleVersion,
   } satisfies Partial<typeof actions>)
 }

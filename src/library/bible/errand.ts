@@ -1,0 +1,41 @@
+import type { BibleVerseRow } from '#model/bible-records'
+import type { KnownVersions } from './read-bible-file'
+
+/** A file that may hold a Bible. */
+export interface BibleFile {
+  name: string
+  content: Blob | string
+  /** The version that it is stored under; without one the file tells it. */
+  code?: string
+}
+
+/** What the worker is sent for. */
+export interface Errand {
+  /** "elsewhere": the other console has stored it. */
+  why: 'start' | 'files' | 'versions' | 'elsewhere'
+  /** The host's copy; nothing while it has none, or where no host is. */
+  onDisk: Uint8Array<ArrayBuffer> | null
+  files: readonly BibleFile[]
+  known: KnownVersions
+  /** What there is as long as nothing is stored. */
+  sample: readonly BibleVerseRow[]
+}
+
+export interface FileFindings {
+  name: string
+  version: string
+  /** How many of its verses are in the table now. */
+  verses: number
+  /** Why it could not be read. */
+  reason?: string
+}
+
+/** What the worker comes back with. The verses go ahead, some thousands at a time, as JSON. */
+export interface Findings {
+  files: FileFindings[]
+  versions: string[]
+  /** Whether the browser's own copy has it all. */
+  isInDatabase: boolean
+  /** What the host is to keep from now on, when its copy is another one. */
+  forDisk?: Uint8Array<ArrayBuffer>
+}

@@ -1,0 +1,54 @@
+import type { BibleVerseRow } from '#model/bible-records'
+import { asText, isRecord, records } from '#model/plain-data'
+import { resolveCanonicalBookName } from './book-names'
+import { placeNumber } from './place-number'
+
+type Entry = Record<string, unknown>
+
+/** One entry may have texts in several versions, under their codes. */
+function textsOf(entry: Entry, version: string, installed: readonly string[]): Record<string, string> {
+  const own = installed.map((code) => [code, asText(entry[code]).trim()]).filter(([, text]) => text)
+  const text = asText(entry.text || entry.texto).trim()
+  return Object.fromEntries(own.length > 0 || !text ? own : [[version, text]])
+}
+
+function bookOf({ bnumber, book_num, bookNumber, book, book_name, libro }: Entry): string {
+  // Many files have the number of the book where others have its name.
+  const isNumber = Number(book) > 0
+  const name = (!isNumber && book) || book_name || libro || book
+  return resolveCanonicalBookName(bnumber || book_num || bookNumber || (isNumber && book), name)
+}
+
+function versesOfList(list: Entry[], version: string, installed: readonly string[]): BibleVerseRow[] {
+  const verses = list.map((entry) => ({
+    book: bookOf(entry),
+    ch: placeNumber(entry.ch || entry.chapter || entry.capitulo, 1),
+    v: placeNumber(entry.v || entry.verse || entry.versiculo, 1),
+    ...textsOf(entry, version, installed),
+  }))
+  return verses.some((verse) => Object.keys(verse).length > 3) ? verses : []
+}
+
+/** The records of a list with their positions in it, from 1. Whatever else stands there takes its place and no more. */
+const placed = (list: unknown): [entry: Entry, position: number][] =>
+  Array.isArray(list) ? list.flatMap((entry, index) => (isRecord(entry) ? [[entry, index + 1]] : [])) : []
+
+const versesOfTree = (books: unknown, version: string): BibleVerseRow[] =>
+  placed(books).flatMap(([{ bnumber, name, title, chapters }, bookPosition]) => {
+    const book = resolveCanonicalBookName(bnumber || bookPosition, name || title)
+    return placed(chapters).flatMap(([{ cnumber, chapter, verses }, chapterPosition]) => {
+      const ch = placeNumber(cnumber || chapter, chapterPosition)
+      const entries = Array.isArray(verses) ? verses.map((verse) => (isRecord(verse) ? verse : { text: verse })) : []
+      return placed(entries).flatMap(([{ vnumber, verse, text }, position]) => {
+        const words = asText(text).trim()
+        return words ? [{ book, ch, v: placeNumber(vnumber || verse, position), [version]: words }] : []
+      })
+    })
+  })
+
+/** The verses of a list of verses, or of books with their chapters. */
+export function versesInJson(value: unknown, version: string, installed: readonly string[]): BibleVerseRow[] {
+  const { verses, data, books }: Entry = isRecord(value) ? value : {}
+  const list = [value, verses, data].map((each) => records<Entry>(each)).find((each) => each.length > 0)
+  return list ? versesOfList(list, version, installed) : versesOfTree(books, version)
+}

@@ -1,0 +1,69 @@
+export interface XmlElement {
+  name: string
+  attributes: Record<string, string>
+  content: (XmlElement | string)[]
+}
+
+const attribute = /([^\s=]+)\s*=\s*(?:"([^"]*)"|'([^']*)')/g
+const token = new RegExp(
+  [
+    /<!--.*?-->|<\?.*?\?>|<!DOCTYPE(?:[^[>]|\[.*?\])*>/,
+    /<!\[CDATA\[(?<raw>.*?)\]\]>/,
+    /<\/(?<closed>[^\s>]+)\s*>/,
+    /<(?<opened>[^\s/>!?]+)(?<attributes>(?:\s+[^\s=>]+\s*=\s*(?:"[^"]*"|'[^']*'))*)\s*(?<isEmpty>\/?)>/,
+    /(?<text>[^<]+)/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'gys',
+)
+
+const signs: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
+
+/** Signs that nobody defined stay as they are written. */
+const decode = (text: string) =>
+  text.includes('&')
+    ? text.replace(/&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi, (written, hex, decimal, name) => {
+        if (name) return signs[name] ?? written
+        const code = hex ? Number.parseInt(hex, 16) : Number(decimal)
+        return code <= 0x10ffff ? String.fromCodePoint(code) : written
+      })
+    : text
+
+const readAttributes = (text = ''): Record<string, string> =>
+  Object.fromEntries([...text.matchAll(attribute)].map(([, name, a, b]) => [name, decode(a ?? b ?? '')]))
+
+/** The root of an XML text. It fails where an element is not closed, as at the end of half a file. Workers have no parser of their own. */
+export function readXml(text: string): XmlElement {
+  const top: XmlElement = { name: '', attributes: {}, content: [] }
+  const open = [top]
+  let end = 0
+  for (const { 0: whole, index, groups = {} } of text.matchAll(token)) {
+    const { raw, closed, opened, attributes, isEmpty, text: written } = groups
+    const parent = open.at(-1) ?? top
+    end = index + whole.length
+    if (opened) {
+      const element = { name: opened, attributes: readAttributes(attributes), content: [] }
+      parent.content.push(element)
+      if (!isEmpty) open.push(element)
+    } else if (closed) {
+      if (parent.name !== closed) throw new Error(`<${parent.name}> ends with </${closed}>`)
+      open.pop()
+    } else if (raw || written) {
+      parent.content.push(raw ?? decode(written ?? ''))
+    }
+  }
+  const root = top.content.find((part) => typeof part === 'object')
+  if (end < text.length || open.length > 1 || !root) throw new Error(`The text is broken after ${end} characters`)
+  return root
+}
+
+export const childrenOf = (element: XmlElement): XmlElement[] =>
+  element.content.filter((part) => typeof part === 'object')
+
+/** All elements below one, in the order of the text. */
+export const descendantsOf = (element: XmlElement): XmlElement[] =>
+  childrenOf(element).flatMap((child) => [child, ...descendantsOf(child)])
+
+export const textIn = (element: XmlElement): string =>
+  element.content.map((part) => (typeof part === 'string' ? part : textIn(part))).join('')

@@ -1,0 +1,75 @@
+// A worker: a whole Bible takes a second to read and write, in which no click would be answered.
+import type { BibleDisk, BibleVerseRow } from '#model/bible-records'
+import { decodeText } from '#model/decode-text'
+import { records } from '#model/plain-data'
+import { bibleDatabase } from './bible-database'
+import type { BibleFile, Errand, Findings } from './errand'
+import { joinVerses } from './join-verses'
+import { type KnownVersions, readBibleFile } from './read-bible-file'
+
+/** A page reads so many between two frames. */
+const VERSES_AT_ONCE = 3000
+
+function readDisk(file: Uint8Array | null): BibleDisk {
+  try {
+    const { versions, verses } = JSON.parse(decodeText(file ?? new Uint8Array()))
+    return { versions: Array.isArray(versions) ? versions.map(String) : [], verses: records(verses) }
+  } catch {
+    return { versions: [], verses: [] }
+  }
+}
+
+const writeDisk = (bible: BibleDisk) => new TextEncoder().encode(JSON.stringify(bible, null, 2))
+
+async function readFile({ name, content, code = '' }: BibleFile, known: KnownVersions) {
+  try {
+    const text = typeof content === 'string' ? content : decodeText(await content.arrayBuffer())
+    return { name, ...readBibleFile(text, name, code, known) }
+  } catch (error) {
+    return { name, version: '', verses: [], reason: (error as Error).message }
+  }
+}
+
+/** The versions that the first verses have. */
+const versionsOf = (verses: readonly BibleVerseRow[]): string[] =>
+  verses.slice(0, 50).flatMap(({ book, ch, v, ...texts }) => Object.keys(texts))
+
+async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findings> {
+  const disk = readDisk(onDisk)
+  const isOnDisk = disk.verses.length > 0
+  let isDatabaseSound = true
+  const fail = (error: unknown) => {
+    console.error('The browser’s copy of the Bible fails:', error)
+    isDatabaseSound = false
+  }
+  const stored = isOnDisk ? disk.verses : ((await bibleDatabase.read().catch(fail)) ?? [])
+
+  const read = await Promise.all(files.map((file) => readFile(file, known)))
+  const brought = read.filter(({ verses }) => verses.length > 0)
+  const isStored = stored.length > 0
+  const verses = joinVerses(
+    isStored ? stored : sample,
+    brought.flatMap((file) => file.verses),
+  )
+  for (let from = 0; from < verses.length; from += VERSES_AT_ONCE)
+    postMessage(JSON.stringify(verses.slice(from, from + VERSES_AT_ONCE)))
+
+  const found = why === 'start' && isStored ? [...disk.versions, ...versionsOf(stored)] : []
+  const versions = [...new Set([...known.installed, ...found, ...brought.map(({ version }) => version)])]
+
+  const isNew = brought.length > 0
+  const fillsDatabase = why === 'start' && isOnDisk && (await bibleDatabase.isEmpty().catch(() => false))
+  if ((isNew || fillsDatabase) && isDatabaseSound) await bibleDatabase.write(verses).catch(fail)
+  const fillsDisk = why === 'start' && isStored && !isOnDisk
+  return {
+    files: read.map((file) => ({ ...file, verses: file.verses.length })),
+    versions,
+    isInDatabase: isDatabaseSound,
+    forDisk: isNew || fillsDisk || (why === 'versions' && isStored) ? writeDisk({ versions, verses }) : undefined,
+  }
+}
+
+self.onmessage = async ({ data }: MessageEvent<Errand>) => {
+  const findings = await run(data)
+  postMessage(findings, { transfer: findings.forDisk ? [findings.forDisk.buffer] : [] })
+}

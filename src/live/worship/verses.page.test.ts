@@ -1,0 +1,117 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { BibleVerseRow } from '#model/bible-records'
+import { nothingShown } from '#model/shown-state'
+import { state } from '#state/state'
+import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { joinLiveSync } from '../control-windows'
+import { goLiveWithSlideItem } from './go-live'
+import { jumpToWorshipSlide } from './slides'
+import { takeWorshipToProgram } from './take-prepared'
+import {
+  goLiveWithBibleVerse,
+  rebuildLiveAndPreviewBibleSlidesOnCharLimitChange,
+  switchLiveBibleVersion,
+} from './verses'
+
+const long = (word: string, count: number) => Array.from({ length: count }, () => word).join(' ')
+const verse = (v: number, texts = {}): BibleVerseRow => ({ book: 'Juan', ch: 3, v, NTV: `ntv ${v}`, ...texts })
+const rows = [verse(16, { NTV: long('ntv', 60), RVR60: long('rvr', 30) }), verse(17, { RVR60: 'rvr 17' }), verse(18)]
+const [first, second, third] = rows as [BibleVerseRow, BibleVerseRow, BibleVerseRow]
+
+joinLiveSync()
+
+beforeEach(async () => {
+  await heardTypes()
+  Object.assign(state, nothingShown(), {
+    bibleDb: rows,
+    BIBLE_VERSIONS_LIST: ['NTV', 'RVR60'],
+    activeBibleVersion: 'NTV',
+    verseMaxCharsPerSlide: 100,
+    previewWorshipItem: null,
+    IS_COMPANION_CONTROL_WIN: false,
+  })
+  await heardTypes()
+  heard.length = 0
+})
+
+const live = () => state.liveWorshipState
+const textsOf = ({ slides }: { slides: { text: string }[] }) => slides.map(({ text }) => text.replaceAll('\n', ' '))
+
+test.each<[label: string, verses: BibleVerseRow[]]>([
+  ['Juan 3:17 (NTV)', [second]],
+  ['Juan 3:16-18 (NTV)', [first, second, third]],
+  ['Juan 3:16,18 (NTV)', [first, third]],
+  ['Juan 3:18,17 (NTV)', [third, second]],
+  ['Juan 3:18,1 (NTV)', [third, { ...verse(1), ch: 4 }]],
+])('%s names its verses', (label, verses) => {
+  goLiveWithBibleVerse(verses)
+  expect(live()).toMatchObject({ refId: `verse_${label}`, title: label, authorOrRef: label, itemType: 'verse' })
+})
+
+test('one verse stands alone; several have their numbers, and parts tell which they are', () => {
+  goLiveWithBibleVerse(second)
+  expect(live().slides).toEqual([
+    { tag: 'NTV', verseRef: 'Juan 3:17 (NTV)', text: 'ntv 17', isBlank: false, metaTags: {} },
+  ])
+  goLiveWithBibleVerse([second, third])
+  expect(textsOf(live())).toEqual(['(17) ntv 17 (18) ntv 18'])
+  goLiveWithBibleVerse(first)
+  expect(live().slides[1]).toMatchObject({ tag: 'NTV · 2/3', verseRef: 'Juan 3:16 (NTV) (2/3)' })
+  goLiveWithBibleVerse([])
+  expect(live().title).toBe('Juan 3:16 (NTV)')
+})
+
+test('a verse kept in a playlist has the texts that were installed since', () => {
+  state.bibleDb = [{ ...second, TLA: 'tla 17' }]
+  goLiveWithBibleVerse(second, 'TLA')
+  expect(textsOf(live())).toEqual(['tla 17'])
+  goLiveWithBibleVerse({ ...third, KJV: 'kjv' }, 'KJV')
+  expect(textsOf(live())).toEqual(['kjv'])
+  goLiveWithBibleVerse(third, 'TLA')
+  expect(textsOf(live())).toEqual(['ntv 18'])
+})
+
+test('another version comes with a crossfade at the same part, and in preview, too', async () => {
+  goLiveWithBibleVerse(first)
+  jumpToWorshipSlide(2)
+  goLiveWithBibleVerse(first, 'NTV', 't2', true)
+  await heardTypes()
+  heard.length = 0
+  switchLiveBibleVersion('RVR60')
+  expect(live()).toMatchObject({ title: 'Juan 3:16 (RVR60)', bibleVersion: 'RVR60', slideIdx: 1, slideFadeAlpha: 0.02 })
+  expect(live().prevSlideObj?.tag).toBe('NTV · 3/3')
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(state.previewWorshipItem).toMatchObject({ title: 'Juan 3:16 (RVR60)', themeId: 't2' })
+  takeWorshipToProgram()
+  expect([textsOf(live())[0]?.slice(0, 3), live().bibleVersion, live().themeId]).toEqual(['rvr', 'RVR60', 't2'])
+})
+
+test('another length cuts both passages anew at once, in their own versions', () => {
+  goLiveWithBibleVerse(first)
+  jumpToWorshipSlide(2)
+  state.liveWorshipState.slideFadeAlpha = 1
+  goLiveWithBibleVerse(first, 'RVR60', '', true)
+  state.verseMaxCharsPerSlide = 200
+  rebuildLiveAndPreviewBibleSlidesOnCharLimitChange()
+  expect(live()).toMatchObject({ slides: { length: 2 }, slideIdx: 1, slideFadeAlpha: 1, bibleVersion: 'NTV' })
+  expect(state.previewWorshipItem).toMatchObject({
+    slides: { length: 1 },
+    bibleVersion: 'RVR60',
+    rawObj: { slides: { length: 1 } },
+  })
+})
+
+test('a song of the second console leaves nothing of the passage before it', async () => {
+  goLiveWithBibleVerse(first)
+  const passage = live()
+  state.IS_COMPANION_CONTROL_WIN = true
+  goLiveWithSlideItem({ id: 's', title: 'Santo', slides: [] })
+  await heardTypes()
+  const told = heard.at(-1)
+  state.IS_COMPANION_CONTROL_WIN = false
+  state.liveWorshipState = passage
+  otherWindow.postMessage(told)
+  await heardTypes()
+  switchLiveBibleVersion('RVR60')
+  expect(live().title).toBe('Santo')
+})
