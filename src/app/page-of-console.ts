@@ -1,6 +1,7 @@
 import { type Page, page } from '#draw/page'
 import { countdownSeconds } from '#model/countdown'
 import { mediaAddress } from '#model/media-address'
+import { drawAdaptiveStreamPlacaFormat } from '#program/stream/plate'
 import { state } from '#state/state'
 
 /** What drawings read of this window, as it is at each moment. */
@@ -19,6 +20,7 @@ const ofConsole: Partial<Page> = {
   },
   hasThumbnails: true,
   hasStreamThemes: true,
+  drawStreamPlate: (frame, format) => drawAdaptiveStreamPlacaFormat(frame, format, state),
   countdownSeconds: () => countdownSeconds(state),
   mediaAddress,
   loopSource: (id) => state.videoLoopsBank.find((item) => item.id === id),

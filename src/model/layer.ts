@@ -48,6 +48,19 @@ export interface PlacaStreamOverride {
   fullWidthBox?: boolean
 }
 
+/** How a plate stands on the stream as a badge or a bar. */
+export interface StreamBadgeConfig {
+  corner?: 'top_left' | 'top_right' | 'bottom_left' | 'bottom_right'
+  scale?: number
+  /** Percent of the frame. */
+  offX?: number
+  offY?: number
+  /** Pixels of a frame 720 high. */
+  titleSize?: number
+  subSize?: number
+  radius?: number
+}
+
 /** What every layer has, whatever its type. Stored layers are sparse: readers have a value for each absent field. */
 export interface CommonLayerFields {
   isBase: boolean
@@ -86,6 +99,7 @@ export interface CommonLayerFields {
   cropOpen: boolean
   streamOverride: PlacaStreamOverride
   streamFormatMode: string
+  streamBadgeCfg: StreamBadgeConfig
 }
 
 export interface Layer extends Partial<CommonLayerFields>, Partial<LayerParameters>, Partial<LaterLayerParameters> {

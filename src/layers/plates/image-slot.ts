@@ -44,7 +44,8 @@ export function drawSlot(ctx: Ctx, slot: Rect, layer: Readonly<Layer>, unit: num
   ctx.restore()
 }
 
-function drawCodePattern(ctx: Ctx, slot: Rect): void {
+/** What stands in place of a code that is still missing. */
+export function drawCodePattern(ctx: Ctx, slot: Rect): void {
   const cells = 11
   const cell = slot.w / cells
   for (let row = 0; row < cells; row++) {

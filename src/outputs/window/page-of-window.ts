@@ -3,12 +3,14 @@ import { countdownSeconds } from '#model/countdown'
 import { KEY_WORDS_OF_OUTPUTS } from '#model/key-words'
 import { mediaAddress } from '#model/media-address'
 import type { ShownState } from '#model/shown-state'
+import { drawAdaptiveStreamPlacaFormat } from '#program/stream/plate'
 
 /** What drawings read of an output window. The margins and the scale that the operator sets are the console's own. */
 export function fillPage(live: Readonly<ShownState>): void {
   Object.assign(page, {
     renderScale: 1,
     safeMargins: { x: 10, y: 10 },
+    drawStreamPlate: (frame, format) => drawAdaptiveStreamPlacaFormat(frame, format, live),
     countdownSeconds: () => countdownSeconds(live),
     mediaAddress,
     keyWords: KEY_WORDS_OF_OUTPUTS,

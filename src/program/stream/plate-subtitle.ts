@@ -1,0 +1,42 @@
+import type { LayerFrame } from '#draw/drawing'
+import type { ShownState } from '#model/shown-state'
+import type { StreamTextTheme } from '#model/stream-records'
+import { getActiveWorshipTheme } from '#model/text-theme'
+import { drawSlideTextWithTheme } from '../slide-text/slide-text'
+import { getStreamLowerZoneBounds } from './lower-zone'
+import { drawCode, type PlateTexts } from './plate-parts'
+
+/** A plate written as the stream writes its subtitles. The last clock runs beside the first line. */
+export function drawPlateSubtitle(
+  frame: LayerFrame,
+  { texts, clocks }: PlateTexts,
+  live: Readonly<ShownState>,
+  theme: StreamTextTheme,
+): void {
+  const { ctx, w, h, layer } = frame
+  const lines = texts.map(({ text }) => text)
+  const clock = clocks.at(-1)
+  const [first, ...others] = lines
+  const text = clock ? [first, `⏱ ${clock.text}`].filter(Boolean).join('   ') : lines.join('\n')
+
+  drawSlideTextWithTheme(
+    ctx,
+    w,
+    h,
+    { text, isBlank: false },
+    {
+      theme: getActiveWorshipTheme(live.worshipThemes, live.liveWorshipState.themeId),
+      alpha: layer.opacity,
+      reference: clock ? others.join('  ·  ') : '',
+      // A title keeps its line for itself.
+      stream: { live, theme: { ...theme, compactLines: lines.length < 2 && theme.compactLines } },
+    },
+  )
+
+  if (!layer.showQr) return
+  const unit = h / 720
+  const size = 76 * unit
+  const x = getStreamLowerZoneBounds(w, h, live).rightPx - size - 14 * unit
+  const y = ((theme.yPct ?? 85) / 100) * h - size / 2
+  drawCode(ctx, layer, { x, y, w: size, h: size }, { mat: 4 * unit, radius: 6 * unit, hasPattern: true })
+}
