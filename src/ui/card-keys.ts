@@ -1,9 +1,12 @@
 import { clickOn } from './answer-clicks'
 import { columnsOf } from './cards-in-sight'
 
+/** In a list there is nothing beside a row: these keys mean something else there. */
+const beside = (step: number) => (grid: HTMLElement) => (columnsOf(grid) === 1 ? 0 : step)
+
 const steps: Record<string, (grid: HTMLElement) => number> = {
-  ArrowLeft: () => -1,
-  ArrowRight: () => 1,
+  ArrowLeft: beside(-1),
+  ArrowRight: beside(1),
   ArrowUp: (grid) => -columnsOf(grid),
   ArrowDown: columnsOf,
 }
@@ -16,12 +19,12 @@ export function walkByKeys(
 ): void {
   grid.addEventListener('keydown', (event) => {
     const card = event.target as HTMLElement
-    const step = steps[event.key]
+    const step = steps[event.key]?.(grid)
     if (card.parentElement !== grid || (!step && event.key !== 'Enter')) return
     event.preventDefault()
     if (step) {
       const all = items()
-      const next = all[all.findIndex(({ id }) => id === card.dataset.id) + step(grid)]
+      const next = all[all.findIndex(({ id }) => id === card.dataset.id) + step]
       if (next) focusCard(next.id)
     } else if (!event.repeat) {
       clickOn(card, event)

@@ -17,6 +17,8 @@ const lookAgain = () => queueMicrotask(drawShown)
 on('view', lookAgain)
 // Folds and menus
 document.addEventListener('toggle', drawShown, true)
+// What a low window leaves out
+addEventListener('resize', drawShown)
 
 /**
  * Draws a part of the page now, and again when one of the topics is raised: at once while it is on show,

@@ -9,6 +9,7 @@ export interface ListRow {
   name: string
   /** Its place in the running order. */
   number?: number
+  picture?: unknown
   /** Behind the name. */
   detail?: unknown
   /** What can be done with it: shown under the pointer, with the focus, and while the row is selected. */
@@ -20,9 +21,20 @@ export interface ListRow {
 }
 
 /** A row of a running order, a library or a playlist. The list listens (`answerClicks`) and goes by the id. */
-export const listRow = ({ id, sign, name, number, detail, tools, end, marks }: ListRow): TemplateResult => html`
+export const listRow = ({
+  id,
+  sign,
+  name,
+  number,
+  picture,
+  detail,
+  tools,
+  end,
+  marks,
+}: ListRow): TemplateResult => html`
   <li class=${classMap({ row: true, ...marks })} data-id=${id}>
     ${number === undefined ? nothing : html`<span class="row-number">${number}.</span>`}
+    ${picture}
     <span class="row-name" title=${name}>${signed(sign, name)}</span>
     ${detail ? html`<span class="row-detail">${detail}</span>` : nothing}
     ${tools ? html`<span class="row-tools">${tools}</span>` : nothing}

@@ -15,11 +15,11 @@ export interface TakeButton {
   /** Begins the ids of the button and its parts. */
   prefix: 'take' | 'worshipTake'
   isReady: () => boolean
+  /** In place of the take of scenes alone. */
+  take?: () => void
 }
 
-const take = pressOnce(takePreviewToProgram)
-
-function button({ prefix, isReady }: TakeButton) {
+function button({ prefix, isReady }: TakeButton, take: (event: Event) => void) {
   const remaining = Math.round((1 - state.programTransition) * 100)
   const isRunning = state.programTransition < 1
   const isNext = !isRunning && isReady()
@@ -38,7 +38,8 @@ function button({ prefix, isReady }: TakeButton) {
 
 /** The button that sends the preview on air; it tells in every frame how far the take has come. */
 export function mountTakeButton(root: HTMLElement, options: TakeButton): void {
-  const draw = () => render(button(options), root)
+  const take = pressOnce(options.take ?? takePreviewToProgram)
+  const draw = () => render(button(options, take), root)
   draw()
   addFrameJob(() => {
     if (state.activeView === options.view) draw()

@@ -35,7 +35,7 @@ export function stepWorshipSlide(delta: number): void {
 
 /** Shows a slide of what is on air. An item that is not there goes on air first, from that slide. */
 export function jumpToWorshipSlide(sIdx: number, itemSource: PreviewWorshipItem | Song | null = null): void {
-  const { active, refId, slides } = state.liveWorshipState
+  const { active, refId, slides, slideIdx } = state.liveWorshipState
   if (itemSource) {
     const item = 'rawObj' in itemSource ? itemSource : undefined
     const record = item?.rawObj ?? (itemSource as Song)
@@ -45,6 +45,7 @@ export function jumpToWorshipSlide(sIdx: number, itemSource: PreviewWorshipItem 
     }
   }
   if (!active || !slides[sIdx]) return
-  showSlide(sIdx)
+  // The second half of a double click must not fade the slide anew.
+  if (sIdx !== slideIdx) showSlide(sIdx)
   goesOnAir('chosenSlide')
 }

@@ -1,0 +1,73 @@
+import { html } from 'lit-html'
+import { addToMeeting, signOf } from '#library/songs/meeting-playlist'
+import { findSong, libraryOf, setLibrary } from '#library/songs/song-library'
+import { goLiveWithSlideItem } from '#live/worship/go-live'
+import { previewWorshipSlideItem } from '#live/worship/preview'
+import { movedTo } from '#model/lists'
+import type { Song, SongType } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { cardGrid } from '#ui/card-grid'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
+import { askToDelete } from '#ui/dialogs/messages'
+import { emptyState } from '#ui/empty-state'
+import { searched, showFoundSlide } from '../search'
+import { shownSongs, shownType } from './shown-songs'
+import { songRow } from './song-row'
+
+function preview(song: Song | undefined, type: SongType): void {
+  previewWorshipSlideItem(song, type)
+  showFoundSlide()
+}
+
+async function askToRemove({ id, title }: Song, type: SongType): Promise<void> {
+  if (!(await askToDelete(`¿Eliminar "${title}"?`))) return
+  setLibrary(
+    type,
+    libraryOf(type).filter((song) => song.id !== id),
+  )
+}
+
+function openMenu(id: string, event: MouseEvent): void {
+  const type = shownType()
+  const song = findSong(type, id)
+  if (!song) return
+  const { title } = song
+  const pin = actions.addOrToggleQuickFavoriteItem
+  openZolvaUniversalContextMenu(event, `${signOf[type]} ${title}`, [
+    pin && { label: '⭐ Fijar en Barra de Favoritos', onClick: () => pin({ kind: type, refId: id, name: title }) },
+    { label: '🔴 Proyectar en VIVO', onClick: () => goLiveWithSlideItem(song, type) },
+    { label: '👁 Abrir en Previo / Editar', onClick: () => preview(song, type) },
+    { label: '📋 Sumar a Playlist de Reunión', onClick: () => addToMeeting(type, song) },
+    { label: '🗑 Eliminar', danger: true, onClick: () => askToRemove(song, type) },
+  ])
+}
+
+/** Why no song is there, and what brings some. */
+function nothingShown() {
+  const type = shownType()
+  if (libraryOf(type).length > 0) return emptyState(`Sin resultados para "${searched()}".`)
+  return emptyState(
+    type === 'song'
+      ? html`
+          <b>🎵 Biblioteca limpia para tu ministerio.</b><br />
+          Importá tu archivo de <b>Holyrics (.json/.xml)</b> con <b>📂 Importar</b>, buscá canciones en vivo con
+          <b>🌐 Buscar Letra</b> o tocá <b>+ Crear</b>.
+        `
+      : html`
+          <b>📝 Tu biblioteca de textos está vacía.</b><br />
+          Usá <b>+ Crear</b> o <b>📂 Importar</b> para cargar los bosquejos de tu ministerio.
+        `,
+  )
+}
+
+export function mountLibraryList(root: HTMLElement): void {
+  cardGrid(root, ['worship', 'view'], {
+    items: shownSongs,
+    card: (song) => songRow(song, shownType(), searched()),
+    empty: nothingShown,
+    click: (id) => preview(findSong(shownType(), id), shownType()),
+    doubleClick: (id) => goLiveWithSlideItem(findSong(shownType(), id), shownType()),
+    openMenu,
+    move: (id, targetId) => setLibrary(shownType(), movedTo(libraryOf(shownType()), id, targetId)),
+  })
+}

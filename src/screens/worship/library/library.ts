@@ -1,0 +1,73 @@
+import { html } from 'lit-html'
+import { newSong } from '#library/songs/new-song'
+import { libraryOf, putSong, setLibrary } from '#library/songs/song-library'
+import { previewWorshipSlideItem } from '#live/worship/preview'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { askToDelete, showAlert } from '#ui/dialogs/messages'
+import { element } from '#ui/element'
+import { label } from '#ui/label'
+import { menu } from '#ui/menu'
+import { pressOnce } from '#ui/press-once'
+import { search } from '../search'
+import { mountLibraryList } from './library-list'
+import { shownType } from './shown-songs'
+
+/** The next thing typed is its name. */
+function create(): void {
+  const type = shownType()
+  const song = newSong(type)
+  putSong(type, song)
+  previewWorshipSlideItem(song, type)
+  setTimeout(() => element<HTMLInputElement>('edSongTitle').select())
+}
+
+/** The playlist and what is on air stay. */
+async function empty(): Promise<void> {
+  const type = shownType()
+  const count = libraryOf(type).length
+  if (count === 0) {
+    showAlert('La biblioteca ya está vacía.')
+    return
+  }
+  const what = type === 'song' ? `las ${count} Canciones` : `las ${count} entradas de Textos`
+  const question =
+    `¿Vaciar ${what} de este equipo?\n\n` +
+    'Esto deja la base en cero lista para otro ministerio o para compilar el ejecutable limpio.'
+  if (!(await askToDelete(question))) return
+  state.editingWorshipItem = null
+  state.previewWorshipItem = null
+  setLibrary(type, [])
+  raise('worship')
+}
+
+export const libraryPane = html`
+  <input
+    class="field"
+    id="worshipSearchInput"
+    type="search"
+    placeholder="🔍 Buscar por título, frase de letra o autor..."
+    autocomplete="off"
+    spellcheck="false"
+    @input=${({ target }: Event) => search((target as HTMLInputElement).value)}
+  />
+  <ul class="card-grid list" id="worshipLibraryList"></ul>
+  <div class="toolbar" id="worshipLibraryTools">
+    <button class="btn small" id="newWorshipItemBtn" @click=${pressOnce(create)}>+ Crear</button>
+    ${menu(
+      { id: 'worshipLibraryMenu', title: 'Más de la biblioteca', look: 'btn quiet square small' },
+      html`
+        <button
+          class="row-button btn-danger"
+          id="clearAllSongsDbBtn"
+          title="Vaciar todas las canciones/textos de este equipo (deja la base en cero lista para otro ministerio o para publicar el .exe limpio)"
+          @click=${empty}
+        >
+          ${label('🗑 Vaciar biblioteca')}
+        </button>
+      `,
+    )}
+  </div>
+`
+
+export const mountLibrary = (): void => mountLibraryList(element('worshipLibraryList'))

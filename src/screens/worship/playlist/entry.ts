@@ -1,0 +1,69 @@
+import { html } from 'lit-html'
+import { signOf } from '#library/songs/meeting-playlist'
+import { findSong } from '#library/songs/song-library'
+import { goLiveWithSlideItem } from '#live/worship/go-live'
+import { isPlaylistEntryOnAir, isShownIn } from '#live/worship/playlist-look'
+import { previewWorshipSlideItem } from '#live/worship/preview'
+import { createBaseSolidLayer } from '#model/layer-factory'
+import type { WorshipPlaylistEntry } from '#model/worship-records'
+import { state } from '#state/state'
+import { listRow } from '#ui/list-row'
+import { pictureCard } from '#ui/picture-card'
+import { pressOnce } from '#ui/press-once'
+import { sceneThumbnail } from '#ui/scene-thumbnail'
+
+const songOf = (entry: WorshipPlaylistEntry) => (entry.type === 'verse' ? undefined : findSong(entry.type, entry.refId))
+
+export const previewEntry = (entry: WorshipPlaylistEntry): void =>
+  previewWorshipSlideItem(songOf(entry), entry.type, entry.themeId, entry.bgPresetId)
+
+export const launchEntry = (entry: WorshipPlaylistEntry): void =>
+  goLiveWithSlideItem(songOf(entry), entry.type, entry.themeId, 0, entry.bgPresetId)
+
+const noBackground = { id: '', name: '', layers: [createBaseSolidLayer('#090d16')] }
+
+export const entryPicture = ({ bgPresetId }: WorshipPlaylistEntry, width: number) =>
+  sceneThumbnail({ scene: state.presets.find(({ id }) => id === bgPresetId) ?? noBackground, time: 1.2 }, [
+    width,
+    (width * 9) / 16,
+  ])
+
+const marksOf = (entry: WorshipPlaylistEntry, isChosen: boolean) => ({
+  'on-air': isPlaylistEntryOnAir(entry),
+  prepared: isShownIn(state.previewWorshipItem, entry),
+  selected: isChosen,
+})
+
+const launchButton = (entry: WorshipPlaylistEntry, [still, live]: readonly [string, string]) => {
+  const isOnAir = isPlaylistEntryOnAir(entry)
+  return html`
+    <button
+      class="btn small launch ${isOnAir ? 'on-air' : ''}"
+      title="Lanzar a VIVO"
+      @click=${pressOnce(() => launchEntry(entry))}
+    >
+      ${isOnAir ? live : still}
+    </button>
+  `
+}
+
+export const entryRow = (entry: WorshipPlaylistEntry, index: number, isChosen: boolean) =>
+  listRow({
+    id: entry.id,
+    number: index + 1,
+    picture: entryPicture(entry, 112),
+    sign: signOf[entry.type],
+    name: entry.title,
+    end: launchButton(entry, ['▶', '●']),
+    marks: marksOf(entry, isChosen),
+  })
+
+export const entryCard = (entry: WorshipPlaylistEntry, index: number, isChosen: boolean) =>
+  pictureCard({
+    id: entry.id,
+    name: entry.title,
+    picture: entryPicture(entry, 240),
+    badge: `${index + 1}. ${signOf[entry.type]}`,
+    line: launchButton(entry, ['▶ Vivo', '● AIRE']),
+    marks: marksOf(entry, isChosen),
+  })

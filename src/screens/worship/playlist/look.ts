@@ -1,0 +1,24 @@
+import { raise } from '#state/hub'
+import { store } from '#state/store'
+
+export type ListOrGrid = 'list' | 'grid'
+
+const VIEW = 'zolvavj_wp_view_v60'
+const SCALE = 'zolvavj_wp_scale_v60'
+
+const kept = { view: store.text(VIEW) === 'grid' ? 'grid' : 'list', scale: Number(store.text(SCALE)) || 1 }
+
+/** How the playlist is laid out, and how large. */
+export const look = kept as Readonly<{ view: ListOrGrid; scale: number }>
+
+export function setView(view: ListOrGrid): void {
+  kept.view = view
+  store.write({ [VIEW]: view })
+  raise('worship')
+}
+
+export function setScale(scale: number): void {
+  kept.scale = scale
+  store.write({ [SCALE]: String(scale) })
+  raise('worship')
+}
