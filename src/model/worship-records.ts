@@ -39,6 +39,8 @@ export interface Song {
   slideFadeMs?: number
   slides: Slide[]
   rawSlides?: string
+  /** What a program that it was imported from sent for it. */
+  midi?: { code: number; velocity: number }
 }
 
 /** A passage made of chosen verses; it goes on air as a song does. */

@@ -1,4 +1,5 @@
 import type { MediaBankItem } from '#model/media-records'
+import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 
 /**
  * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
@@ -35,6 +36,10 @@ export interface Actions {
   setWorshipAutoBpm: (bpm: number) => void
   /** The bars of a slide are counted from the moment it is on air. */
   resetAutoBarsPhaseOnSlideChange: () => void
+  /** Puts something at the end of the active setlist. */
+  addMasterEventItem: (item: SetlistItem) => void
+  /** Pins something to the bar of favourites. */
+  addOrToggleQuickFavoriteItem: (item: Omit<QuickFavoriteItem, 'uid'>) => void
   closeLivePresentation: (immediate?: boolean) => void
   stopLiveProgramAudio: (withFade?: boolean) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */

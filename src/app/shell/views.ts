@@ -1,5 +1,6 @@
 import { mountHomeView } from '#screens/home/home-view'
 import { mountSetupView } from '#screens/setup/setup-view'
+import { mountWorshipView } from '#screens/worship/worship-view'
 import type { View } from '#state/state'
 
 export interface ViewEntry {
@@ -11,7 +12,7 @@ export interface ViewEntry {
 
 export const mainViews: readonly ViewEntry[] = [
   { view: 'home', label: '🎬 Media', mount: mountHomeView },
-  { view: 'worship', label: '📖 Textos' },
+  { view: 'worship', label: '📖 Textos', mount: mountWorshipView },
   { view: 'alerts', label: '🛎 Avisos{ & Stage}' },
 ]
 

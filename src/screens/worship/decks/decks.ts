@@ -5,6 +5,7 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { answerClicks } from '#ui/answer-clicks'
 import { keepDrawn } from '#ui/keep-drawn'
+import './decks.css'
 import { launch, nothingPrepared, previewDeck } from './preview-deck'
 import { itemOnAir, programDeck } from './program-deck'
 

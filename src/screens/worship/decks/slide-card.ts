@@ -39,9 +39,7 @@ const stepper = (deck: DeckName, index: number, bars: number | undefined) => {
 
 /** What the stage gets with the slide. */
 function stageLines({ verseRef, metaTags }: Slide) {
-  const lines = Object.entries(metaTags).filter(
-    ([code, text]) => text && !(code === 'COMENTARIO' && verseRef === text),
-  )
+  const lines = Object.entries(metaTags).filter(([code, text]) => text && !(code === 'COMENTARIO' && verseRef === text))
   return html`
     ${verseRef ? html`<small>📖 ${verseRef}</small>` : nothing}
     ${lines.map(([code, text]) => {

@@ -10,6 +10,7 @@ import { label } from '#ui/label'
 import { menu } from '#ui/menu'
 import { pressOnce } from '#ui/press-once'
 import { search } from '../search'
+import './library.css'
 import { mountLibraryList } from './library-list'
 import { shownType } from './shown-songs'
 

@@ -2,7 +2,7 @@ import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addToMeeting, signOf } from '#library/songs/meeting-playlist'
 import { findSlide, foundLine } from '#library/songs/search-songs'
-import { setLibrary, libraryOf } from '#library/songs/song-library'
+import { libraryOf, setLibrary } from '#library/songs/song-library'
 import { movedBy } from '#model/lists'
 import type { Song, SongType } from '#model/worship-records'
 import { state } from '#state/state'
@@ -26,8 +26,8 @@ const details = (song: Song): (readonly [text: unknown, title: string])[] =>
     [song.key && `🎼 ${song.key}`, 'Tonalidad musical'] as const,
     [song.bpm && `⏱ ${song.bpm}`, 'Pulsos por minuto'] as const,
     [song.midi && `🎹 ${song.midi.code}/${song.midi.velocity}`, 'Código MIDI Holyrics'] as const,
-    [styleOf(song), 'Estilo de Texto guardado'] as const,
     [song.bgPresetId && '🌌 Fondo fijo', 'Tiene Fondo guardado'] as const,
+    [styleOf(song), 'Estilo de Texto guardado'] as const,
   ].filter(([text]) => text)
 
 const isOnAir = (id: string) => {

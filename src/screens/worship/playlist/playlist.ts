@@ -15,6 +15,7 @@ import { slider } from '#ui/slider'
 import { sortByDragging } from '#ui/sort-by-dragging'
 import { chosenEntry } from './chosen-entry'
 import { entryCard, entryRow, launchEntry, previewEntry } from './entry'
+import './playlist.css'
 import { look, setScale, setView } from './look'
 
 /** The entry that was clicked last. */

@@ -1,0 +1,65 @@
+import { parseEditorTextToSlides } from '#library/songs/parse-editor-text'
+import { serializeSlidesToEditorText } from '#library/songs/serialize-slides'
+import { findSong } from '#library/songs/song-library'
+import { editSong } from '#live/worship/edit-song'
+import { asText } from '#model/plain-data'
+import type { Song } from '#model/worship-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+
+const fields = ['title', 'author', 'key', 'bpm', 'defaultThemeId', 'defaultStreamThemeId', 'bgPresetId'] as const
+
+type Form = Record<(typeof fields)[number] | 'text', string>
+
+const formOf = (song?: Song): Form => ({
+  ...(Object.fromEntries(fields.map((field) => [field, asText(song?.[field])])) as Form),
+  text: serializeSlidesToEditorText(song?.slides ?? []),
+})
+
+/** What stands in the editor, as it was typed: a record has no blank at its end, and a name when there is none. */
+export let form = formOf()
+/** What the record had when the editor last looked. */
+let known = { openId: '', song: undefined as Song | undefined, form }
+
+export const openSong = (): Song | undefined => {
+  const open = state.editingWorshipItem
+  return open ? findSong(open.catType, open.id) : undefined
+}
+
+/** Brings in what was changed of the song elsewhere, else the next letter would undo it. What is being typed stays. */
+export function followRecord(): void {
+  const openId = state.editingWorshipItem?.id ?? ''
+  const song = openSong()
+  if (song === known.song && openId === known.openId) return
+  const now = formOf(song)
+  if (openId !== known.openId) {
+    form = now
+  } else if (song) {
+    const changed = Object.entries(now).filter(([field, value]) => value !== known.form[field as keyof Form])
+    form = { ...form, ...Object.fromEntries(changed) }
+  }
+  known = { openId, song, form: now }
+}
+
+const nameless = { song: 'Canción sin título', text: 'Texto sin título' } as const
+
+/** Puts what was typed into the library, the preview and on air. Answers whether the store kept it; an empty text changes nothing. */
+export function applySongEditorChangesRealtime(changes: Partial<Form> = {}): Promise<boolean> | undefined {
+  form = { ...form, ...changes }
+  const open = state.editingWorshipItem
+  const slides = parseEditorTextToSlides(form.text)
+  raise('worship')
+  if (!open || slides.length === 0) return undefined
+  const { text, title, author, key, bpm, ...looks } = form
+  const isKept = editSong(open.catType, open.id, {
+    title: title.trim() || nameless[open.catType],
+    author: author.trim(),
+    key: key.trim(),
+    bpm: bpm.trim(),
+    ...looks,
+    slides,
+  })
+  const song = openSong()
+  known = { openId: open.id, song, form: formOf(song) }
+  return isKept
+}

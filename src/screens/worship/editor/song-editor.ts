@@ -1,0 +1,57 @@
+import { html, nothing } from 'lit-html'
+import type { SongType } from '#model/worship-records'
+import { on } from '#state/hub'
+import { state } from '#state/state'
+import { emptyState } from '#ui/empty-state'
+import { keepDrawn } from '#ui/keep-drawn'
+import { menu } from '#ui/menu'
+import { pressOnce } from '#ui/press-once'
+import { sectionHead } from '#ui/section-head'
+import './editor.css'
+import { editorTools, savingOutcome } from './editor-tools'
+import { applySongEditorChangesRealtime, followRecord, form } from './form'
+import type { TextButton } from './insertion'
+import { offerAgain, shortSlides } from './short-slides'
+import { songFields } from './song-fields'
+import { textButtons } from './text-buttons'
+import { typedText, writeAtCaret } from './typed-text'
+
+const textButton = (button: TextButton) => html`
+  <button class="btn quiet small" title=${button.title ?? nothing} @click=${pressOnce(() => writeAtCaret(button))}>
+    ${button.label}
+  </button>
+`
+
+function editor(type: SongType) {
+  const { usual, rare } = textButtons[type]
+  const name = type === 'song' ? '🎵 Editor de Canción' : '📝 Editor de Texto'
+  return html`
+    ${sectionHead(`${name}: ${form.title.slice(0, 20)}`, editorTools)} ${songFields(type)}
+    <div class="toolbar text-buttons">
+      ${usual.map(textButton)}
+      ${
+        rare.length > 0
+          ? menu(
+              { id: 'rareTextButtons', title: 'Más para el texto', look: 'btn quiet square small' },
+              rare.map(textButton),
+            )
+          : nothing
+      }
+    </div>
+    ${typedText(form.text, (text) => applySongEditorChangesRealtime({ text }))}
+    <div class="toolbar">${shortSlides()} ${savingOutcome()}</div>
+  `
+}
+
+const nothingOpen = emptyState('Hacé 1 clic en una canción o texto de la lista para editarlo acá, o tocá + Crear.')
+
+/** The song or text in preview or on air, as text: each letter counts at once, everywhere. */
+export function mountSongEditor(root: HTMLElement): void {
+  followRecord()
+  on('worship', followRecord)
+  root.addEventListener('paste', offerAgain)
+  keepDrawn(root, ['worship', 'presets', 'stream'], () => {
+    const open = state.editingWorshipItem
+    return open ? editor(open.catType) : nothingOpen
+  })
+}

@@ -1,0 +1,60 @@
+import { html } from 'lit-html'
+import { live } from 'lit-html/directives/live.js'
+import { highlightSongEditorMarkup } from '#library/songs/editor-colours'
+import { state } from '#state/state'
+import { colourStyle } from '#ui/colour'
+import { element } from '#ui/element'
+import { type Insertion, insertionOf } from './insertion'
+
+const area = () => element<HTMLTextAreaElement>('edSongSlidesRaw')
+
+/** As if it was typed, so that Ctrl+Z takes it back. */
+export function write({ from, to, text, caret }: Insertion): void {
+  const field = area()
+  field.focus({ preventScroll: true })
+  field.setSelectionRange(from, to)
+  document.execCommand(text ? 'insertText' : 'delete', false, text)
+  field.setSelectionRange(caret, caret)
+}
+
+export function writeAtCaret(button: Parameters<typeof insertionOf>[0]): void {
+  const { value, selectionStart, selectionEnd } = area()
+  write(insertionOf(button, value, selectionStart, selectionEnd))
+}
+
+export const writeAll = (text: string): void => write({ from: 0, to: area().value.length, text, caret: 0 })
+
+/** Tab writes blanks, to put chords above their syllables. */
+function keepTab(event: KeyboardEvent): void {
+  if (event.key !== 'Tab') return
+  event.preventDefault()
+  const { selectionStart: from, selectionEnd: to } = area()
+  write({ from, to, text: '    ', caret: from + 4 })
+}
+
+const scrollAlong = ({ currentTarget }: Event) => {
+  const { scrollTop, scrollLeft } = currentTarget as HTMLElement
+  element('edSongSyntaxBackdrop').scrollTo({ top: scrollTop, left: scrollLeft, behavior: 'instant' })
+}
+
+const example = '[VERSO 1]\nESCRIBÍ AQUÍ LA LETRA\n//#ACORDES G  C  D\n//#CUE Banda suave'
+
+/** The text of a song over a coloured copy of itself: only caret and selection of the field itself are seen. */
+export const typedText = (text: string, change: (text: string) => void) => html`
+  <div class="typed-text">
+    <pre id="edSongSyntaxBackdrop" aria-hidden="true">${highlightSongEditorMarkup(text, state.customSlideTags).map(
+      (line) => html`<span style=${colourStyle(line.colour)}>${line.text}</span>\n`,
+    )}</pre>
+    <textarea
+      id="edSongSlidesRaw"
+      aria-label="Letra"
+      placeholder=${example}
+      rows="8"
+      spellcheck="false"
+      .value=${live(text)}
+      @input=${({ target }: Event) => change((target as HTMLTextAreaElement).value)}
+      @keydown=${keepTab}
+      @scroll=${scrollAlong}
+    ></textarea>
+  </div>
+`

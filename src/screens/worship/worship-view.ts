@@ -1,0 +1,72 @@
+import { html } from 'lit-html'
+import { isWorshipPrepared, takeWorshipToProgram } from '#live/worship/take-prepared'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { element } from '#ui/element'
+import { refuseStrays } from '#ui/refuse-strays'
+import { mountTabs } from '#ui/tabs'
+import { mountWorkspace } from '#ui/workspace'
+import { mountDecks } from './decks/decks'
+import { mountSongEditor } from './editor/song-editor'
+import { libraryPane, mountLibrary } from './library/library'
+import { worshipMonitors } from './monitors'
+import { mountPlaylist, playlistPane } from './playlist/playlist'
+import './worship.css'
+
+const side = html`
+  <div id="worshipLibTabs"></div>
+  <section class="lib-pane" id="wLibSongsAndTextsPane">${libraryPane}</section>
+  <section class="lib-pane" id="wLibPlaylistPane">${playlistPane}</section>
+`
+
+/** The text view: songs, texts and the order of the meeting, the slides of what is on air and prepared, and the editor. */
+export function mountWorshipView(root: HTMLElement): void {
+  mountWorkspace(root, {
+    side,
+    centre: html`<div id="worshipDecks"></div>`,
+    stage: {
+      id: 'worshipRightPanel',
+      resizerId: 'worshipResizer',
+      width: { key: 'zolvavj_worship_right_w', least: 300, most: 780, mostStored: 780 },
+      monitors: worshipMonitors,
+      take: { view: 'worship', prefix: 'worshipTake', isReady: isWorshipPrepared, take: takeWorshipToProgram },
+      below: html`
+<section class="scrolling" id="songEditorCard"></section>      `,
+    },
+  })
+  refuseStrays(root)
+  mountTabs(element('worshipLibTabs'), {
+    name: 'Biblioteca',
+    attribute: 'data-wlib',
+    tabs: [
+      {
+        value: 'songs',
+        label: '🎵 Canciones',
+        title: 'Atajo F5 · Biblioteca de Canciones',
+        panes: ['wLibSongsAndTextsPane', 'wLibPlaylistPane'],
+      },
+      {
+        value: 'texts',
+        label: '📝 Textos',
+        title: 'Biblioteca de Textos y Bosquejos',
+        panes: ['wLibSongsAndTextsPane', 'wLibPlaylistPane'],
+      },
+      {
+        value: 'playlist',
+        label: () => `📋 Playlist ${state.worshipPlaylist.length}`,
+        title: 'Playlist de Reunión en columna con Lista/Grilla y Lupa',
+        panes: ['wLibPlaylistPane'],
+      },
+    ],
+    topics: ['worship'],
+    shown: ({ worshipLibSubTab }) => worshipLibSubTab,
+    choose(tab: typeof state.worshipLibSubTab) {
+      state.worshipLibSubTab = tab
+      raise('view')
+    },
+  })
+  mountLibrary()
+  mountPlaylist()
+  mountDecks(element('worshipDecks'))
+  mountSongEditor(element('songEditorCard'))
+}

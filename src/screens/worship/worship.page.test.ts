@@ -1,0 +1,131 @@
+import '#styles/console.css'
+import { beforeAll, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { answerLiveKeys } from '#control/live-keys'
+import { joinLiveSync } from '#live/control-windows'
+import { closeLiveWorshipSong } from '#live/worship/close'
+import { offerWorshipActions } from '#live/worship/worship-actions'
+import type { Song } from '#model/worship-records'
+import { raise } from '#state/hub'
+import { loadState } from '#state/load-state'
+import { openStore } from '#state/open-store'
+import { state } from '#state/state'
+import { heard, heardTypes } from '#testing/other-window'
+import { mountWorshipView } from './worship-view'
+
+beforeAll(async () => {
+  await page.viewport(1280, 800)
+  document.body.innerHTML =
+    '<main><section class="view active" id="view-worship" style="height: 740px"></section></main>'
+  state.activeView = 'worship'
+  offerWorshipActions()
+  answerLiveKeys()
+  joinLiveSync()
+  mountWorshipView(byId('view-worship').element() as HTMLElement)
+})
+
+const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
+const row = (name: string) => page.getByRole('listitem').filter({ hasText: name }).first()
+const slide = (deck: 'program' | 'preview', index: number) =>
+  page.elementLocator(document.querySelector(`[data-id="${deck} ${index}"]`) as Element)
+const shownSlide = (deck: 'program' | 'preview') =>
+  document.querySelector(`.slide.${deck === 'program' ? 'on-air' : 'prepared'} p`)?.textContent
+
+/** What the hall reads. */
+async function readInHall(): Promise<string | undefined> {
+  // Letters that follow one another go out together, with the next frame.
+  await new Promise(requestAnimationFrame)
+  await heardTypes()
+  const { slides, slideIdx, active, closing } = heard.findLast((message) => message.type === 'STATE_UPDATE')
+    ?.liveWorshipState ?? { slides: [], slideIdx: 0 }
+  return active && !closing ? slides[slideIdx]?.text : undefined
+}
+
+const name = 'Sublime <b>gracia</b> & paz'
+const words = `[VERSO 1]
+Cuán dulce <i>canción</i>
+que a un náufrago salvo;
+
+[CORO]
+perdido anduve, me halló`
+
+test('a song is typed, found by a line, previewed, taken, corrected on air, stepped and closed, and is there after a restart', async () => {
+  await userEvent.click(byId('newWorshipItemBtn'))
+  await expect.poll(() => document.activeElement?.id).toBe('edSongTitle')
+  await userEvent.keyboard(name)
+  await userEvent.fill(byId('edSongSlidesRaw'), words)
+  expect(row(name)).toBeVisible()
+
+  await userEvent.click(byId('newWorshipItemBtn'))
+  await userEvent.fill(byId('worshipSearchInput'), 'cuan dulce <I>CANCIÓN')
+  expect([...document.querySelectorAll('#worshipLibraryList mark')].map((mark) => mark.textContent)).toEqual([
+    'Cuán dulce <i>canción',
+  ])
+  await userEvent.click(row(name))
+  expect(shownSlide('preview')).toBe('Cuán dulce <i>canción</i>\nque a un náufrago salvo;')
+  expect(await readInHall()).toBeUndefined()
+
+  await userEvent.dblClick(byId('worshipTakeToProgramBtn'))
+  expect(await readInHall()).toContain('náufrago salvo;')
+
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard('{Control>}{Home}{/Control}{ArrowDown}{ArrowDown}{End}{ArrowLeft}{Backspace}ó')
+  expect(await readInHall()).toContain('náufrago salvó;')
+  expect(shownSlide('program')).toBe('Cuán dulce <i>canción</i>\nque a un náufrago salvó;')
+
+  await userEvent.click(slide('program', 0))
+  await userEvent.keyboard('{ArrowRight}')
+  expect(await readInHall()).toBe('perdido anduve, me halló')
+  await userEvent.keyboard('{Escape}')
+  expect(await readInHall()).toBeUndefined()
+
+  const { songsDb } = loadState(await openStore('zolvavj_store'))
+  expect(songsDb.find(({ title }) => title === name)?.slides[0]?.text).toContain('náufrago salvó;')
+})
+
+const song = (id: string, texts: string): Song => ({
+  id,
+  title: `Canción ${id}`,
+  slides: [...texts].map((text) => ({ tag: 'VERSO', text, isBlank: false, metaTags: {} })),
+})
+const entry = (id: string) => ({ id: `wp_${id}`, type: 'song' as const, refId: id, title: `Canción ${id}` })
+
+async function open(...songs: Song[]): Promise<void> {
+  closeLiveWorshipSong({ immediate: true })
+  Object.assign(state, {
+    songsDb: songs,
+    worshipPlaylist: songs.map(({ id }) => entry(id)),
+    previewWorshipItem: null,
+    editingWorshipItem: null,
+    worshipLibSubTab: 'songs',
+  })
+  raise('worship', 'view')
+  await expect.element(byId('worshipSearchInput')).toBeVisible()
+  await userEvent.clear(byId('worshipSearchInput'))
+}
+
+test('a hand that goes on clicking shows the hall no other slide', async () => {
+  await open(song('uno', 'abcdefghijklmnopqrstuvwxyz'), song('dos', 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'))
+  await userEvent.dblClick(row('uno'))
+  expect(shownSlide('program')).toBe('a')
+  // What was prepared gives its room to what is on air, and other slides come under the hand.
+  await userEvent.click(row('dos'))
+  await userEvent.dblClick(byId('closePreviewDeckBtn'))
+  expect(shownSlide('program')).toBe('a')
+  await userEvent.click(row('dos'))
+  await userEvent.tripleClick(slide('preview', 1))
+  expect(shownSlide('program')).toBe('B')
+})
+
+test('the next letter in the editor keeps what was chosen elsewhere', async () => {
+  await open(song('uno', 'ab'))
+  await userEvent.click(page.getByRole('button', { name: 'Playlist 1' }))
+  await userEvent.click(row('uno'))
+  const style = state.worshipThemes[1]?.id as string
+  await userEvent.selectOptions(page.getByTitle('Estilo de Texto', { exact: true }).first(), style)
+  await userEvent.hover(slide('preview', 0))
+  await userEvent.click(slide('preview', 0).getByRole('button', { name: '＋' }))
+  await userEvent.type(byId('edSongAuthor'), 'Ana ')
+  expect(byId('edSongAuthor')).toHaveValue('Ana ')
+  expect(state.songsDb[0]).toMatchObject({ author: 'Ana', defaultThemeId: style, slides: [{ bars: 5 }, {}] })
+})
