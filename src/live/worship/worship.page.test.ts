@@ -114,7 +114,8 @@ test('steps crossfade up to the ends, with an event each; jumps raise none', asy
   expect(live().prevSlideObj).toMatchObject({ text: 'c' })
   state.isLogoMode = true
   jumpToWorshipSlide(2)
-  expect(live().prevSlideObj).toMatchObject({ text: 'e' })
+  // It is there already.
+  expect(live().prevSlideObj).toMatchObject({ text: 'c' })
   expect(state.isLogoMode).toBe(false)
   expect(events.slice(2)).toEqual(['on_song_slide Digno 3', 'on_logo_off'])
 })

@@ -63,21 +63,21 @@ test('a song is typed, found by a line, previewed, taken, corrected on air, step
   ])
   await userEvent.click(row(name))
   expect(shownSlide('preview')).toBe('Cuán dulce <i>canción</i>\nque a un náufrago salvo;')
-  expect(await readInHall()).toBeUndefined()
+  await expect.poll(readInHall).toBeUndefined()
 
   await userEvent.dblClick(byId('worshipTakeToProgramBtn'))
-  expect(await readInHall()).toContain('náufrago salvo;')
+  await expect.poll(readInHall).toContain('náufrago salvo;')
 
   await userEvent.click(byId('edSongSlidesRaw'))
   await userEvent.keyboard('{Control>}{Home}{/Control}{ArrowDown}{ArrowDown}{End}{ArrowLeft}{Backspace}ó')
-  expect(await readInHall()).toContain('náufrago salvó;')
+  await expect.poll(readInHall).toContain('náufrago salvó;')
   expect(shownSlide('program')).toBe('Cuán dulce <i>canción</i>\nque a un náufrago salvó;')
 
   await userEvent.click(slide('program', 0))
   await userEvent.keyboard('{ArrowRight}')
-  expect(await readInHall()).toBe('perdido anduve, me halló')
+  await expect.poll(readInHall).toBe('perdido anduve, me halló')
   await userEvent.keyboard('{Escape}')
-  expect(await readInHall()).toBeUndefined()
+  await expect.poll(readInHall).toBeUndefined()
 
   const { songsDb } = loadState(await openStore('zolvavj_store'))
   expect(songsDb.find(({ title }) => title === name)?.slides[0]?.text).toContain('náufrago salvó;')

@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { formatBiblePassageSlide } from '#library/bible/passage'
 import { signOf } from '#library/songs/meeting-playlist'
 import { findSong } from '#library/songs/song-library'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
@@ -12,13 +13,17 @@ import { pictureCard } from '#ui/picture-card'
 import { pressOnce } from '#ui/press-once'
 import { sceneThumbnail } from '#ui/scene-thumbnail'
 
-const songOf = (entry: WorshipPlaylistEntry) => (entry.type === 'verse' ? undefined : findSong(entry.type, entry.refId))
+/** The song as it is by now, or the passage; nothing when the song was deleted. */
+const itemOf = (entry: WorshipPlaylistEntry) =>
+  entry.type === 'verse'
+    ? formatBiblePassageSlide(entry.verseList ?? entry.verseObj ?? [], entry.version)
+    : findSong(entry.type, entry.refId)
 
 export const previewEntry = (entry: WorshipPlaylistEntry): void =>
-  previewWorshipSlideItem(songOf(entry), entry.type, entry.themeId, entry.bgPresetId)
+  previewWorshipSlideItem(itemOf(entry), entry.type, entry.themeId, entry.bgPresetId)
 
 export const launchEntry = (entry: WorshipPlaylistEntry): void =>
-  goLiveWithSlideItem(songOf(entry), entry.type, entry.themeId, 0, entry.bgPresetId)
+  goLiveWithSlideItem(itemOf(entry), entry.type, entry.themeId, 0, entry.bgPresetId)
 
 const noBackground = { id: '', name: '', layers: [createBaseSolidLayer('#090d16')] }
 
