@@ -105,14 +105,14 @@ async function open(...songs: Song[]): Promise<void> {
 }
 
 test('a hand that goes on clicking shows the hall no other slide', async () => {
-  await open(song('uno', 'abcdefghijklmnopqrstuvwxyz'), song('dos', 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'))
+  await open(song('uno', 'abcdefghijklmnopqrstuvwxyz'), song('dos', 'ABC'), song('tres', 'ABC'))
   await userEvent.dblClick(row('uno'))
   expect(shownSlide('program')).toBe('a')
   // What was prepared gives its room to what is on air, and other slides come under the hand.
   await userEvent.click(row('dos'))
   await userEvent.dblClick(byId('closePreviewDeckBtn'))
   expect(shownSlide('program')).toBe('a')
-  await userEvent.click(row('dos'))
+  await userEvent.click(row('tres'))
   await userEvent.tripleClick(slide('preview', 1))
   expect(shownSlide('program')).toBe('B')
 })
