@@ -1,9 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
-import { fileURLToPath } from 'node:url'
-import { build, runnerImport } from 'vite'
+import { rounds, startDesk } from '../started-desk.js'
 
 export const title = 'An output window of 1920 x 1080 beside the console, in milliseconds'
 
@@ -13,13 +9,10 @@ const BLACK_SCENE = 'preset_fixed_empty'
 const FIRST_SCENE = 'ref_jesus_stencil_wall'
 
 export async function measure() {
-  const folder = mkdtempSync(join(tmpdir(), 'zolva-bench-'))
-  const pagesFolder = join(folder, 'pages')
-  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
-  const host = await startHost(folder, pagesFolder)
+  const desk = await startDesk()
   try {
-    const { main } = host.windows
-    const output = await openOutput(host)
+    const { main } = desk
+    const output = await desk.openOutput()
     const rows = {
       'longest gap between two frames, console at rest': await rounds(() => longestGap(output, () => wait(800))),
       'longest gap, console busy for 800 ms (goal: below 34)': await rounds(() =>
@@ -32,53 +25,21 @@ export async function measure() {
     const summary = await slowestTakes(main, output)
     await main.evaluate(storePictures, 21)
     await main.reload()
-    await main.waitForSelector('#presetGrid [data-pcard-id]')
+    await main.waitForSelector('#presetGrid [data-id]')
     await wait(1500)
     const takes = await rounds((round) =>
       longestGap(output, () => output.evaluate(take, round % 2 ? FIRST_SCENE : BLACK_SCENE).then(() => wait(1000))),
     )
     return { rows: { ...rows, 'longest gap at a take, 21 MB of pictures stored (goal: below 34)': takes }, summary }
   } finally {
-    await host.close()
-    rmSync(folder, { recursive: true })
+    await desk.close()
   }
-}
-
-async function startHost(/** @type {string} */ dataFolder, /** @type {string} */ pagesFolder) {
-  const file = fileURLToPath(new URL('../../src/host/start-host.ts', import.meta.url))
-  /** @type {{ module: typeof import('../../src/host/start-host') }} */
-  const { module } = await runnerImport(file, { configFile: false, logLevel: 'error' })
-  const host = await module.startHost({
-    dataFolder,
-    pagesFolder,
-    isHeadless: true,
-    chooseFolder: async () => undefined,
-    openOutside: async () => {},
-  })
-  if (!host) throw new Error('Another desk runs on this data')
-  return host
-}
-
-async function openOutput(/** @type {Awaited<ReturnType<typeof startHost>>} */ { windows, browser }) {
-  await windows.openOutput({ name: 'bench', address: '/output.html', width: 1920, height: 1080, displayIndex: 1 })
-  const output = (await browser.pages()).find((page) => page.url().endsWith('/output.html'))
-  if (!output) throw new Error('The host opened no output window')
-  await wait(1500)
-  return output
 }
 
 /** Runs in the console. */
 function beBusy(/** @type {number} */ milliseconds) {
   const end = performance.now() + milliseconds
   while (performance.now() < end);
-}
-
-/** Other work on the machine costs a frame now and then: the median tells of the desk, the worst of both. */
-async function rounds(/** @type {(round: number) => Promise<number>} */ measureOnce) {
-  const values = []
-  for (let round = 0; round < 8; round++) values.push(Math.round(await measureOnce(round)))
-  values.sort((a, b) => a - b)
-  return { median: values[4], worst: values.at(-1) }
 }
 
 async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<unknown>} */ work) {

@@ -1,103 +1,125 @@
-import { openBrowserPage, sourceUrl } from '../browser-page.js'
+import { setTimeout as wait } from 'node:timers/promises'
+import { fileURLToPath } from 'node:url'
+import { runnerImport } from 'vite'
+import { rounds, startDesk } from '../started-desk.js'
 
-export const title =
-  'A library of 3,000 songs with chords, some 27 MB: milliseconds for which the console stands still (goal: below 50)'
+export const title = 'The texts with 3,000 songs, 27 MB with their chords, in milliseconds'
 
 const SONGS = 3000
-const ROUNDS = 15
+
+/** @typedef {import('puppeteer-core').Page} Page */
 
 export async function measure() {
-  const { page, close } = await openBrowserPage()
-  const urls = {
-    parse: sourceUrl('library/songs/parse-editor-text.ts'),
-    search: sourceUrl('library/songs/search-songs.ts'),
-    edit: sourceUrl('live/worship/edit-song.ts'),
-    goLive: sourceUrl('live/worship/go-live.ts'),
-    state: sourceUrl('state/state.ts'),
-    store: sourceUrl('state/store.ts'),
+  const desk = await startDesk()
+  try {
+    const { main } = desk
+    await main.evaluate(storeSongs, await slidesOfOneSong(), SONGS)
+    await main.reload()
+    await main.click('[data-view="worship"]')
+    await main.waitForSelector('#worshipLibraryList [data-id]')
+    await wait(3000)
+
+    await main.focus('#worshipSearchInput')
+    const search = await rounds((round) => timeLetter(main, 'gracia d'[round] ?? ''))
+    await main.click('#worshipLibraryList [data-id]', { count: 2 })
+    await main.focus('#edSongSlidesRaw')
+    const editor = await rounds(() => timeLetter(main, 'x'))
+
+    const output = await desk.openOutput()
+    await main.evaluate(() => /** @type {HTMLElement} */ (document.activeElement).blur())
+    const step = await rounds((round) => timeStep(main, output, round % 4 < 2 ? 'ArrowRight' : 'ArrowLeft'))
+    return {
+      rows: {
+        'a letter in the search (goal: below 50)': search,
+        'a letter in the song on air (goal: below 50)': editor,
+        'from a step to the first changed pixel in an output window (goal: below 100)': step,
+      },
+    }
+  } finally {
+    await desk.close()
   }
-  const megabytes = await page.evaluate(storeSongs, urls, SONGS)
-  await page.reload()
-  const rows = await page.evaluate(measureLetters, urls, ROUNDS)
-  await close()
-  return { rows, summary: `${megabytes} MB` }
 }
 
-/** @typedef {Record<'parse' | 'search' | 'edit' | 'goLive' | 'state' | 'store', string>} Urls */
+async function slidesOfOneSong() {
+  const file = fileURLToPath(new URL('../../src/library/songs/parse-editor-text.ts', import.meta.url))
+  /** @type {{ module: typeof import('../../src/library/songs/parse-editor-text') }} */
+  const { module } = await runnerImport(file, { logLevel: 'error' })
+  const lines = '.G    D/F#    Em7   C\nSublime gracia del Señor\n'.repeat(3)
+  return module.parseEditorTextToSlides(
+    Array.from({ length: 12 }, (_, index) => `[VERSO ${index + 1}]\n${lines}canta ${index}`).join('\n\n'),
+  )
+}
 
-/** Runs in the console: songs of twelve slides, as their editor makes them. */
-async function storeSongs(/** @type {Urls} */ urls, /** @type {number} */ count) {
-  const { parseEditorTextToSlides } = await import(urls.parse)
-  const { store } = await import(urls.store)
-  const words = 'Señor tu gracia cubre todo cielo corazón alabanza santo digno canto eterno fuego Jesús vida'.split(' ')
-  let next = 0
-  const word = () => {
-    next = (next * 7 + 5) % 9973
-    return words[next % words.length]
-  }
-  const line = () => [word(), word(), word(), word()].join(' ')
-  const songs = Array.from({ length: count }, (_, index) => {
-    const block = (/** @type {number} */ at) =>
-      `[VERSO ${at}]\n${Array.from({ length: 4 }, () => `.G    D/F#    Em7   C\n${line()}`).join('\n')}`
-    const text = Array.from({ length: 12 }, (_, at) => block(at + 1)).join('\n\n')
-    return { id: `song_${index}`, title: `Canción ${index}`, author: line(), slides: parseEditorTextToSlides(text) }
+/** Runs in the console: so many songs for its next start. */
+function storeSongs(/** @type {object[]} */ slides, /** @type {number} */ count) {
+  const songs = Array.from({ length: count }, (_, index) => ({
+    id: `song_${index}`,
+    title: `Canción ${index}`,
+    // Black, so that nothing moves under the text
+    bgPresetId: 'preset_fixed_empty',
+    slides,
+  }))
+  return new Promise((resolve) => {
+    indexedDB.open('zolvavj_store').onsuccess = ({ target }) => {
+      const { result: database } = /** @type {IDBOpenDBRequest} */ (target)
+      const writing = database.transaction('kv', 'readwrite')
+      writing.objectStore('kv').put(JSON.stringify(songs), 'zolvavj_songs_v55')
+      writing.oncomplete = resolve
+    }
   })
-  await store.write({ zolvavj_songs_v55: songs })
-  return Math.round(JSON.stringify(songs).length / 1e6)
 }
 
-/** Runs in the console after a new start. */
-async function measureLetters(/** @type {Urls} */ urls, /** @type {number} */ rounds) {
-  const startedAt = performance.now()
-  const { state } = await import(urls.state)
-  const started = performance.now() - startedAt
-  const { searchSongs } = await import(urls.search)
-  const { parseEditorTextToSlides } = await import(urls.parse)
-  const { editSong } = await import(urls.edit)
-  const { goLiveWithSlideItem } = await import(urls.goLive)
+/** From a letter to the display of the frame that answers it. */
+async function timeLetter(/** @type {Page} */ main, /** @type {string} */ letter) {
+  const answered = main.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const observer = new PerformanceObserver((list) => {
+          const [event] = list.getEntriesByName('input')
+          if (!event) return
+          observer.disconnect()
+          resolve(event.duration)
+        })
+        observer.observe(/** @type {PerformanceObserverInit} */ ({ type: 'event', durationThreshold: 16 }))
+      }),
+  )
+  await main.keyboard.type(letter)
+  // The browser tells nothing of what it answers within 16 ms.
+  const time = await Promise.race([answered, wait(700).then(() => 16)])
+  await wait(300)
+  return Number(time)
+}
 
-  /** The longest time for which nothing else runs, until this is done and whatever it started. */
-  const standstill = async (/** @type {() => unknown} */ work) => {
-    let [before, longest, isDone] = [performance.now(), 0, false]
-    const ticks = new MessageChannel()
-    const ended = new Promise((resolve) => {
-      ticks.port1.onmessage = () => {
-        const now = performance.now()
-        longest = Math.max(longest, now - before)
-        before = now
-        if (isDone) resolve(undefined)
-        else ticks.port2.postMessage('')
-      }
-    })
-    ticks.port2.postMessage('')
-    await work()
-    isDone = true
-    await ended
-    return longest
-  }
-  const row = async (/** @type {(round: number) => unknown} */ work) => {
-    const times = []
-    for (let round = 0; round < rounds; round++) times.push(await standstill(() => work(round)))
-    const [first] = times
-    times.sort((a, b) => a - b)
-    return Object.fromEntries(
-      Object.entries({ first, median: times[rounds >> 1], slowest: times.at(-1) }).map(([name, time]) => [
-        name,
-        Number(time?.toFixed(1)),
-      ]),
-    )
-  }
+async function timeStep(
+  /** @type {Page} */ main,
+  /** @type {Page} */ output,
+  /** @type {'ArrowRight' | 'ArrowLeft'} */ key,
+) {
+  const changed = output.evaluate(untilPictureChanges)
+  await wait(300)
+  const pressed = main.evaluate(
+    () =>
+      new Promise((resolve) => {
+        addEventListener('keydown', ({ timeStamp }) => resolve(performance.timeOrigin + timeStamp), { once: true })
+      }),
+  )
+  await wait(100)
+  await main.keyboard.press(key)
+  const time = (await changed) - Number(await pressed)
+  await wait(900)
+  return time
+}
 
-  const song = state.songsDb[1500]
-  goLiveWithSlideItem(song)
-  const text = song.slides.map((/** @type {{ editorRawBlock: string }} */ slide) => slide.editorRawBlock).join('\n\n')
-  return {
-    'start (once)': { first: Number(started.toFixed(1)) },
-    'a letter in the search': await row((round) =>
-      searchSongs(state.songsDb, 'gracia cubre'.slice(0, 1 + (round % 12))),
-    ),
-    'a letter in the song on air, until it is kept': await row((round) =>
-      editSong('song', song.id, { slides: parseEditorTextToSlides(`${text} ${'x'.repeat(round)}`) }),
-    ),
-  }
+/** Runs in the output window. Under the text the picture stands still. */
+function untilPictureChanges() {
+  const ctx = document.querySelector('canvas')?.getContext('2d')
+  const sum = () => ctx?.getImageData(0, 510, 1920, 60).data.reduce((total, value) => total + value, 0)
+  const before = sum()
+  return new Promise((/** @type {(time: number) => void} */ resolve) => {
+    const look = () => {
+      if (sum() === before) requestAnimationFrame(look)
+      else resolve(performance.timeOrigin + performance.now())
+    }
+    requestAnimationFrame(look)
+  })
 }
