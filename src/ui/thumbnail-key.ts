@@ -1,6 +1,6 @@
 import { loadsSoFar } from '#draw/loads'
+import { keepLatest } from '#model/keep-latest'
 import type { ScenePreset } from '#model/scene'
-import { keepLatest } from './keep-latest'
 
 /** A still picture of a scene. An overlay has no ground: it stands over its linked background, or over nothing. */
 export interface Thumbnail {

@@ -3,9 +3,9 @@ import { onCanvasesLost } from '#draw/lost-canvases'
 import { page } from '#draw/page'
 import { borrowSurface, createSurface, giveBack } from '#draw/surface'
 import { addFrameJob } from '#live/frame-loop'
+import { keepLatest } from '#model/keep-latest'
 import { overlayLayers } from '#program/overlays'
 import { renderSceneToContext } from '#scene/render-scene'
-import { keepLatest } from './keep-latest'
 import { keyOf, type Thumbnail } from './thumbnail-key'
 
 /** Thumbnails are drawn until a frame has taken so many milliseconds, and one in any case. */

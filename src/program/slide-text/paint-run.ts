@@ -34,19 +34,23 @@ function paintGlow(ctx: Ctx, { text, x, y }: TextRun, { glow, unit }: SlideTextS
 /** Copies of the text from back to front; the last one casts the shadow. */
 function paintExtrusion(ctx: Ctx, { text, x, y }: TextRun, style: SlideTextStyle): void {
   const { extrusion, outline } = style
-  const angle = radians(extrusion.angle)
+  const reachX = extrusion.depth * Math.cos(radians(extrusion.angle))
+  const reachY = extrusion.depth * Math.sin(radians(extrusion.angle))
+  // On whole pixels the browser keeps the shape of each letter, and one copy for each of them leaves no gap.
+  const copies = Math.round(Math.max(Math.abs(reachX), Math.abs(reachY)))
   ctx.fillStyle = extrusion.colour
   ctx.strokeStyle = extrusion.colour
-  ctx.lineWidth = 1.6 * outline.width
+  const edge = 1.6 * outline.width
+  ctx.lineWidth = edge
   castShadow(ctx, style)
-  for (let depth = extrusion.depth; depth > 0; depth--) {
-    // Between whole pixels each letter would be shaped anew.
-    const [backX, backY] = [x + Math.round(depth * Math.cos(angle)), y + Math.round(depth * Math.sin(angle))]
+  for (let copy = copies; copy > 0; copy--) {
+    const [backX, backY] = [x + Math.round((reachX * copy) / copies), y + Math.round((reachY * copy) / copies)]
     if (outline.width > DRAWN) {
       ctx.strokeText(text, backX, backY)
       castNoShadow(ctx)
     }
-    ctx.fillText(text, backX, backY)
+    // The outlines of the others close what a single one leaves open.
+    if (copy === copies || edge < 2) ctx.fillText(text, backX, backY)
     castNoShadow(ctx)
   }
 }

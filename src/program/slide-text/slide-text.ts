@@ -1,7 +1,9 @@
 import type { Ctx, Rect } from '#draw/drawing'
+import { loadsForAll } from '#draw/loads'
 import { page } from '#draw/page'
 import { drawCopied } from '#layers/still-picture'
 import { clamp } from '#model/arithmetic'
+import { keepLatest } from '#model/keep-latest'
 import { getEffectiveStreamTextTheme } from '#model/stream-themes'
 import type { Slide } from '#model/worship-records'
 import { SEEN } from '#program/moves'
@@ -52,6 +54,12 @@ function bandOf({ top, bottom }: SlideLayout, softEdge: number, w: number, h: nu
   return { x: 0, y, w, h: step * Math.ceil((bottom + softEdge) / step) - y }
 }
 
+/** More letters than anybody can read at once. A text from a file may have so many that measuring them stops the window. */
+const MOST_LETTERS = 10_000
+
+/** What was laid out lately. Measuring a long text takes longer than copying its picture. */
+const laidOut = new Map<string, SlideLayout>()
+
 /**
  * Draws the text of a slide with its box and its reference. Painting one takes up to 30 ms,
  * so it is painted once and then copied, also while it fades and moves in.
@@ -65,19 +73,17 @@ export function drawSlideTextWithTheme(
 ): void {
   const { alpha = 1, reference = '', inOutProgress = 1 } = look
   if (!slide?.text || slide.isBlank || alpha <= SEEN) return
+  const text = slide.text.slice(0, MOST_LETTERS)
   const style = styleOf(look, h / 720)
   const zone = zoneOf(w, h, style, look)
-  const layout = layOutSlide(w, h, zone, slide.text, reference, style)
+  const key = JSON.stringify([w, h, zone, text, reference, style, loadsForAll()])
+  const layout = laidOut.get(key) ?? layOutSlide(w, h, zone, text, reference, style)
   if (!layout) return
+  keepLatest(laidOut, key, layout)
 
   ctx.save()
-  const place = ctx.getTransform()
+  const picture = { key, area: bandOf(layout, softEdgeOf(style), w, h), margin: 0, place: ctx.getTransform() }
   moveIn(ctx, w, h, style.entrance, inOutProgress)
-  const key = JSON.stringify([w, h, zone, slide.text, reference, style])
-  drawCopied(
-    ctx,
-    { key, area: bandOf(layout, softEdgeOf(style), w, h), margin: 0, place, opacity: alpha },
-    layout.paint,
-  )
+  drawCopied(ctx, { ...picture, opacity: alpha }, layout.paint)
   ctx.restore()
 }

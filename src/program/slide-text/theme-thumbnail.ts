@@ -3,7 +3,7 @@ import type { WorshipTheme } from '#model/text-theme'
 import { setFace } from './face'
 import { drawSlideTextWithTheme } from './slide-text'
 
-const sample = { text: 'GLORIA AL\nREY ETERNO', isBlank: false }
+const sample = { text: 'TÚ ERES\nMI REY', isBlank: false }
 
 /** Fills the canvas with a sample of the theme, or with a card that tells of none. */
 export function renderThemeVisualThumbnail(canvas: HTMLCanvasElement, theme?: WorshipTheme): void {
@@ -21,7 +21,7 @@ export function renderThemeVisualThumbnail(canvas: HTMLCanvasElement, theme?: Wo
     ctx.textAlign = 'center'
     ctx.textBaseline = 'middle'
     setFace(ctx, { family: 'Inter', weight: '700' }, 9.5)
-    ctx.fillText('SIN ESTILO FIJO', w / 2, h / 2)
+    ctx.fillText('SIN ESTILO FIJO', w / 2, h / 2, w - 8)
     return
   }
 
