@@ -1,26 +1,19 @@
+/** Brings a text or number, of which it is told the name, to a size that can be worked with. */
 export interface Bounds {
-  /** Letters of a text. */
-  text: number
+  text: (value: string, name: string) => string
   number?: (value: number, name: string) => number
 }
 
 /** Nothing that the desk makes is nested deeper. Windows can't send each other what is a thousand times. */
 const deepest = 20
 
-/** Pictures are kept as the text of their address. */
-const isAddress = (text: string) => /^(data|blob|file|https?):/.test(text)
-
-/**
- * Plain data from anywhere, with its texts and numbers brought to a size that can be worked with, and without what is
- * nested too deep. What is within its bounds stays the same record.
- */
-export function withinBounds<T>(value: T, bounds: Bounds): T {
+/** Plain data from anywhere within these bounds, without what is nested too deep. What is sound stays the same record. */
+export function withinBounds<T>(value: T, { text, number }: Bounds): T {
   return bound(value, '', 0) as T
 
   function bound(each: unknown, name: string, depth: number): unknown {
-    if (typeof each === 'number') return bounds.number?.(each, name) ?? each
-    if (typeof each === 'string')
-      return each.length > bounds.text && !isAddress(each) ? each.slice(0, bounds.text) : each
+    if (typeof each === 'number') return number?.(each, name) ?? each
+    if (typeof each === 'string') return text(each, name)
     if (typeof each !== 'object' || each === null) return each
     return depth < deepest ? boundFields(each as Record<string, unknown>, name, depth + 1) : undefined
   }

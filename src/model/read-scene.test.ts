@@ -33,7 +33,7 @@ test.each<[what: string, damaged: Partial<Layer>, read: Partial<Layer>]>([
   ['a scale of next to nothing', { scale: 0.000001 }, { scale: 0.05 }],
   ['a position of a million', { posX: 1e6, posY: -1e6 }, { posX: 10_000, posY: -10_000 }],
   ['a number without end', { glow: Infinity }, { glow: 1000 }],
-  ['a text of two million letters', { text: 'a'.repeat(2e6) }, { text: 'a'.repeat(20_000) }],
+  ['a text of two million letters', { text: 'a'.repeat(2e6) }, { text: 'a'.repeat(5000) }],
 ])('%s is bounded', (_, damaged, read) => {
   expect(readLayer(damaged)).toEqual(read)
 })

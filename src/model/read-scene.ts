@@ -1,5 +1,5 @@
 import { clamp } from './arithmetic'
-import { withinBounds } from './bounds'
+import { type Bounds, withinBounds } from './bounds'
 import type { Layer, PlacaStreamOverride } from './layer'
 import { ensureBaseLayer } from './layer-factory'
 import { asText, isRecord, mapChanged, records, withFields } from './plain-data'
@@ -25,9 +25,10 @@ const ranges: Record<string, readonly [low: number, high: number]> = {
   name: [-Infinity, Infinity],
 }
 const usualRange = [-1000, 1000] as const
-const bounds = {
-  text: 20_000,
-  number: (value: number, name: string) => clamp(value || 0, ...(ranges[name] ?? usualRange)),
+const bounds: Bounds = {
+  // Pictures are the text of their address. A wall repeats its text many times; a paragraph may be a whole psalm.
+  text: (text, name) => (/url$/i.test(name) ? text : text.slice(0, name === 'paragraph' ? 20_000 : 5000)),
+  number: (value, name) => clamp(value || 0, ...(ranges[name] ?? usualRange)),
 }
 const mostLayers = 200
 

@@ -1,8 +1,8 @@
-import { withinBounds } from '#model/bounds'
+import { type Bounds, withinBounds } from '#model/bounds'
 import { isRecord, mapChanged, records } from '#model/plain-data'
 
 /** A damaged record may hold a text or a depth that stops every window. */
-const bounds = { text: 200_000 }
+const bounds: Bounds = { text: (text) => (text.startsWith('data:') ? text : text.slice(0, 200_000)) }
 
 /** The stored values by key, as the store holds them. */
 export interface Stored {
