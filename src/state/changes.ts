@@ -56,6 +56,7 @@ export function changeOf(key: string, was: Value, is: Value): Change | undefined
 
 /** The value with the change in it. */
 export function join(value: Value, { was, is }: Change): Value {
+  if (is === was) return value
   return typeof is === 'object'
     ? mergeLists(listOf(was), listOf(value) ?? [], is)
     : mergeTexts(textOf(was), textOf(value), is)

@@ -2,9 +2,7 @@ import { formerKeys } from '#model/state-fields'
 import { type Change, join, textOf, type Value } from './changes'
 import { connect } from './connection'
 
-/** By key; nothing where a value is as it was. */
-type Changes = ReadonlyMap<string, Change | undefined>
-type Waiting = [place: IDBValidKey, change: Change][]
+type Waiting = [place: string, change: Change][]
 
 const copies = new Set(formerKeys.values())
 
@@ -15,9 +13,17 @@ const copies = new Set(formerKeys.values())
 export function openDatabase(name: string) {
   const texts = connect<string>(name)
   const changes = connect<Change>(`${name}_changes`)
+  /** What closing windows leave. Behind a write that is under way, theirs would be lost with them. */
+  const last = connect<Change>(`${name}_last`)
 
-  const readChanges = async (): Promise<Waiting> =>
-    (await changes.readAll()).flatMap(([place, change]) => (change ? [[place, change]] : []))
+  /** In the order in which they were made; what a window left takes the place of what was under way. */
+  async function readChanges(): Promise<Waiting> {
+    const found = new Map<string, Change>()
+    for (const [place, change] of [...(await changes.readAll()), ...(await last.readAll())]) {
+      if (change) found.set(String(place), change)
+    }
+    return [...found].sort(([a], [b]) => (a < b ? -1 : 1))
+  }
 
   /** The text of a key; where there is none or it is damaged, the copy that earlier versions read. */
   async function readText(key: string): Promise<string | undefined> {
@@ -34,11 +40,8 @@ export function openDatabase(name: string) {
     })
     const value = textOf(waiting.reduce<Value>((joined, [, change]) => join(joined, change), text))
     await texts.put([key, formerKeys.get(key) ?? []].flat().map((each) => [each, value]))
-    await changes.put(waiting.map(([place]) => [place, undefined]))
+    for (const written of [changes, last]) await written.put(waiting.map(([place]) => [place, undefined]))
   }
-
-  const keep = (round: readonly IDBValidKey[], values: Changes): Promise<void> =>
-    changes.put([...values].map(([key, change]) => [[...round, key], change]))
 
   return {
     /** All values by key. One that is damaged is there without a value. */
@@ -55,20 +58,21 @@ export function openDatabase(name: string) {
       return { values, hasChanges: waiting.length > 0 }
     },
 
-    /**
-     * Keeps the changes of one round, in place of those that were kept under it before.
-     * Answers the keys that were refused: when all together is, each has a try of its own.
-     */
-    async keep(round: readonly IDBValidKey[], values: Changes): Promise<Set<string>> {
+    /** Answers the keys that were refused: when all changes together are, each has a try of its own. */
+    async keep(round: string, waiting: readonly Change[]): Promise<Set<string>> {
       const refused = new Set<string>()
-      if (values.size === 0) return refused
-      try {
-        await keep(round, values)
-      } catch {
-        for (const [key, change] of values) await keep(round, new Map([[key, change]])).catch(() => refused.add(key))
+      const placed = waiting.map((change) => [`${round} ${change.key}`, change] as const)
+      if (placed.length > 0) {
+        await changes.put(placed).catch(async () => {
+          for (const each of placed) await changes.put([each]).catch(() => refused.add(each[1].key))
+        })
       }
       return refused
     },
+
+    /** For a window that closes. Its changes take the place of those that it keeps in the same round. */
+    keepLast: (round: string, waiting: readonly Change[]): Promise<void> =>
+      last.put(waiting.map((change) => [`${round} ${change.key}`, change])),
 
     /** Writes the changes into their texts, in the order in which they were made. One window at a time does so. */
     writeTexts: (): Promise<void> =>

@@ -44,14 +44,15 @@ export async function openStore(name: string): Promise<Store> {
   const writeTexts = textWriter(name)
   const windows = new BroadcastChannel(name)
   const thisWindow = chance.random()
+  const nextRound = () => `${uniqueStamp()} ${thisWindow}`
   const listeners: ChangeListener[] = []
   const values = holdValues()
   let answers: ((refused: ReadonlySet<string>) => void)[] = []
   const reading = database.read()
   let turn: Promise<unknown> = reading
   let timer: ReturnType<typeof setTimeout> | undefined
-  /** The number of the write that is under way. */
-  let round: number | undefined
+  /** Names the write that is under way. */
+  let round = ''
   let restUntil = 0
   let isHeld = false
   /** Since another window was heard. */
@@ -84,17 +85,14 @@ export async function openStore(name: string): Promise<Store> {
     const waiting = answers
     answers = []
     const refused = new Set<string>()
-    const changes = values.takeChanges(refused)
-    round = uniqueStamp()
-    for (const key of await database.keep([round, thisWindow], changes)) refused.add(key)
-    round = undefined
+    const taken = values.takeChanges(refused)
+    const changes = [...taken.values()].filter((change) => change !== undefined)
+    round = nextRound()
+    for (const key of await database.keep(round, changes)) refused.add(key)
+    round = ''
 
-    const written: Change[] = []
-    for (const [key, change] of changes) {
-      if (refused.has(key)) continue
-      values.settle(key)
-      if (change) written.push(change)
-    }
+    const written = changes.filter(({ key }) => !refused.has(key))
+    for (const key of taken.keys()) if (!refused.has(key)) values.settle(key)
     for (const answer of waiting) answer(refused)
     tellWindows(written)
     restUntil = chance.monotonic() + pause
@@ -109,12 +107,13 @@ export async function openStore(name: string): Promise<Store> {
     if (isShared && changes.length > 0) windows.postMessage(changes)
   }
 
-  /** A page that closes waits for nothing. What is under way may get there or not: this takes its place. */
+  /** A page that closes waits for nothing. What is under way may get there or not: this takes its place, also where it was taken back. */
   function writeAtOnce(): void {
-    const changes = values.takeChanges(new Set())
-    if (changes.size === 0) return
-    database.keep([round ?? uniqueStamp(), thisWindow], changes)
-    tellWindows([...changes.values()].filter((change) => change !== undefined))
+    const taken = [...values.takeChanges(new Set())]
+    const changes = taken.map(([key, change]) => change ?? { key, was: undefined, is: undefined })
+    if (changes.length === 0) return
+    database.keepLast(round || nextRound(), changes)
+    tellWindows(changes)
   }
 
   async function write(sources: Record<string, Source>): Promise<boolean> {
