@@ -1,3 +1,4 @@
+import { answerFunctionKeys } from '#control/function-keys'
 import { answerLiveKeys } from '#control/live-keys'
 import { loadTypeFamilies } from '#draw/type-families'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
@@ -7,6 +8,7 @@ import { joinLiveSync } from '#live/control-windows'
 import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
 import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
+import { restoreLogo } from '#live/logo/restore-logo'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
@@ -30,6 +32,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['actions', offerActions],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
+  ['function keys', answerFunctionKeys],
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
   ['Bible', () => void loadMassiveBibleFromIndexedDB()],
@@ -38,6 +41,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],
+  ['logo', () => void restoreLogo()],
 ]
 
 function offerActions(): void {

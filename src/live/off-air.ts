@@ -82,11 +82,17 @@ export function byItself(follow: () => void): void {
 /** For what has to load before it goes on air: it then goes on as it would now, pressed or by itself. */
 export const laterAsNow = (work: () => void): (() => void) => (keepsBlackout ? () => byItself(work) : work)
 
+let launches = 0
+
+/** Tells whoever waits for something whether the operator has moved on. */
+export const launchesSoFar = (): number => launches
+
 /**
  * Takes off the air what gives way to this. Tell the windows first what comes:
  * what lay over it leaves them last, or they would show for a moment what was there before.
  */
 export function goesOnAir(what: keyof typeof table): void {
+  launches++
   for (const [index, medium] of media.entries()) {
     if (medium === 'blackout' && keepsBlackout) continue
     const words: Partial<Record<string, () => void>> = ways[medium]

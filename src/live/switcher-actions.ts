@@ -1,6 +1,7 @@
 import { actions } from '#state/actions'
 import { flash, toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow, turnOffAllOverlays } from './overlays'
+import { panicCleanAllAndGoToLogo } from './panic'
 import { takePreviewToProgram } from './take'
 
 /** Everything of the switcher by name, for keys, pads, phones and cues. */
@@ -10,6 +11,7 @@ export function offerSwitcherActions(): void {
     toggleLogo,
     toggleBlackout,
     flash,
+    panicCleanAllAndGoToLogo,
     toggleOverlay: toggleOverlayLiveNow,
     setMasterOverlays,
     turnOffAllOverlays,

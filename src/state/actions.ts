@@ -12,6 +12,7 @@ export interface Actions {
   toggleLogo: () => void
   toggleBlackout: () => void
   flash: () => void
+  panicCleanAllAndGoToLogo: () => void
   toggleOverlay: (id: string, stacked?: boolean) => void
   setMasterOverlays: (enabled: boolean) => void
   turnOffAllOverlays: () => void

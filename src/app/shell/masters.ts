@@ -60,6 +60,10 @@ function masters(): readonly (readonly Master[])[] {
         id: 'irALogoBtn',
         action: 'toggleLogo',
         text: '🎬 {Ir a }Logo',
+        title:
+          logoSource.type === 'none'
+            ? '🔒 Bloqueado: No hay ningún Logo asignado todavía. Elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" (abajo a la derecha en Media) para activar este botón.'
+            : `Ir a Logo (${logoSource.label}) — Transición suave IN/OUT`,
         looks: { idle: logoSource.type === 'none', 'on-air': isLogoMode },
       },
       {

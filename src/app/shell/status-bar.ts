@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { Load } from '#live/machine-load'
-import { raise } from '#state/hub'
+import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { keepDrawn } from '#ui/keep-drawn'
@@ -15,6 +15,18 @@ export function showLoad(newest: Load): void {
   raise('status')
 }
 
+const HINT_KEY = 'zolvavj_popup_perm_notice_v58'
+
+/** A browser without the host may keep the outputs from opening. Said once, until the first take. */
+let isHinting = !window.morvaneDesktop && store.text(HINT_KEY) !== '1'
+
+const hint = html`
+  <b class="hint">
+    💡 Permisos del Navegador: Habilitá "Ventanas emergentes" para abrir Salidas Secundarias (las cámaras solo pedirán
+    permiso al entrar en 📹 Vivo/Cam).
+  </b>
+`
+
 const figures = ({ fps, cpu, gpu, ram }: Load) => html`
   <span id="resMonFps"><b>${fps}</b> FPS</span>
   <span id="resMonCpu">CPU <b>${cpu}%</b></span>
@@ -27,11 +39,16 @@ const statusBar = () => html`
     <i class="status-dot"></i>
     ${load ? figures(load) : ''}
     <span id="resMonLiveHint">
-      ${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}
+      ${isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}`}
     </span>
   </div>
   ${statusText(store.trouble && `⚠ ${store.trouble}`, true)}
 `
 
-export const mountStatusBar = (root: HTMLElement): void =>
+export function mountStatusBar(root: HTMLElement): void {
+  if (isHinting) store.write({ [HINT_KEY]: '1' })
+  on('onAir', () => {
+    isHinting = false
+  })
   keepDrawn(root, ['status', 'storage', 'onAir', 'setup'], statusBar)
+}

@@ -6,6 +6,7 @@ import { mountTabs } from '#ui/tabs'
 import { isPreviewNew } from '#ui/take-button'
 import { mountWorkspace } from '#ui/workspace'
 import { mountCatalogue } from './catalogue/catalogue'
+import { mountCoverBars } from './cover-bars'
 import './home.css'
 import { homeMonitors } from './monitors'
 import { mountPreviewTweaks } from './preview-tweaks'
@@ -25,7 +26,11 @@ const centre = html`
 `
 
 const belowTake = html`
-  <div class="toolbar" id="homeContextPills"></div>
+  <div class="toolbar below-take">
+    <div id="homeContextPills"></div>
+    <div class="toolbar" id="coverBarButtons"></div>
+  </div>
+  <div id="coverBar"></div>
   <section class="scrolling" id="rightPresetsControlsBlock">
     <div id="rightProceduralVariantsWrap"></div>
     <div id="rightProceduralTweaksBox"></div>
@@ -76,6 +81,7 @@ export function mountHomeView(root: HTMLElement): void {
     shown: ({ homeRightCtxMode }) => homeRightCtxMode,
     choose: showContext,
   })
+  mountCoverBars(element('coverBarButtons'), element('coverBar'))
   mountCatalogue()
   mountVariants(element('rightProceduralVariantsWrap'))
   mountPreviewTweaks(element('rightProceduralTweaksBox'))

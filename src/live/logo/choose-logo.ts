@@ -1,0 +1,81 @@
+import { loopingVideo } from '#draw/looping-video'
+import { loadPicture } from '#draw/pictures'
+import { or } from '#model/arithmetic'
+import { cloneScene } from '#model/layer-factory'
+import { type LogoSource, noLogo } from '#model/logo-source'
+import type { MediaBankItem } from '#model/media-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { storeLogo } from './stored-logo'
+
+type Named = Pick<LogoSource, 'label'> & Partial<LogoSource>
+
+/** Counts what was asked for: a picture that loads slowly never takes the place of a newer choice. */
+let newest = 0
+
+/** Brings windows, screens and the store in line with the logo. Without one, logo mode ends. */
+export function syncLogoUiState(): void {
+  if (state.logoSource.type === 'none') state.isLogoMode = false
+  storeLogo(state.logoSource)
+  raise('logo')
+  broadcastState()
+}
+
+export function setLogo(logo: LogoSource): void {
+  newest++
+  state.logoSource.videoEl?.pause()
+  state.logoSource = logo
+  syncLogoUiState()
+}
+
+export const clearLogo = (): void => setLogo(noLogo())
+
+/** A picture becomes the logo once it has arrived; one that can't be loaded changes nothing. Answers whether it did. */
+export async function setPictureLogo(url: string, logo: Named): Promise<boolean> {
+  const order = ++newest
+  const imageEl = loadPicture(url)
+  const hasLoaded = await imageEl.decode().then(
+    () => true,
+    () => false,
+  )
+  if (!hasLoaded || order !== newest) return false
+  setLogo({ ...noLogo(), ...logo, type: 'image', url, imageEl })
+  return true
+}
+
+export function setVideoLogo(url: string, logo: Named, isMuted: boolean): void {
+  const videoEl = Object.assign(loopingVideo(url), { muted: isMuted, preload: 'auto' })
+  if (state.isLogoMode) videoEl.play().catch(() => {})
+  setLogo({ ...noLogo(), ...logo, type: 'video', url, videoEl })
+}
+
+export function setSceneLogo(): void {
+  const scene = cloneScene(state.previewScene)
+  setLogo({ ...noLogo(), type: 'preset', scene, label: `🌌 ${scene.name || 'Preset Previo'}` })
+}
+
+/** The church's own logo, small in the middle of a dark frame. */
+export const setMinistryLogo = (): Promise<boolean> =>
+  setPictureLogo(state.ministryLogoDataUrl, {
+    isTransparentBadge: true,
+    label: or(state.ministryInfo.churchName, 'Logo Iglesia'),
+  })
+
+export function assignMediaBankItemAsLogo(item?: MediaBankItem): void {
+  if (!item) return
+  const { id: bankItemId, name, url, mediaType, fitMode = 'contain', scale = 1, audioEnabled } = item
+  const logo = { bankItemId, fitMode, scale }
+  if (mediaType === 'image') void setPictureLogo(url, { ...logo, label: `🖼 ${name}` })
+  else setVideoLogo(url, { ...logo, label: `🎬 ${name}` }, audioEnabled === false)
+}
+
+const isPicture = ({ type, name }: File) => type.startsWith('image/') || /\.(png|jpe?g|webp|gif|svg|avif)$/i.test(name)
+
+/** A file from this computer serves until the desk closes. */
+export function uploadLogo(file: File): void {
+  const name = file.name.replace(/\.[^.]+$/, '')
+  const url = URL.createObjectURL(file)
+  if (isPicture(file)) void setPictureLogo(url, { label: `🖼 ${name}` })
+  else setVideoLogo(url, { label: `🎬 ${name}` }, true)
+}

@@ -1,0 +1,69 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createSurface } from '#draw/surface'
+import { noLogo } from '#model/logo-source'
+import { nothingShown } from '#model/shown-state'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import { goesOnAir } from '../off-air'
+import { clearLogo, setPictureLogo, setSceneLogo, setVideoLogo } from './choose-logo'
+import { restoreLogo } from './restore-logo'
+
+const KEY = 'zolvavj_saved_logo_v58'
+
+const picture = (colour: string) => {
+  const { canvas, ctx } = createSurface(8, 8)
+  ctx.fillStyle = colour
+  ctx.fillRect(0, 0, 8, 8)
+  return canvas.toDataURL()
+}
+const stored = () => JSON.parse(store.text(KEY) ?? 'null')?.label
+
+beforeEach(() => {
+  Object.assign(state, nothingShown(), { ministryLogoDataUrl: '' })
+  store.remove(KEY)
+})
+
+test('a slow or missing picture never takes the place of a newer choice', async () => {
+  const slow = setPictureLogo(picture('red'), { label: 'roja' })
+  setSceneLogo()
+  expect(await slow).toBe(false)
+  expect(await setPictureLogo('data:image/png;base64,none', { label: 'rota' })).toBe(false)
+  expect(state.logoSource.type).toBe('preset')
+})
+
+test('scenes and pictures that carry themselves are stored; a video leaves the last one; without a logo none stays', async () => {
+  await setPictureLogo(picture('red'), { label: 'roja' })
+  expect(stored()).toBe('roja')
+  setVideoLogo('blob:gone', { label: 'clip' }, true)
+  expect(stored()).toBe('roja')
+  state.isLogoMode = true
+  clearLogo()
+  expect([stored(), state.isLogoMode]).toEqual([undefined, false])
+})
+
+const startsOn = async (values: Record<string, unknown>, meanwhile = () => {}) => {
+  if (values.logo) store.write({ [KEY]: JSON.stringify(values.logo) })
+  state.ministryLogoDataUrl = String(values.ministry ?? '')
+  state.logoSource = noLogo()
+  const done = restoreLogo()
+  meanwhile()
+  await done
+  return [state.logoSource.type, state.isLogoMode, state.logoModeAlpha]
+}
+
+const scene = { id: 'a', name: 'A', layers: [] }
+
+test.each([
+  ['a scene', { logo: { type: 'preset', scene } }, ['preset', true, 1]],
+  ['a picture', { logo: { type: 'image', url: picture('red') } }, ['image', true, 1]],
+  ["the church's own", { ministry: picture('blue') }, ['image', true, 1]],
+  ['a damaged picture', { logo: { type: 'image', url: 'data:image/png;base64,none' } }, ['none', false, 0]],
+  ['none', {}, ['none', false, 0]],
+])('the desk starts on its logo: %s', async (_name, values, expected) => {
+  expect(await startsOn(values)).toEqual(expected)
+})
+
+test('what was taken while the picture loads stays in sight', async () => {
+  const logo = { type: 'image', url: picture('red') }
+  expect(await startsOn({ logo }, () => goesOnAir('take'))).toEqual(['image', false, 0])
+})

@@ -1,0 +1,31 @@
+import { state } from '#state/state'
+import { onAirBefore } from '../kept-on-air'
+import { launchesSoFar } from '../off-air'
+import { setLogo, setMinistryLogo, setPictureLogo, syncLogoUiState } from './choose-logo'
+import { readStoredLogo } from './stored-logo'
+
+/** Answers whether there is a logo again: the stored one, else the church's. */
+async function bringBackLogo(): Promise<boolean> {
+  const { type, scene, url = '', fitMode = 'contain', isTransparentBadge = false, label } = readStoredLogo() ?? {}
+  if (type === 'preset' && scene) {
+    setLogo({ type, scene, url: '', imageEl: null, videoEl: null, fitMode: 'contain', label: label || 'Preset Logo' })
+    return true
+  }
+  if (type === 'image' && url) return setPictureLogo(url, { fitMode, isTransparentBadge, label: label || 'Logo' })
+  return state.ministryLogoDataUrl !== '' && setMinistryLogo()
+}
+
+/**
+ * The desk starts on its logo, at full strength. After a crash, and where something was put on air
+ * while the picture loaded, the logo is only set.
+ */
+export async function restoreLogo(): Promise<void> {
+  if (state.logoSource.type !== 'none' || state.IS_COMPANION_CONTROL_WIN) return
+  const launches = launchesSoFar()
+  if ((await bringBackLogo()) && !onAirBefore && launches === launchesSoFar()) {
+    state.isLogoMode = true
+    state.logoModeAlpha = 1
+  }
+  // Nothing came, or the operator chose one meanwhile: what is stored follows.
+  syncLogoUiState()
+}

@@ -1,0 +1,23 @@
+import { noticeKeys } from '#model/notice-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState } from './live-sync'
+import { goesOnAir } from './off-air'
+import { turnOffAllOverlays } from './overlays'
+
+function hideNotices(): void {
+  const notices = { ...state.mainNoticesState }
+  const hidden = noticeKeys.map((key) => [key, { ...notices[key], visible: false }])
+  state.mainNoticesState = { ...notices, ...Object.fromEntries(hidden) }
+  const { message } = state.stageControlState
+  state.stageControlState = { ...state.stageControlState, message: { ...message, visible: false } }
+  raise('notices', 'stage')
+}
+
+/** Takes everything off the program but the scene, and shows the logo if there is one. A blackout stays. */
+export function panicCleanAllAndGoToLogo(): void {
+  turnOffAllOverlays()
+  hideNotices()
+  goesOnAir('panic')
+  broadcastState()
+}

@@ -1,0 +1,38 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { raise } from '#state/hub'
+import { keepDrawn } from '#ui/keep-drawn'
+import { label, titleOf } from '#ui/label'
+import { flashBar } from './flash-bar'
+import { logoBar } from './logo-bar'
+
+const bars = { logo: { text: '🎬 {Logo}', bar: logoBar }, flash: { text: '⚡ {Blinder}', bar: flashBar } }
+type Bar = keyof typeof bars
+
+let open: Bar | undefined
+
+function toggle(name: Bar): void {
+  open = open === name ? undefined : name
+  raise('logo')
+}
+
+const toggles = () =>
+  (Object.keys(bars) as Bar[]).map(
+    (name) => html`
+      <button
+        class=${classMap({ btn: true, quiet: true, active: open === name })}
+        id="${name}BarBtn"
+        title=${titleOf(bars[name].text)}
+        aria-expanded=${open === name}
+        @click=${() => toggle(name)}
+      >
+        ${label(bars[name].text)}
+      </button>
+    `,
+  )
+
+/** Two buttons beside the tabs below the take; each opens its bar under them. */
+export function mountCoverBars(buttons: HTMLElement, bar: HTMLElement): void {
+  keepDrawn(buttons, 'logo', toggles)
+  keepDrawn(bar, ['logo', 'bank'], () => open && bars[open].bar())
+}
