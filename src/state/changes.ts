@@ -1,4 +1,5 @@
 import { byName, hasIds, idOf, isSame, mergeLists, mergeTexts } from './merge'
+import { parseStored } from './parse-stored'
 
 /** A stored value: a list as it is, anything else as text. */
 export type Value = string | readonly unknown[] | undefined
@@ -13,13 +14,8 @@ export interface Change {
 export const textOf = (value: Value): string | undefined => (typeof value === 'object' ? JSON.stringify(value) : value)
 
 export function listOf(value: Value): readonly unknown[] | undefined {
-  if (typeof value !== 'string') return value
-  try {
-    const list: unknown = JSON.parse(value)
-    return Array.isArray(list) ? list : undefined
-  } catch {
-    return undefined
-  }
+  const list = typeof value === 'string' ? parseStored(value) : value
+  return Array.isArray(list) ? list : undefined
 }
 
 function isPlain(value: unknown): boolean {

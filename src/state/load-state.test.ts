@@ -5,6 +5,7 @@ import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
 import { noticesAtStart } from '#model/notice-records'
 import { DEFAULT_OUTPUT_LAYOUT_PRESETS } from '#model/output-layouts'
 import { stageControlAtStart } from '#model/stage-records'
+import { stateFields } from '#model/state-fields'
 import { DEFAULT_STREAM_OUTPUT_CONFIG, DEFAULT_STREAM_PIP_TEMPLATES } from '#model/stream-records'
 import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream-themes'
 import { storing } from '#testing/storing'
@@ -215,3 +216,19 @@ test('without carousels there is one, made from the last that ran; none runs at 
     transType: 'fade',
   })
 })
+
+const start = loadState(storing({}))
+const storedRecords = Object.entries(stateFields).flatMap(([field, reach]) =>
+  'key' in reach && typeof start[field as keyof State] === 'object' ? [[field, reach.key]] : [],
+)
+
+test.each(storedRecords)(
+  'a damaged record in %s stops neither the start nor the windows that hear of it',
+  (field, key) => {
+    const damaged = `{"id":"damaged","name":"${'a'.repeat(2e6)}","nested":${'{"n":'.repeat(5000)}{}${'}'.repeat(5000)}}`
+    for (const text of [damaged, `[${damaged}]`]) {
+      const loaded = loadState(storing({ [key]: text }))[field as keyof State]
+      expect(JSON.stringify(loaded).length).toBeLessThan(1e6)
+    }
+  },
+)

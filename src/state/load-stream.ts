@@ -8,7 +8,7 @@ import {
   type StreamTextTheme,
 } from '#model/stream-records'
 import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream-themes'
-import { readList, readRecordLike, readRecords, type Stored } from './stored-values'
+import { readRecordLike, readRecords, type Stored } from './stored-values'
 
 /** Fields that can't be empty. */
 const needed = [
@@ -30,7 +30,7 @@ function loadConfig(stored: Stored): StreamOutputConfig {
 
 /** Older lists lack the masks: songs had none, texts a low band. */
 function loadThemes(stored: Stored): StreamTextTheme[] {
-  const themes = readList(stored, stateFields.streamTextThemes.key)
+  const themes = stored.list(stateFields.streamTextThemes.key)
   if (!themes?.length) return [...DEFAULT_STREAM_TEXT_THEMES]
   return themes.map((theme, index) =>
     normalizeStreamThemeWithBgMask(theme, index === 0 ? 'none_transparent' : 'pill_lower'),

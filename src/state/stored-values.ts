@@ -1,8 +1,5 @@
-import { type Bounds, withinBounds } from '#model/bounds'
-import { isRecord, mapChanged, records } from '#model/plain-data'
-
-/** A damaged record may hold a text or a depth that stops every window. */
-const bounds: Bounds = { text: (text) => (text.startsWith('data:') ? text : text.slice(0, 200_000)) }
+import { isRecord, records } from '#model/plain-data'
+import { parseStored } from './parse-stored'
 
 /** The stored values by key, as the store holds them. */
 export interface Stored {
@@ -13,12 +10,8 @@ export interface Stored {
 
 /** The record of a key, or nothing when it is absent, can't be read or is none. */
 export function readRecord<T extends object>(stored: Stored, key: string): T | undefined {
-  try {
-    const value: unknown = JSON.parse(stored.text(key) ?? 'null')
-    return isRecord(value) ? (withinBounds(value, bounds) as T) : undefined
-  } catch {
-    return undefined
-  }
+  const value = parseStored(stored.text(key))
+  return isRecord(value) ? (value as T) : undefined
 }
 
 /** The value where it can stand in place of the first one, else the first one. Plain values that are absent stay absent. */
@@ -44,28 +37,13 @@ function inFormOf(value: unknown, first: unknown): unknown {
 export const readRecordLike = <T extends object>(stored: Stored, key: string, first: T): T =>
   inFormOf(readRecord(stored, key), first) as T
 
-/** Records are replaced, never written into: the thousands that were sound when another window changed one still are. */
-const sound = new WeakSet<object>()
-
-function soundEntry(entry: unknown): unknown {
-  if (isRecord(entry) && sound.has(entry)) return entry
-  const read = withinBounds(entry, bounds)
-  if (isRecord(read)) sound.add(read)
-  return read
-}
-
-export function readList(stored: Stored, key: string): readonly unknown[] | undefined {
-  const list = stored.list(key)
-  return list && mapChanged(list, soundEntry)
-}
-
 export const readRecords = <T extends object>(stored: Stored, key: string): T[] | undefined => {
-  const list = readList(stored, key)
+  const list = stored.list(key)
   return list && records<T>(list)
 }
 
 export const readTexts = (stored: Stored, key: string): string[] | undefined =>
-  readList(stored, key)?.filter((entry): entry is string => typeof entry === 'string')
+  stored.list(key)?.filter((entry): entry is string => typeof entry === 'string')
 
 /** A stored amount; 0 and what is no number count as absent. */
 export function readNumber(stored: Stored, key: string): number | undefined {

@@ -4,7 +4,7 @@ import { fieldsStoredByBoth, type StoredField, stateFields } from '#model/state-
 import { raise } from './hub'
 import { isForThisRun, soundScenes } from './load-library'
 import type { State } from './load-state'
-import { readList, readNumber, readRecord, type Stored } from './stored-values'
+import { readNumber, readRecord, type Stored } from './stored-values'
 
 /** Notices on air here stay as they are; the others take the new texts. */
 const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
@@ -37,7 +37,7 @@ const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[
 
 /** The stored value of a key in the form that the state has it, or nothing when it has another one. */
 function readLike(stored: Stored, key: string, own: unknown): unknown {
-  if (Array.isArray(own)) return readList(stored, key)
+  if (Array.isArray(own)) return stored.list(key)
   if (typeof own === 'object') return readRecord(stored, key)
   const text = stored.text(key)
   if (typeof own === 'number') return readNumber(stored, key)
