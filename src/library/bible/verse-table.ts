@@ -48,6 +48,6 @@ const WHOLE = 500
 
 export const isSampleBible = (): boolean => state.bibleDb.length < WHOLE
 
-/** Whether the table has this version as a whole, judged by its first verses. */
+/** Whether the table has more of this version than a sample. */
 export const isVersionInstalledFull = (verCode: string): boolean =>
-  !isSampleBible() && state.bibleDb.slice(0, 300).filter((row) => row[verCode]).length >= 15
+  state.bibleDb.filter((row) => row[verCode]).length >= WHOLE

@@ -6,6 +6,7 @@ import { element } from '#ui/element'
 import { refuseStrays } from '#ui/refuse-strays'
 import { mountTabs } from '#ui/tabs'
 import { mountWorkspace } from '#ui/workspace'
+import { biblePane, mountBible } from './bible/bible-pane'
 import { mountDecks } from './decks/decks'
 import { mountSongEditor } from './editor/song-editor'
 import { libraryPane, mountLibrary } from './library/library'
@@ -16,6 +17,7 @@ import './worship.css'
 const side = html`
   <div id="worshipLibTabs"></div>
   <section class="lib-pane" id="wLibSongsAndTextsPane">${libraryPane}</section>
+  <section class="lib-pane" id="wLibBiblePane">${biblePane}</section>
   <section class="lib-pane" id="wLibPlaylistPane">${playlistPane}</section>
 `
 
@@ -52,6 +54,12 @@ export function mountWorshipView(root: HTMLElement): void {
         panes: ['wLibSongsAndTextsPane', 'wLibPlaylistPane'],
       },
       {
+        value: 'bible',
+        label: '📖 Biblia',
+        title: 'Atajo F6 · Biblia',
+        panes: ['wLibBiblePane', 'wLibPlaylistPane'],
+      },
+      {
         value: 'playlist',
         label: () => `📋 Playlist ${state.worshipPlaylist.length}`,
         title: 'Playlist de Reunión en columna con Lista/Grilla y Lupa',
@@ -66,6 +74,7 @@ export function mountWorshipView(root: HTMLElement): void {
     },
   })
   mountLibrary()
+  mountBible()
   mountPlaylist()
   mountDecks(element('worshipDecks'))
   mountSongEditor(element('songEditorCard'))

@@ -1,0 +1,21 @@
+import type { BibleVerseRow } from '#model/bible-records'
+import { uniqueStamp } from '#model/chance'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { setPlaylist, signOf } from '../songs/meeting-playlist'
+import { formatBiblePassageSlide } from './passage'
+
+/** Puts a passage at the end of the meeting's playlist, and of the active setlist. Without a style it follows the one on air. */
+export function addVersesToMeeting(verses: readonly BibleVerseRow[], themeId = ''): void {
+  const version = state.activeBibleVersion || 'NTV'
+  const passage = formatBiblePassageSlide(verses, version)
+  const [verseObj] = verses
+  if (!passage || !verseObj) return
+  const { title } = passage
+  const verseList = [...verses]
+  setPlaylist([
+    ...state.worshipPlaylist,
+    { id: `wp_${uniqueStamp()}`, type: 'verse', verseList, verseObj, version, title, themeId },
+  ])
+  actions.addMasterEventItem?.({ kind: 'verse', verseList, version, name: `${signOf.verse} ${title}` })
+}

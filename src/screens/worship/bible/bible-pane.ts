@@ -1,0 +1,73 @@
+import { html } from 'lit-html'
+import { importBibleFiles } from '#library/bible/install'
+import { getOrderedBibleBooksInDb } from '#library/bible/verse-table'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { showAlert } from '#ui/dialogs/messages'
+import { element } from '#ui/element'
+import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
+import { menu } from '#ui/menu'
+import './bible.css'
+import { openCatalogue } from './catalogue-dialog'
+import { amount, importedMessage } from './install-messages'
+import { keepEntryTrue, quickEntry } from './quick-entry'
+import { mountVerseList } from './verse-list'
+import { versionsBar } from './versions-bar'
+
+/** The same file can be chosen again. */
+async function importFiles({ target }: Event): Promise<void> {
+  const input = target as HTMLInputElement
+  const files = [...(input.files ?? [])]
+  input.value = ''
+  if (files.length > 0) showAlert(importedMessage(await importBibleFiles(files)))
+}
+
+const count = () =>
+  `📚 Base local: ${amount(state.bibleDb.length)} versículos · ${getOrderedBibleBooksInDb().length} libros`
+
+export const biblePane = html`
+  <div class="toolbar" id="bibleVersionPillsContainer"></div>
+  ${quickEntry}
+  <div class="toolbar" id="bibleBreadcrumbBar"></div>
+  <ul class="list" id="bibleVersesList"></ul>
+  <div class="toolbar bible-foot">
+    <p class="bible-hint">
+      💡 <b>1 Clic</b>: Previo · <b>Shift/Ctrl+Clic</b>: Unir varios versículos en 1 slide · <b>Doble Clic</b>: VIVO
+    </p>
+    ${menu(
+      { id: 'bibleMenu', title: 'Más de la Biblia', look: 'btn quiet square small' },
+      html`
+        <button
+          class="row-button"
+          id="openGithubBibleModalBtn"
+          title="Buscar archivos XML/JSON en repositorios públicos de GitHub o pegar un enlace externo propio"
+          @click=${openCatalogue}
+        >
+          ${label('🔍 Buscar Web')}
+        </button>
+        <label class="row-button" title="Importar archivos locales XML / JSON">
+          ${label('📂 XML/JSON')}
+          <input
+            class="file-input"
+            id="importBibleJsonInput"
+            type="file"
+            multiple
+            accept=".xml,.json,.xmm"
+            @change=${importFiles}
+          />
+        </label>
+        <p id="bibleDbCountBadge"></p>
+        <p>Acepta Zefania XML (estándar Holyrics) y JSON</p>
+      `,
+    )}
+  </div>
+`
+
+export function mountBible(): void {
+  keepEntryTrue()
+  keepDrawn(element('bibleVersionPillsContainer'), 'bible', versionsBar)
+  keepDrawn(element('bibleDbCountBadge'), 'bible', count)
+  mountVerseList(element('bibleBreadcrumbBar'), element('bibleVersesList'))
+  raise('bible')
+}

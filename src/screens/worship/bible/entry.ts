@@ -1,0 +1,160 @@
+import { booksBeginningWith, matchBooksAccentInsensitive } from '#library/bible/find-books'
+import { parseVerseSelectionTokens } from '#library/bible/select-verses'
+import { chaptersOf, getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
+import { normBibleSearchStr } from '#library/songs/search-songs'
+import { BIBLE_BOOKS } from '#model/bible-books'
+import type { BibleDrillState, BibleVerseRow } from '#model/bible-records'
+
+/** What one field that opens books, chapters and verses comes to. */
+export interface EntryStep {
+  drill: BibleDrillState
+  /** What stands in the field from now on. */
+  text: string
+  /** The next digit begins anew. */
+  isTextSelected?: boolean
+  shown?: { verses: readonly BibleVerseRow[]; isLive: boolean }
+}
+
+export const noBook: BibleDrillState = { book: '', ch: 0, selectedVerses: [] }
+
+/** A book of one chapter opens with it. */
+export function openBook(book: string): BibleDrillState {
+  const [first = 0, ...others] = chaptersOf(book)
+  return { book, ch: others.length === 0 ? first : 0, selectedVerses: [] }
+}
+
+export const openChapter = (book: string, ch: number): BibleDrillState => ({ book, ch, selectedVerses: [] })
+
+const endsInBlank = (raw: string) => /\s$/.test(raw)
+const digitsOf = (text: string) => text.replace(/\D/g, '')
+const beginsWith = (digits: string) => (number: number) => String(number).startsWith(digits)
+
+export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
+  chaptersOf(book).filter(beginsWith(digitsOf(text)))
+
+const isNumber = (text: string) => /^\d+$/.test(text)
+const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
+
+/** The verses of the open chapter that the text names, begins or contains. */
+export function shownVerses(
+  { book, ch }: BibleDrillState,
+  raw: string,
+  textIn: (verse: BibleVerseRow) => string,
+): readonly BibleVerseRow[] {
+  const text = raw.trim()
+  const verses = versesOf(book, ch)
+  if (isNumber(text)) return verses.filter(({ v }) => beginsWith(text)(v))
+  if (isSelection(text)) {
+    const selected = parseVerseSelectionTokens(text, verses)
+    return selected.length > 0 ? selected : verses
+  }
+  const wanted = normBibleSearchStr(text)
+  return wanted ? verses.filter((verse) => normBibleSearchStr(textIn(verse)).includes(wanted)) : verses
+}
+
+/** "1 juan 3 16", "Sal 23:1-4": a book, its chapter, and perhaps verses. */
+const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\s+(\d+)(?:[:.\s]+(\d+(?:\s*-\s*\d+)?))?$/i
+
+function openReference([, word = '', chapter = '', verses = '']: readonly string[]): EntryStep | undefined {
+  const key = normBibleSearchStr(word)
+  const books = booksBeginningWith(getOrderedBibleBooksInDb(), word)
+  const exact = books.find((name) => normBibleSearchStr(name) === key)
+  const book = exact ?? (books.length === 1 ? books[0] : undefined)
+  if (!book) return undefined
+  const ch = Number(chapter)
+  return chaptersOf(book).includes(ch)
+    ? { drill: openChapter(book, ch), text: verses.replace(/\s/g, '') }
+    : { drill: openChapter(book, 0), text: chapter }
+}
+
+/** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
+function openByBeginning(raw: string): EntryStep | undefined {
+  const key = normBibleSearchStr(raw)
+  if (key.length < 2) return undefined
+  const inTable = getOrderedBibleBooksInDb()
+  const named = endsInBlank(raw) ? inTable.find((name) => normBibleSearchStr(name) === key) : undefined
+  const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], raw)
+  const book = named ?? (others.length === 0 && inTable.includes(only) ? only : undefined)
+  return book ? { drill: openBook(book), text: '' } : undefined
+}
+
+/** Reads the field after it changed, or, when nobody typed, after the table did. */
+export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean): EntryStep {
+  const text = raw.trim()
+  const stays = { drill, text: raw }
+  if (!text) return stays
+  if (!drill.book) {
+    const parts = reference.exec(text)
+    const opened = parts ? openReference(parts) : isTyped ? openByBeginning(raw) : undefined
+    return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
+  }
+  if (!isTyped) return stays
+  if (!drill.ch) {
+    const typed = Number(digitsOf(text))
+    const shown = shownChapters(drill, text)
+    const isMeant = shown.includes(typed) && (shown.length === 1 || endsInBlank(raw))
+    return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
+  }
+  const [verse, ...others] = isNumber(text) ? shownVerses(drill, text, () => '') : []
+  // Behind a blank the text goes on: "16 al 18".
+  if (!verse || others.length > 0 || verse.v !== Number(text) || endsInBlank(raw)) return stays
+  return { ...show(drill, [verse]), text: raw, isTextSelected: true }
+}
+
+const show = (drill: BibleDrillState, verses: readonly BibleVerseRow[], isLive = false): EntryStep => ({
+  drill: { ...drill, selectedVerses: [...verses] },
+  text: '',
+  shown: { verses, isLive },
+})
+
+interface EntryKey {
+  key: string
+  /** Enter with Shift or Ctrl goes on air at once. */
+  isDirect?: boolean
+  /** The verse of the first row. */
+  firstVerse?: BibleVerseRow
+}
+
+/** What a key does in the field; nothing where it is an ordinary one. */
+export function pressEntryKey(drill: BibleDrillState, raw: string, pressed: EntryKey): EntryStep | undefined {
+  const text = raw.trim()
+  if (pressed.key === 'Enter') return enter(drill, text, pressed)
+  if (pressed.key !== 'Backspace' || text || !drill.book) return undefined
+  return { drill: drill.ch ? openChapter(drill.book, 0) : noBook, text: '' }
+}
+
+function enter(drill: BibleDrillState, text: string, { isDirect = false, firstVerse }: EntryKey): EntryStep {
+  const stays = { drill, text }
+  const first = firstVerse ? [firstVerse] : []
+  if (!drill.book) {
+    const [book] = matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), text)
+    if (book) return { drill: openBook(book), text: '' }
+    return firstVerse ? { ...stays, shown: { verses: first, isLive: false } } : stays
+  }
+  if (!drill.ch) {
+    const shown = shownChapters(drill, text)
+    const typed = Number(digitsOf(text))
+    const ch = shown.includes(typed) ? typed : shown[0]
+    return ch ? { drill: openChapter(drill.book, ch), text: '' } : stays
+  }
+  if (!text) return drill.selectedVerses.length > 0 ? show(drill, drill.selectedVerses, true) : stays
+  const selected = parseVerseSelectionTokens(text, versesOf(drill.book, drill.ch))
+  const verses = selected.length > 0 ? selected : first
+  return verses.length > 0 ? show(drill, verses, isDirect) : stays
+}
+
+/** The selection after a click on one of the chapter's verses. */
+export function clickVerse(
+  { book, ch, selectedVerses }: BibleDrillState,
+  verse: BibleVerseRow,
+  { shiftKey, ctrlKey, metaKey }: Pick<MouseEvent, 'shiftKey' | 'ctrlKey' | 'metaKey'>,
+): BibleVerseRow[] {
+  const [first] = selectedVerses
+  if (shiftKey && first) {
+    const [low = 0, high = 0] = [first.v, verse.v].sort((a, b) => a - b)
+    return versesOf(book, ch).filter(({ v }) => v >= low && v <= high)
+  }
+  if (!ctrlKey && !metaKey) return [verse]
+  const others = selectedVerses.filter(({ v }) => v !== verse.v)
+  return others.length < selectedVerses.length ? others : [...others, verse].sort((a, b) => a.v - b.v)
+}

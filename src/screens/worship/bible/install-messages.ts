@@ -1,0 +1,45 @@
+import type { InstalledBibles } from '#library/bible/install'
+import { state } from '#state/state'
+
+export const amount = (number: number): string => number.toLocaleString('es-AR')
+
+const notKept =
+  '\n\n⚠️ No se pudo guardar en el disco: los textos nuevos están hasta que cierres el programa. Liberá espacio e importalos de nuevo.'
+
+/** What the operator reads after an import, with a warning when the next start won't find it. */
+export const withKeeping = (text: string, { isKept }: InstalledBibles): string => (isKept ? text : text + notKept)
+
+export const namesOf = ({ failed }: InstalledBibles): string => failed.map(({ name }) => name).join(', ')
+
+export const importedMessage = (installed: InstalledBibles): string =>
+  installed.verses > 0
+    ? withKeeping(
+        `✅ Importación completada en la base local: ${amount(installed.verses)} versículos procesados ` +
+          `(${installed.versions.join(', ') || state.activeBibleVersion}). ` +
+          `Total en base: ${amount(state.bibleDb.length)} registros.`,
+        installed,
+      )
+    : 'No se detectaron versículos compatibles. Usá archivos Zefania XML (.xml), OpenSong XML (.xmm/.xml) o JSON (.json).'
+
+export function downloadedMessage(installed: InstalledBibles): string {
+  const { verses, versions, failed } = installed
+  if (verses === 0) {
+    return `⚠️ No se pudieron descargar los archivos seleccionados (${namesOf(installed)}). Probá tocando "🔍 Buscar en GitHub" para verificar el nombre exacto del XML en GitHub o pegá el link abajo.`
+  }
+  const text =
+    `✅ ¡Descarga completada!\n\nVersiones instaladas: ${versions.join(', ')}\n` +
+    `Versículos procesados: ${amount(verses)}\nTotal en la base local: ${amount(state.bibleDb.length)}`
+  const missing = failed.length > 0 ? `\n\nNo disponibles en el repo con ese nombre: ${namesOf(installed)}` : ''
+  return withKeeping(text + missing, installed)
+}
+
+export function linkMessage(installed: InstalledBibles): string {
+  const { verses, versions, failed } = installed
+  const reason = failed[0]?.reason
+  if (reason) return `Error al descargar el enlace: ${reason}`
+  if (verses === 0) return 'El enlace respondió pero no contenía estructura XML/JSON de Biblia reconocida.'
+  return withKeeping(
+    `✅ Biblia "${versions[0]}" importada directamente desde GitHub (${amount(verses)} versículos guardados en la base local).`,
+    installed,
+  )
+}

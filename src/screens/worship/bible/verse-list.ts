@@ -1,0 +1,128 @@
+import { html, nothing } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { matchBooksAccentInsensitive } from '#library/bible/find-books'
+import { searchVerses } from '#library/bible/search-verses'
+import { chaptersOf, getOrderedBibleBooksInDb, isSampleBible } from '#library/bible/verse-table'
+import { textIn } from '#library/bible/verse-text'
+import { normBibleSearchStr } from '#library/songs/search-songs'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { answerClicks } from '#ui/answer-clicks'
+import { emptyState } from '#ui/empty-state'
+import { keepDrawn } from '#ui/keep-drawn'
+import { clickVerse, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
+import { openByClick, showVerses, typed, verseAt } from './quick-entry'
+import { sampleBanner } from './sample-banner'
+import { joinedBar, verseRow } from './verse-rows'
+import { versionInUse } from './version'
+
+/** Shorter words stand in half of the verses. */
+const SHORTEST_PHRASE = 3
+
+const nothingFound = (text: string) =>
+  emptyState(
+    isSampleBible()
+      ? html`
+          No encontramos "<b>${text}</b>" en los ${state.bibleDb.length} versículos de muestra.<br />
+          Tocá el botón verde <b>⚡ Descargar Biblia Completa</b> arriba para tener los 66 libros.
+        `
+      : html`Sin libros ni versículos para "<b>${text}</b>" en ${versionInUse()}.`,
+  )
+
+function books() {
+  const text = typed().trim()
+  const found = matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), text)
+  const hits = normBibleSearchStr(text).length >= SHORTEST_PHRASE ? searchVerses(text) : []
+  if (text && found.length + hits.length === 0) return nothingFound(text)
+  return html`
+    <li class="book-grid">
+      ${found.map(
+        (book, index) => html`
+          <button
+            class=${classMap({ btn: true, next: Boolean(text) && index === 0 })}
+            @click=${() => openByClick(openBook(book))}
+          >
+            <span>📖 ${book}</span> <small>${chaptersOf(book).length}c</small>
+          </button>
+        `,
+      )}
+    </li>
+    ${
+      found.length > 0 && hits.length > 0
+        ? html`<li class="hits-head">🔎 VERSÍCULOS QUE CONTIENEN "${text.toUpperCase()}" (${hits.length}):</li>`
+        : nothing
+    }
+    ${hits.map((verse) => verseRow(verse, { isHit: true, query: text }))}
+  `
+}
+
+function chapters() {
+  const { book } = state.bibleDrillState
+  const typedNumber = typed().replace(/\D/g, '')
+  return html`
+    <li class="chapter-grid">
+      ${shownChapters(state.bibleDrillState, typed()).map(
+        (ch) => html`
+          <button
+            class=${classMap({ btn: true, next: String(ch) === typedNumber })}
+            @click=${() => openByClick(openChapter(book, ch))}
+          >
+            <b>${ch}</b>
+          </button>
+        `,
+      )}
+    </li>
+  `
+}
+
+function verses() {
+  const text = typed().trim()
+  const shown = shownVerses(state.bibleDrillState, text, (verse) => textIn(verse, versionInUse()))
+  const query = /^\d/.test(text) ? '' : text
+  return html`
+    ${joinedBar()} ${shown.map((verse, index) => verseRow(verse, { isNext: text !== '' && index === 0, query }))}
+  `
+}
+
+const breadcrumbs = () => {
+  const { book, ch } = state.bibleDrillState
+  const crumb = (isHere: boolean, text: string, open: () => void) => html`
+    <button class=${classMap({ btn: true, quiet: true, small: true, active: isHere })} @click=${open}>${text}</button>
+  `
+  return html`
+    ${crumb(!book, '📚 Libros', () => openByClick(noBook))}
+    ${book ? html`› ${crumb(!ch, book, () => openByClick(openChapter(book, 0)))}` : nothing}
+    ${ch ? html`› <b>Cap. ${ch}</b>` : nothing}
+  `
+}
+
+const content = () => {
+  const { book, ch } = state.bibleDrillState
+  return html`${isSampleBible() ? sampleBanner() : nothing} ${book ? (ch ? verses() : chapters()) : books()}`
+}
+
+/** Books, then chapters, then verses; a phrase finds verses among the books, too. */
+export function mountVerseList(crumbs: HTMLElement, list: HTMLElement): void {
+  keepDrawn(crumbs, 'bible', breadcrumbs)
+  keepDrawn(list, 'bible', content)
+  answerClicks(list, {
+    click(place, event) {
+      const verse = verseAt(place)
+      if (!verse) return
+      if (!state.bibleDrillState.ch) {
+        showVerses([verse], false)
+        return
+      }
+      const selectedVerses = clickVerse(state.bibleDrillState, verse, event)
+      state.bibleDrillState = { ...state.bibleDrillState, selectedVerses }
+      if (selectedVerses.length > 0) showVerses(selectedVerses, false)
+      raise('bible')
+    },
+    doubleClick(place) {
+      const verse = verseAt(place)
+      const { selectedVerses } = state.bibleDrillState
+      if (verse) showVerses(selectedVerses.length > 1 ? selectedVerses : [verse], true)
+    },
+    openMenu: () => undefined,
+  })
+}

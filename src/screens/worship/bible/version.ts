@@ -1,0 +1,3 @@
+import { state } from '#state/state'
+
+export const versionInUse = (): string => state.activeBibleVersion || 'NTV'
