@@ -31,7 +31,13 @@ export default defineConfig({
         plugins: [frozenState],
         // Found late, a package would reload the page in the middle of a test.
         optimizeDeps: {
-          include: ['lit-html', 'lit-html/async-directive.js', 'lit-html/directives/*.js', 'idb-keyval'],
+          include: [
+            'lit-html',
+            'lit-html/directive.js',
+            'lit-html/async-directive.js',
+            'lit-html/directives/*.js',
+            'idb-keyval',
+          ],
         },
         test: {
           name: 'page',

@@ -11,9 +11,10 @@ export interface ColouredLine {
 
 /** The lines of the song editor's text with their colours, letter for letter. */
 export const highlightSongEditorMarkup = (rawText: string, tags: readonly CustomSlideTag[]): ColouredLine[] =>
-  rawText.split('\n').map((line) => ({ text: line || ' ', colour: colourOf(line.trim(), line, tags) }))
+  rawText.split('\n').map((line) => ({ text: line || ' ', colour: colourOf(line, tags) }))
 
-function colourOf(trimmed: string, line: string, tags: readonly CustomSlideTag[]): string | undefined {
+function colourOf(line: string, tags: readonly CustomSlideTag[]): string | undefined {
+  const trimmed = line.trim()
   if (readHeader(trimmed)) return getSectionTagColor(trimmed.slice(1, -1))
   const code = tagCodeAt(trimmed)
   if (code) return tags.find((tag) => tag.code === code)?.color ?? '#fbbf24'

@@ -27,7 +27,10 @@ export function parseEditorTextToSlides(raw: string): Slide[] {
 function readBlock(block: string, number: number): Slide | undefined {
   const lines = block.split('\n')
   const header = readHeader(lines[0] ?? '')
-  const interleavedLines = lines.slice(header ? 1 : 0).flatMap((line) => (line.trim() ? readLine(line) : []))
+  const interleavedLines = lines
+    .slice(header ? 1 : 0)
+    .filter((line) => line.trim())
+    .map(readLine)
   const { BARRAS, ...metaTags } = joinTags(interleavedLines)
   const text = interleavedLines
     .flatMap((line) => (line.kind === 'lyric' ? line.text.trim() : []))
@@ -39,7 +42,7 @@ function readBlock(block: string, number: number): Slide | undefined {
   const bars = header?.bars ?? Number.parseInt(BARRAS ?? '', 10)
   return {
     ...(bars > 0 ? { bars } : {}),
-    tag: header ? header.section || `SLIDE ${number}` : isBlank ? 'VACIO' : `SLIDE ${number}`,
+    tag: header?.section || (isBlank && !header ? 'VACIO' : `SLIDE ${number}`),
     text,
     isBlank,
     metaTags,

@@ -1,4 +1,4 @@
-import { findSong, libraryOf, setLibrary } from '#library/songs/song-library'
+import { libraryOf, setLibrary } from '#library/songs/song-library'
 import type { SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -6,7 +6,6 @@ import { closeLiveWorshipSong } from './close'
 
 /** Deletes a song or text wherever it stands: in its library, the playlist, the preview, the editor and on air. */
 export function deleteSong(type: SongType, id: string): void {
-  if (!findSong(type, id)) return
   if (state.previewWorshipItem?.refId === id) state.previewWorshipItem = null
   if (state.editingWorshipItem?.id === id) state.editingWorshipItem = null
   if (state.liveWorshipState.refId === id) closeLiveWorshipSong({ immediate: true })

@@ -6,6 +6,7 @@ import type { PreviewWorshipItem, Song, SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { scheduleLightBroadcastState } from '../live-sync'
+import { textFieldsOf } from './text-fields'
 
 export type SongEdit = Partial<Omit<Song, 'id'>>
 
@@ -39,13 +40,9 @@ function keepTags({ slides }: Song): Promise<boolean> | true {
   return save('customSlideTags')
 }
 
-/** What both decks show of a song, with the slide at its new place. */
+/** The new text for preview or air, with the slide shown there at its new place. */
 const shownOf = (song: Song, deck: { slides: Song['slides']; slideIdx: number }) => ({
-  title: song.title,
-  authorOrRef: song.author ?? '',
-  key: song.key ?? '',
-  bpm: song.bpm ?? '',
-  slides: song.slides,
+  ...textFieldsOf(song),
   slideIdx: placeAfterEdit(deck.slides, deck.slideIdx, song.slides),
 })
 

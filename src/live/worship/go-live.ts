@@ -1,6 +1,5 @@
 import { findSong } from '#library/songs/song-library'
 import { clamp, or } from '#model/arithmetic'
-import { normalizeSlides } from '#model/read-song'
 import { type BiblePassage, liveWorshipAtStart, type Song, type WorshipItemType } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -10,6 +9,7 @@ import { broadcastState } from '../live-sync'
 import { goesOnAir } from '../off-air'
 import { takeBackground } from './background'
 import { startTempo } from './tempo'
+import { textFieldsOf } from './text-fields'
 
 /** A text that comes in is seen from its first frame on. */
 const ENTERING = 0.02
@@ -27,21 +27,16 @@ export function goLiveWithSlideItem(
 ): void {
   if (!itemObj) return
   const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
-  const slides = normalizeSlides(item.slides)
+  const text = textFieldsOf(item)
   const before = state.liveWorshipState
   state.liveWorshipState = {
     ...liveWorshipAtStart(),
+    ...text,
     active: true,
     masterFadeAlpha: ENTERING,
     slideFadeMs: or(before.slideFadeMs, 380),
     itemType,
-    refId: item.id,
-    title: item.title,
-    authorOrRef: item.author ?? '',
-    key: item.key ?? '',
-    bpm: item.bpm ?? '',
-    slides,
-    slideIdx: clamp(startSlideIdx, 0, Math.max(0, slides.length - 1)),
+    slideIdx: clamp(startSlideIdx, 0, Math.max(0, text.slides.length - 1)),
     themeId: themeIdOverride || item.defaultThemeId || before.themeId || state.worshipThemes[0]?.id || '',
     streamThemeId: item.defaultStreamThemeId ?? '',
     autoStyleOverride: item.autoStyleOverride ?? '',

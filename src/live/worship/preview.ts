@@ -1,10 +1,10 @@
 import { findSong } from '#library/songs/song-library'
 import { or } from '#model/arithmetic'
-import { normalizeSlides } from '#model/read-song'
 import type { BiblePassage, Song, WorshipItemType } from '#model/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { prepareTempo } from './tempo'
+import { textFieldsOf } from './text-fields'
 
 /**
  * Opens a song, text or passage in preview, and songs and texts in their editor; nobody but the operator sees it.
@@ -18,19 +18,14 @@ export function previewWorshipSlideItem(
 ): void {
   if (!itemObj) return
   const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
-  const slides = normalizeSlides(item.slides)
-  const firstWithText = slides.findIndex(({ isBlank, text }) => !isBlank && text.trim())
+  const text = textFieldsOf(item)
+  const firstWithText = text.slides.findIndex((slide) => !slide.isBlank && slide.text.trim())
   state.previewWorshipItem = {
+    ...text,
     rawObj: item,
     itemType,
-    refId: item.id,
-    title: item.title,
-    authorOrRef: item.author ?? '',
-    key: item.key ?? '',
-    bpm: item.bpm ?? '',
     slideIdx: Math.max(0, firstWithText),
     _explicitBlankSelected: false,
-    slides,
     themeId: themeIdOverride || item.defaultThemeId || '',
     streamThemeId: item.defaultStreamThemeId ?? '',
     bgPresetId: bgPresetIdOverride || item.bgPresetId || '',

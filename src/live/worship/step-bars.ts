@@ -4,6 +4,7 @@ import { clamp, or } from '#model/arithmetic'
 import type { Slide } from '#model/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
 
 const decks = { program: 'liveWorshipState', preview: 'previewWorshipItem' } as const
 
@@ -16,6 +17,7 @@ export function stepSlideBars(deck: keyof typeof decks, index: number, delta: nu
   const changed = (slides: Slide[]) => slides.with(index, withBars(slides[index] as Slide, bars))
   Object.assign(state, { [decks[deck]]: { ...item, slides: changed(item.slides) } })
   raise('worship')
+  if (deck === 'program') broadcastState()
 
   const type = findSong('song', item.refId) ? 'song' : 'text'
   const song = findSong(type, item.refId)
