@@ -1,7 +1,8 @@
 import type { Ctx, Rect } from '#draw/drawing'
-import { type Face, fitText, setFace } from './face'
+import { fitText, setFace } from './face'
 import type { ReferenceStyle, SlideTextStyle } from './slide-text-style'
 import type { TextBlock } from './text-block'
+import type { PlacedText } from './text-runs'
 import { startOf, type Zone } from './zone'
 
 interface Place {
@@ -36,14 +37,12 @@ const cornerY = ({ h, style }: Place): number => Math.max(22 * style.unit, 0.065
 /** In line with the text. */
 const onZone = (align: string, zone: Zone) => ({ align, x: startOf(align, zone, 0) })
 
-const textAlign = ({ style }: Place): string => style.align
-
 const anchors: Record<string, (place: Place) => Anchor> = {
   bottom_center: (place) => ({
-    ...onZone(place.style.subtitle ? textAlign(place) : 'center', place.zone),
+    ...onZone(place.style.subtitle ? place.style.align : 'center', place.zone),
     y: belowText(place),
   }),
-  inline_end: (place) => ({ ...onZone(textAlign(place), place.zone), y: belowText(place) }),
+  inline_end: (place) => ({ ...onZone(place.style.align, place.zone), y: belowText(place) }),
   box_top_left: (place) => ({
     align: 'left',
     x: place.box ? place.box.x + 18 * place.style.unit : place.zone.left,
@@ -70,15 +69,7 @@ const anchors: Record<string, (place: Place) => Anchor> = {
   top_left: (place) => ({ align: 'left', x: cornerX(place), y: cornerY(place) }),
 }
 
-/** The reference in its place. */
-export interface PlacedReference {
-  text: string
-  face: Face
-  size: number
-  /** Its left edge, and the height of its middle. */
-  x: number
-  y: number
-  width: number
+export interface PlacedReference extends PlacedText {
   /** A filled plate behind it. */
   badge?: Rect
 }

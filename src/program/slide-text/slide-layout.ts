@@ -3,11 +3,11 @@ import type { Ctx } from '#draw/drawing'
 import { blockBoxOf } from './block-box'
 import { fillBox, strokeBox } from './paint-box'
 import { paintRichTextRun } from './paint-run'
-import { drawScriptureRefLayer, type PlacedReference, placeReference } from './reference'
+import { drawScriptureRefLayer, placeReference } from './reference'
 import type { SlideTextStyle } from './slide-text-style'
 import { layOutBlock } from './text-block'
 import { lineBoxesOf, placeLines } from './text-lines'
-import { runsOf, type TextRun } from './text-runs'
+import { type PlacedText, runsOf } from './text-runs'
 import { roomIn, type Zone } from './zone'
 
 /** A slide ready to be painted. */
@@ -19,7 +19,7 @@ export interface SlideLayout {
 }
 
 /** Accents and flourishes stand out of their line. */
-const inkOf = ({ y, size }: TextRun | PlacedReference) => ({ y: y - size, h: 2 * size })
+const inkOf = ({ y, size }: PlacedText) => ({ y: y - size, h: 2 * size })
 
 /** Lays text and reference out in a frame of this size, with lines that keep to the zone. */
 export function layOutSlide(

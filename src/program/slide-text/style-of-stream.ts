@@ -2,7 +2,7 @@ import { colourOr } from '#draw/sound-colour'
 import { or } from '#model/arithmetic'
 import type { StreamOutputConfig, StreamTextTheme } from '#model/stream-records'
 import type { WorshipTheme } from '#model/text-theme'
-import { amount, distance } from './bounded'
+import { amount, distance, nameOr } from './bounded'
 import type { AnyTheme, SlideTextStyle, SubtitleLayout } from './slide-text-style'
 import { styleOfTheme } from './style-of-theme'
 
@@ -76,7 +76,7 @@ export function subtitleOfStreamTheme(
     {
       ...{ inOutAnim, marginX, marginLeft, marginRight, marginTop, marginBottom, marginY },
       autoStyleMode: own.styleMode,
-      font: or(own.font, 'Montserrat'),
+      font: nameOr(own.font, 'Montserrat'),
       fontWeight: own.fontWeight,
       mainSize: or(own.size, 30),
       lineSpacing: own.lineSpacing ?? 1.22,

@@ -5,15 +5,18 @@ import type { TextBlock } from './text-block'
 import { hasLineBoxes, isSpread, type TextLine } from './text-lines'
 import { middleOf, roomIn, startOf, type Zone } from './zone'
 
-/** A piece of text that is painted at once. */
-export interface TextRun {
+/** A text in its place: its left edge, and the height of its middle. */
+export interface PlacedText {
   text: string
   face: Face
   size: number
-  /** Its left edge, and the height of its middle. */
   x: number
   y: number
   width: number
+}
+
+/** A piece of a line that is painted at once. */
+export interface TextRun extends PlacedText {
   /** What a gradient spans across. */
   span: Zone
   opacity: number
