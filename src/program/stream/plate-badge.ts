@@ -1,4 +1,5 @@
 import type { LayerFrame, Rect } from '#draw/drawing'
+import { colourOr } from '#draw/sound-colour'
 import { clamp, or } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
 import { measureWithTracking } from '../slide-text/face'
@@ -77,13 +78,13 @@ function titleLines([first, second, ...others]: PlateTexts['texts'], look: Plate
       text: title,
       face: { family: or(first?.item.font, 'Syne'), weight: '800' },
       size: Math.max(10, Math.round(look.titleSize)),
-      colour: or(first?.item.color, '#ffffff'),
+      colour: colourOr(first?.item.color, '#ffffff'),
     },
     {
       text: [...more, ...below].filter((line) => line !== '').join(' · '),
       face: { family: or(second?.item.font, 'Inter'), weight: '700' },
       size: Math.max(9, Math.round(look.subSize)),
-      colour: or(second?.item.color, look.accent),
+      colour: colourOr(second?.item.color, look.accent),
     },
   ]
 }

@@ -1,4 +1,5 @@
 import type { LayerFrame } from '#draw/drawing'
+import { colourOr } from '#draw/sound-colour'
 import { clamp, or } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
 import { getStreamLowerZoneBounds } from './lower-zone'
@@ -40,7 +41,7 @@ export function drawBar(frame: LayerFrame, { texts, clocks: [clock] }: PlateText
   }
   if (clock) {
     const face = { family: 'Space Mono', weight: '900' }
-    const line = { text: clock.text, face, size: Math.round(38 * part), colour: or(clock.item.color, '#ffffff') }
+    const line = { text: clock.text, face, size: Math.round(38 * part), colour: colourOr(clock.item.color, '#ffffff') }
     ctx.textAlign = 'right'
     drawLine(ctx, line, card.x + width - forCode - 18 * unit, card.y + 0.53 * height, forClock - 12 * unit, 12)
   }
@@ -73,10 +74,10 @@ function linesOf([first, ...others]: PlateTexts['texts'], look: PlateLook): BarL
     text: more.join(' · '),
     face: { family: or(second?.item.font, 'Inter'), weight: '700' },
     size: Math.round(look.subSize),
-    colour: or(second?.item.color, look.accent),
+    colour: colourOr(second?.item.color, look.accent),
   }
   return [
-    { ...upper, colour: (second && first.item.color) || upper.colour, at: 0.37, least: 11 },
+    { ...upper, colour: colourOr(second && first.item.color, upper.colour), at: 0.37, least: 11 },
     { ...lower, at: 0.73, least: 10 },
   ]
 }

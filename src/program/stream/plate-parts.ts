@@ -7,6 +7,7 @@ import { countdownText } from '#layers/plates/plate-items'
 import { drawStyledBox } from '#layers/plates/styled-box'
 import { clamp, or } from '#model/arithmetic'
 import type { Layer } from '#model/layer'
+import { asText } from '#model/plain-data'
 import type { PlacaTextItem } from '#model/text-item'
 import { type Face, fitText, setFace } from '../slide-text/face'
 
@@ -24,7 +25,7 @@ export interface PlateTexts {
 /** All that the plate says; empty texts are left out. */
 export function textsOf({ textItems = [] }: Readonly<Layer>): PlateTexts {
   const said = textItems
-    .map((item) => ({ item, text: item.isClock ? countdownText(item) : (item.text ?? '').trim() }))
+    .map((item) => ({ item, text: item.isClock ? countdownText(item) : asText(item.text).trim() }))
     .filter(({ text }) => text !== '')
   return { texts: said.filter(({ item }) => !item.isClock), clocks: said.filter(({ item }) => item.isClock) }
 }
@@ -116,6 +117,8 @@ export function drawCode(
   ctx.fill()
   const picture = keptPicture(layer.id, layer.qrDataUrl)
   if (picture) {
+    // Phones have to read it.
+    ctx.imageSmoothingQuality = 'high'
     ctx.drawImage(picture, code.x, code.y, code.w, code.h)
   } else if (hasPattern) {
     ctx.fillStyle = '#09090d'
