@@ -19,7 +19,7 @@ export interface RecordSelect<R> {
   id?: string
   title: string
   /** The choice of none of them. */
-  none: string
+  none?: string
   records: readonly R[]
   /** What is said of a record; one without a text is no choice. */
   option: (record: R) => string | undefined
@@ -43,7 +43,7 @@ export const recordSelect = <R extends { id: string }>({
     title=${title}
     @change=${({ target }: Event) => choose((target as HTMLSelectElement).value)}
   >
-    <option value="">${none}</option>
+    ${none === undefined ? nothing : html`<option value="">${none}</option>`}
     ${guard([records], () =>
       records.flatMap((record) => {
         const text = option(record)

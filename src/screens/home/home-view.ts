@@ -10,6 +10,7 @@ import { mountCoverBars } from './cover-bars'
 import './home.css'
 import { homeMonitors } from './monitors'
 import { mountPreviewTweaks } from './preview-tweaks'
+import { mountQuickText, quickText } from './quick-text'
 import { mountVariants } from './variants'
 
 const toCome = (id: string, title: string) => html`
@@ -35,7 +36,8 @@ const belowTake = html`
     <div id="rightProceduralVariantsWrap"></div>
     <div id="rightProceduralTweaksBox"></div>
   </section>
-  ${toCome('rightMediaLiveMonitorBlock', '🎬 Video')} ${toCome('rightWorshipQuickBlock', '📖 Texto / Cita')}
+  ${toCome('rightMediaLiveMonitorBlock', '🎬 Video')} 
+  <section class="scrolling" id="rightWorshipQuickBlock">${quickText}</section>
 `
 
 /** The media view: folders, catalogue, and the monitors with what prepares and takes a scene. */
@@ -82,6 +84,7 @@ export function mountHomeView(root: HTMLElement): void {
     choose: showContext,
   })
   mountCoverBars(element('coverBarButtons'), element('coverBar'))
+  mountQuickText()
   mountCatalogue()
   mountVariants(element('rightProceduralVariantsWrap'))
   mountPreviewTweaks(element('rightProceduralTweaksBox'))

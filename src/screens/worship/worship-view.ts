@@ -8,8 +8,11 @@ import { mountTabs } from '#ui/tabs'
 import { mountWorkspace } from '#ui/workspace'
 import { biblePane, mountBible } from './bible/bible-pane'
 import { mountDecks } from './decks/decks'
+import { mountTextScale } from './decks/text-scale'
 import { mountSongEditor } from './editor/song-editor'
 import { libraryPane, mountLibrary } from './library/library'
+import { mountCentreBar } from './look/centre-bar'
+import { mountRightPanel, rightPanel } from './look/right-panel'
 import { worshipMonitors } from './monitors'
 import { mountPlaylist, playlistPane } from './playlist/playlist'
 import './worship.css'
@@ -25,15 +28,18 @@ const side = html`
 export function mountWorshipView(root: HTMLElement): void {
   mountWorkspace(root, {
     side,
-    centre: html`<div id="worshipDecks"></div>`,
+    centre: html`
+      <div id="worshipContextStyleBar"></div>
+      <div class="section-head" id="worshipDecksHead"></div>
+      <div id="worshipDecks"></div>
+    `,
     stage: {
       id: 'worshipRightPanel',
       resizerId: 'worshipResizer',
       width: { key: 'zolvavj_worship_right_w', least: 300, most: 780, mostStored: 780 },
       monitors: worshipMonitors,
       take: { view: 'worship', prefix: 'worshipTake', isReady: isWorshipPrepared, take: takeWorshipToProgram },
-      below: html`
-<section class="scrolling" id="songEditorCard"></section>      `,
+      below: rightPanel,
     },
   })
   refuseStrays(root)
@@ -76,6 +82,9 @@ export function mountWorshipView(root: HTMLElement): void {
   mountLibrary()
   mountBible()
   mountPlaylist()
+  mountCentreBar(element('worshipContextStyleBar'))
+  mountTextScale(element('worshipDecksHead'), element('worshipDecks'))
   mountDecks(element('worshipDecks'))
+  mountRightPanel()
   mountSongEditor(element('songEditorCard'))
 }

@@ -12,6 +12,7 @@ import './bible.css'
 import { openCatalogue } from './catalogue-dialog'
 import { amount, importedMessage } from './install-messages'
 import { keepEntryTrue, quickEntry } from './quick-entry'
+import { verseLength } from './verse-length'
 import { mountVerseList } from './verse-list'
 import { versionsBar } from './versions-bar'
 
@@ -31,6 +32,7 @@ export const biblePane = html`
   ${quickEntry}
   <div class="toolbar" id="bibleBreadcrumbBar"></div>
   <ul class="list" id="bibleVersesList"></ul>
+  <div id="verseLength" title="Divide automáticamente los versículos bíblicos largos en varias diapositivas al superar esta cantidad de caracteres"></div>
   <div class="toolbar bible-foot">
     <p class="bible-hint">
       💡 <b>1 Clic</b>: Previo · <b>Shift/Ctrl+Clic</b>: Unir varios versículos en 1 slide · <b>Doble Clic</b>: VIVO
@@ -68,6 +70,7 @@ export function mountBible(): void {
   keepEntryTrue()
   keepDrawn(element('bibleVersionPillsContainer'), 'bible', versionsBar)
   keepDrawn(element('bibleDbCountBadge'), 'bible', count)
+  keepDrawn(element('verseLength'), ['bible', 'worship'], verseLength)
   mountVerseList(element('bibleBreadcrumbBar'), element('bibleVersesList'))
   raise('bible')
 }

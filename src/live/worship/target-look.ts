@@ -1,0 +1,89 @@
+import { findSong } from '#library/songs/song-library'
+import type { PreviewWorshipItem } from '#model/worship-records'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { preparePresetInPreview } from '../prepare-preset'
+import { takeBackground } from './background'
+import { editSong, type SongEdit } from './edit-song'
+
+/** Changes the look of what is prepared; a song or text of the library keeps it. */
+function prepareLook(
+  item: PreviewWorshipItem,
+  look: Partial<Pick<PreviewWorshipItem, 'themeId' | 'bgPresetId' | 'autoStyleOverride'>>,
+  kept: SongEdit,
+): void {
+  if (item.itemType !== 'verse' && findSong(item.itemType, item.refId)) editSong(item.itemType, item.refId, kept)
+  if (state.previewWorshipItem) state.previewWorshipItem = { ...state.previewWorshipItem, ...look }
+  raise('worship')
+}
+
+function showLook(look: Partial<typeof state.liveWorshipState>): void {
+  state.liveWorshipState = { ...state.liveWorshipState, ...look }
+  raise('worship')
+  broadcastState()
+}
+
+/** Makes a style the one on air, and the one that follows where nothing else is chosen. */
+export const useStyle = (themeId: string): void => showLook({ themeId })
+
+/** These three change what is prepared, and what is on air while nothing is. */
+export function setTargetStyle(themeId: string): void {
+  const item = state.previewWorshipItem
+  if (item) prepareLook(item, { themeId }, { defaultThemeId: themeId })
+  else useStyle(themeId)
+}
+
+export function setTargetEmphasis(autoStyleOverride: string): void {
+  const item = state.previewWorshipItem
+  if (item) prepareLook(item, { autoStyleOverride }, { autoStyleOverride })
+  else showLook({ autoStyleOverride })
+}
+
+export function setTargetBackground(bgPresetId: string): void {
+  const item = state.previewWorshipItem
+  if (!item) {
+    takeBackground(bgPresetId)
+    return
+  }
+  prepareLook(item, { bgPresetId }, { bgPresetId })
+  if (bgPresetId) preparePresetInPreview(bgPresetId)
+}
+
+/** Windows hear of it with the next change. */
+export function setSlideFade(slideFadeMs: number): void {
+  state.liveWorshipState = { ...state.liveWorshipState, slideFadeMs }
+  raise('worship')
+}
+
+export function setCloseToLogo(isOn: boolean): void {
+  state.closeSongGoToLogo = isOn
+  save('closeSongGoToLogo')
+  raise('worship')
+}
+
+const streamDefaults = {
+  song: 'defaultSongStreamThemeId',
+  text: 'defaultTextStreamThemeId',
+  verse: 'defaultVerseStreamThemeId',
+} as const
+
+export type WorshipCategory = keyof typeof streamDefaults
+
+/** What kind of text is on air, or would be chosen from the open tab. */
+export function getCurrentWorshipCategoryContext(): WorshipCategory {
+  const { active, closing, itemType } = state.liveWorshipState
+  if (active && !closing) return itemType || 'song'
+  return state.worshipLibSubTab === 'bible' ? 'verse' : state.worshipLibSubTab === 'texts' ? 'text' : 'song'
+}
+
+export const streamDefaultOf = (category: WorshipCategory): string =>
+  state.streamOutputConfig[streamDefaults[category]] || (state.streamTextThemes[0]?.id ?? '')
+
+export function setStreamDefault(category: WorshipCategory, themeId: string): void {
+  state.streamOutputConfig = { ...state.streamOutputConfig, [streamDefaults[category]]: themeId }
+  save('streamOutputConfig')
+  raise('stream', 'worship')
+  broadcastState()
+}

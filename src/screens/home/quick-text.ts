@@ -1,0 +1,105 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { closeLiveWorshipSong } from '#live/worship/close'
+import { toggleHideMainLyrics } from '#live/worship/hide'
+import { jumpToWorshipSlide, stepWorshipSlide } from '#live/worship/slides'
+import { setCloseToLogo } from '#live/worship/target-look'
+import type { Slide } from '#model/worship-records'
+import { state } from '#state/state'
+import { showView } from '#state/views'
+import { answerClicks } from '#ui/answer-clicks'
+import { element } from '#ui/element'
+import { emptyState } from '#ui/empty-state'
+import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
+import { mountBackgroundMosaic, mountStyleMosaic } from '#ui/look-mosaics'
+import { mountMosaicTools } from '#ui/mosaic-tools'
+
+export const quickText = html`
+  <div id="quickTextHead"></div>
+  <ul class="list" id="homeQuickSlidesList"></ul>
+  <details class="fold">
+    <summary>${label('🔤 Estilos de Texto')}</summary>
+    <div class="card-grid quick-mosaic" id="homeQuickTextStylesGrid"></div>
+  </details>
+  <details class="fold">
+    <summary>${label('🌌 Fondos')}</summary>
+    <div class="toolbar" id="homeQuickBgTools"></div>
+    <div class="card-grid quick-mosaic" id="homeQuickBgMosaicGrid"></div>
+  </details>
+`
+
+const isOnAir = () => state.liveWorshipState.active && !state.liveWorshipState.closing
+
+/** What is on air, else what is prepared. */
+const shownItem = () => (isOnAir() ? state.liveWorshipState : state.previewWorshipItem)
+
+function title(): string {
+  const item = shownItem()
+  if (!item) return '📖 Sin Canción / Cita activa'
+  return `${isOnAir() ? '🔴' : '👁'} ${item.title}`
+}
+
+const head = () => html`
+  <div class="section-head">
+    <h2 id="homeQuickWorshipTitle" title=${title()}>${label(title())}</h2>
+    <button class="btn small quiet" @click=${() => showView('worship')}>Abrir Vista ↗</button>
+  </div>
+  <div class="toolbar">
+    <button class="btn small" @click=${() => stepWorshipSlide(-1)}>◀ Ant.</button>
+    <button class="btn small next" @click=${() => stepWorshipSlide(1)}>Sig. ▶</button>
+    <button class="btn small" title="Ocultar o mostrar la letra" @click=${toggleHideMainLyrics}>${label('🙈 F9')}</button>
+    <button class="btn small" title="Cerrar con fundido" @click=${() => closeLiveWorshipSong()}>
+      ${label('🧹 Salir')}
+    </button>
+    <label class="check" title="Al cerrar → Ir a Logo">
+      <input
+        type="checkbox"
+        .checked=${state.closeSongGoToLogo}
+        @change=${({ target }: Event) => setCloseToLogo((target as HTMLInputElement).checked)}
+      />
+      →Logo
+    </label>
+  </div>
+`
+
+const textOf = ({ isBlank, text }: Slide) => (isBlank ? '(Vacío)' : text.replaceAll('\n', ' / '))
+
+function slides() {
+  const { slides: shown = [], slideIdx } = shownItem() ?? {}
+  if (shown.length === 0)
+    return emptyState('Seleccioná una canción, texto o cita del Setlist para controlarla desde aquí.')
+  return shown.map(
+    (slide, index) => html`
+      <li class=${classMap({ row: true, 'on-air': isOnAir() && index === slideIdx })} data-id=${index}>
+        <span class="row-name"><b>[${slide.tag || index + 1}]</b> ${textOf(slide)}</span>
+      </li>
+    `,
+  )
+}
+
+/** The text in use, to be stepped and changed without leaving the media view. */
+export function mountQuickText(): void {
+  keepDrawn(element('quickTextHead'), 'worship', head)
+  const list = element('homeQuickSlidesList')
+  keepDrawn(list, 'worship', slides)
+  answerClicks(list, {
+    click: (index) => jumpToWorshipSlide(Number(index), isOnAir() ? null : state.previewWorshipItem),
+    doubleClick: () => undefined,
+    openMenu: () => undefined,
+  })
+  mountStyleMosaic(element('homeQuickTextStylesGrid'), { folder: '', search: '' })
+  const backgrounds = element('homeQuickBgMosaicGrid')
+  mountBackgroundMosaic(
+    backgrounds,
+    mountMosaicTools(element('homeQuickBgTools'), backgrounds, {
+      folderId: 'homeQuickBgCatSel',
+      searchId: 'homeQuickBgSearchInp',
+      sliderId: 'homeQuickBgScaleSlider',
+      widthKey: 'zolvavj_quick_bg_px',
+      allFolders: '📁 Todos',
+      folders: () => state.folders.filter((name) => !['Todos', 'Favoritos'].includes(name)),
+      topic: 'folders',
+    }),
+  )
+}

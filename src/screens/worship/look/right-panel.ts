@@ -1,0 +1,110 @@
+import { html } from 'lit-html'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { element } from '#ui/element'
+import { mountBackgroundMosaic, mountStyleMosaic } from '#ui/look-mosaics'
+import { mountMosaicTools } from '#ui/mosaic-tools'
+import { mountTabs } from '#ui/tabs'
+
+type Mode = 'editor' | 'styles_only' | 'bgs_only'
+
+let worshipRightCtxMode: Mode = 'editor'
+
+export const rightPanel = html`
+  <div id="worshipRightTabs"></div>
+  <section class="scrolling" id="songEditorCard"></section>
+  <section class="mosaic" id="worshipStylesOnlyCard">
+    <div class="toolbar" id="textStylesMosaicTools"></div>
+    <div class="card-grid" id="bibleTextThemesGrid"></div>
+  </section>
+  <section class="mosaic" id="worshipBgsOnlyCard">
+    <div class="toolbar" id="worshipBgMosaicTools"></div>
+    <div class="card-grid" id="bibleBgThemesGrid"></div>
+  </section>
+`
+
+/** The editor shows only when there is something to edit. */
+const shownMode = (): Mode =>
+  worshipRightCtxMode === 'editor' && !state.editingWorshipItem ? 'styles_only' : worshipRightCtxMode
+
+function choose(mode: Mode): void {
+  worshipRightCtxMode = mode
+  raise('view')
+}
+
+/** What was opened last decides: a passage has nothing to edit. */
+function followPreview(): void {
+  let last = ''
+  on('worship', () => {
+    const { itemType = 'song', refId = '' } = state.previewWorshipItem ?? {}
+    if (refId === last) return
+    last = refId
+    if (refId) choose(itemType === 'verse' ? 'styles_only' : 'editor')
+  })
+}
+
+const sceneFolders = () => [
+  ...new Set(
+    [...state.folders, ...state.presets.map(({ isOverlay, folder }) => (isOverlay ? '' : (folder ?? '')))].filter(
+      (name) => name && !['Todos', 'Todas', 'Favoritos'].includes(name),
+    ),
+  ),
+]
+
+/** Below the take: the editor, or the mosaics from which a look is picked. */
+export function mountRightPanel(): void {
+  mountTabs(element('worshipRightTabs'), {
+    name: 'Panel',
+    attribute: 'data-worship-rctx',
+    tabs: [
+      {
+        value: 'editor',
+        label: '✏️ Editor',
+        title: 'Editor en tiempo real para Canciones y Textos',
+        panes: ['songEditorCard'],
+      },
+      {
+        value: 'styles_only',
+        label: '🔤 Estilos{ de Texto}',
+        title: 'Catálogo exclusivo de Estilos de Texto organizados por carpetas',
+        panes: ['worshipStylesOnlyCard'],
+      },
+      {
+        value: 'bgs_only',
+        label: '🌌 Fondos',
+        title: 'Catálogo exclusivo de Fondos y Loops',
+        panes: ['worshipBgsOnlyCard'],
+      },
+    ],
+    topics: ['worship'],
+    shown: shownMode,
+    choose,
+  })
+  const styles = element('bibleTextThemesGrid')
+  mountStyleMosaic(
+    styles,
+    mountMosaicTools(element('textStylesMosaicTools'), styles, {
+      folderId: 'mosaicTextStyleFolderSel',
+      searchId: 'mosaicTextStyleSearchInp',
+      sliderId: 'textStylesMosaicScaleSlider',
+      widthKey: 'zolvavj_txt_mosaic_px',
+      allFolders: '📁 Todas',
+      folders: () => state.worshipThemeFolders,
+      topic: 'worship',
+    }),
+  )
+  const backgrounds = element('bibleBgThemesGrid')
+  mountBackgroundMosaic(
+    backgrounds,
+    mountMosaicTools(element('worshipBgMosaicTools'), backgrounds, {
+      folderId: 'mosaicBgCategoryFilterSel',
+      searchId: 'mosaicBgSearchInp',
+      sliderId: 'worshipBgMosaicScaleSlider',
+      widthKey: 'zolvavj_wbg_mosaic_px',
+      allFolders: '📁 Todos',
+      folders: sceneFolders,
+      topic: 'folders',
+    }),
+  )
+  followPreview()
+}
