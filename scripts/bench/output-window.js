@@ -30,7 +30,14 @@ export async function measure() {
     const takes = await rounds((round) =>
       longestGap(output, () => output.evaluate(take, round % 2 ? FIRST_SCENE : BLACK_SCENE).then(() => wait(1000))),
     )
-    return { rows: { ...rows, 'longest gap at a take, 21 MB of pictures stored (goal: below 34)': takes }, summary }
+    const seen = await rounds((round) =>
+      wait(3000).then(() => output.evaluate(takeUntilSeen, round % 2 ? FIRST_SCENE : BLACK_SCENE)),
+    )
+    const withPictures = {
+      'longest gap at a take, 21 MB of pictures stored (goal: below 34)': takes,
+      'and from that take to the first changed pixel (goal: below 100)': seen,
+    }
+    return { rows: { ...rows, ...withPictures }, summary }
   } finally {
     await desk.close()
   }

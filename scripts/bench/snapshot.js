@@ -6,23 +6,23 @@ export async function measure() {
   const { page, browser, close } = await openBrowserPage()
   const other = await browser.newPage()
   await other.goto(page.url())
-  await other.evaluate(listen)
+  await other.evaluate(listen, sourceUrl('outputs/window/follow-console.ts'))
   await page.bringToFront()
   const urls = { live: sourceUrl('live/live-sync.ts'), state: sourceUrl('state/state.ts') }
   const rows = {
     'built-in scenes': await page.evaluate(measureSnapshots, urls, 0),
-    'and seven pictures of 1 MB': await page.evaluate(measureSnapshots, urls, 7),
+    'and 21 pictures of 1 MB': await page.evaluate(measureSnapshots, urls, 21),
   }
   await close()
   return { rows }
 }
 
-/** Runs in the other window: it tells when it has read a snapshot. */
-function listen() {
-  const channel = new BroadcastChannel('zolvavj_live_sync')
+/** Runs in the other window: it tells when it has a snapshot, as an output window has it. */
+async function listen(/** @type {string} */ url) {
+  const { listen } = await import(url)
   const answers = new BroadcastChannel('bench')
-  channel.onmessage = ({ data }) => {
-    if (data.type === 'STATE_UPDATE') answers.postMessage(data.presets.length)
+  listen().onmessage = (/** @type {MessageEvent} */ { data }) => {
+    if (data.type === 'STATE_UPDATE') answers.postMessage('read')
   }
 }
 
@@ -31,11 +31,17 @@ async function measureSnapshots(/** @type {{ live: string, state: string }} */ u
   const { broadcastState, scheduleLightBroadcastState } = await import(urls.live)
   const { state } = await import(urls.state)
   const letters = Array.from({ length: 1000 }, () => Math.random().toString(36)[2] ?? '0').join('')
-  for (let index = 0; index < pictures; index++) {
-    // Of one piece, as a loaded text is.
-    const pngDataUrl = JSON.parse(JSON.stringify(`data:image/png;base64,${letters.repeat(1000)}${index}`))
-    state.presets[index].layers.push({ id: `picture ${index}`, type: 'mod_png', visible: true, pngDataUrl })
-  }
+  state.presets = state.presets.map(
+    (/** @type {import('../../src/model/scene').ScenePreset} */ scene, /** @type {number} */ index) => {
+      if (index >= pictures) return scene
+      // Of one piece, as a loaded text is.
+      const pngDataUrl = JSON.parse(JSON.stringify(`data:image/png;base64,${letters.repeat(1000)}${index}`))
+      return {
+        ...scene,
+        layers: [...scene.layers, { id: `picture ${index}`, type: 'mod_png', visible: true, pngDataUrl }],
+      }
+    },
+  )
 
   const answers = new BroadcastChannel('bench')
   const median = (/** @type {number[]} */ values) => Number(values.sort((a, b) => a - b)[4]?.toFixed(1))
@@ -50,6 +56,8 @@ async function measureSnapshots(/** @type {{ live: string, state: string }} */ u
       answers.onmessage = resolve
     })
     read.push(performance.now() - start)
+    // The catalogue follows.
+    await new Promise((resolve) => setTimeout(resolve, 1000))
   }
 
   let frames = 0

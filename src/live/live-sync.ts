@@ -1,23 +1,16 @@
 import { countdownSyncOf } from '#model/countdown'
-import { type CompanionSyncWorship, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#model/messages'
+import type { LiveSyncMessage, StateUpdate } from '#model/messages'
 import type { ShownState } from '#model/shown-state'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { type ToldField, toldFields } from '#model/state-fields'
 import { state } from '#state/state'
+import { send, sendSnapshot } from './channel'
 import { keepOnAir } from './kept-on-air'
 
-const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
-
 /** Windows hear of a change of the state before the message that follows it. */
-export function post(message: LiveSyncMessage): void {
+export function post(message: Exclude<LiveSyncMessage, StateUpdate>): void {
   if (isDue) tellState()
-  channel.postMessage(message)
-}
-
-export function onMessage(listener: (message: LiveSyncMessage) => void): void {
-  channel.addEventListener('message', ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
-    if (data?.type) listener(data)
-  })
+  send(message)
 }
 
 /** All that is on air, as plain data: addresses in place of pictures and players. */
@@ -51,18 +44,18 @@ function tellText(): void {
   const { liveWorshipState } = state
   if (liveWorshipState === knownText) return
   textIsKnown()
-  channel.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState } satisfies CompanionSyncWorship)
+  send({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState })
 }
 
 let isDue = false
 
-function tellState(): void {
+function tellState(mayWait = false): void {
   isDue = false
   if (state.IS_COMPANION_CONTROL_WIN) {
     tellText()
     return
   }
-  channel.postMessage(snapshotOf(state))
+  sendSnapshot(snapshotOf(state), mayWait)
   // After the answer to the click: a scene with a picture of 5 MB takes 25 ms.
   requestIdleCallback(keepOnAir, { timeout: 200 })
 }
@@ -87,11 +80,7 @@ function atNextFrame(work: () => void): void {
   const timer = setTimeout(run, 100)
 }
 
-/** A library full of pictures is dear to send: sliders take a fifth of the console's time for it at the most. */
-const SHARE = 5
-
 let isPending = false
-let restsUntil = 0
 
 /** For sliders and colour drags: at most one broadcast a display frame, however many changes. */
 export function scheduleLightBroadcastState(): void {
@@ -102,14 +91,8 @@ export function scheduleLightBroadcastState(): void {
   }
   if (isPending) return
   isPending = true
-  atNextFrame(function tell() {
-    const startedAt = performance.now()
-    if (startedAt < restsUntil) {
-      atNextFrame(tell)
-      return
-    }
+  atNextFrame(() => {
     isPending = false
-    tellState()
-    restsUntil = startedAt + SHARE * (performance.now() - startedAt)
+    tellState(true)
   })
 }

@@ -90,8 +90,7 @@ test('twenty changes in one display frame make one snapshot, built after the las
     state.outputColor = { ...state.outputColor, hue }
     scheduleLightBroadcastState()
   }
-  await new Promise((resolve) => requestAnimationFrame(resolve))
-  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  await vi.waitFor(async () => expect(await heardTypes()).toEqual(['STATE_UPDATE']))
   expect(heard[0]).toMatchObject({ outputColor: { hue: 20 } })
 })
 

@@ -23,6 +23,11 @@ export interface StateUpdate extends Pick<ShownState, ToldField> {
   ministryInfo: MinistryInfo
 }
 
+/** What output windows show of the snapshot that follows: a catalogue full of pictures takes a while on its way. */
+export interface ShownUpdate extends Omit<StateUpdate, 'type'> {
+  type: 'SHOWN_UPDATE'
+}
+
 /** The text that the second console has changed on air. Its libraries reach the main one through the store. */
 export interface CompanionSyncWorship {
   type: 'COMPANION_SYNC_WORSHIP'
@@ -100,6 +105,7 @@ export type LiveFrameSync =
 
 export type LiveSyncMessage =
   | StateUpdate
+  | ShownUpdate
   | CompanionSyncWorship
   | CompanionCommand
   | RequestFullSync

@@ -1,4 +1,5 @@
-import { onMessage, post } from '#live/live-sync'
+import { onMessage } from '#live/channel'
+import { post } from '#live/live-sync'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
 
 /** Another window of the desk that listens. */
@@ -7,7 +8,10 @@ export const heard: LiveSyncMessage[] = []
 
 const last: LiveSyncMessage = { type: 'VU_SYNC', vuLevel: 0 }
 let lastArrived = () => {}
-otherWindow.onmessage = ({ data }) => (data.type === last.type ? lastArrived() : heard.push(data))
+otherWindow.onmessage = ({ data }) => {
+  if (data.type === last.type) lastArrived()
+  else if (data.type !== 'SHOWN_UPDATE') heard.push(data)
+}
 onMessage(({ type }) => type === last.type && lastArrived())
 
 const arrivalAfter = (send: () => void) =>
@@ -15,6 +19,9 @@ const arrivalAfter = (send: () => void) =>
     lastArrived = resolve
     send()
   })
+
+// The console's own end opens a moment after its page.
+await arrivalAfter(() => post(last))
 
 /** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
 export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {

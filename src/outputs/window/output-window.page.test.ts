@@ -204,6 +204,15 @@ test('a fade without a time ends all the same', async () => {
   expect(seenAfter(100)).toEqual(blue)
 })
 
+test('what a window shows reaches it ahead of the catalogue, and counts once', async () => {
+  const change = update({ programScene: solid('red', '#ff0000') })
+  await tell({ ...change, type: 'SHOWN_UPDATE' })
+  expect(seenAfter(16)).toEqual(red)
+  desk.postMessage(change)
+  await tell(update({}))
+  expect(seenAfter(16)).toEqual(blue)
+})
+
 test('of a catalogue full of pictures only the overlays on air reach the drawing thread', async () => {
   await tell(update({ presets: [...presets, solid('red', '#ff0000')], activeOverlayIds: ['green'] }))
   expect(onAir.live.presets).toEqual(presets)
