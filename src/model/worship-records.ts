@@ -41,6 +41,7 @@ export interface Song {
   rawSlides?: string
   /** What a program that it was imported from sent for it. */
   midi?: { code: number; velocity: number }
+  note?: string
 }
 
 /** A passage made of chosen verses; it goes on air as a song does. */

@@ -1,6 +1,6 @@
 import type { BibleVerseRow } from '#model/bible-records'
+import { readXml } from '../read-xml'
 import { versesInJson } from './read-json-bible'
-import { readXml } from './read-xml'
 import { titleInXml, versesInXml } from './read-xml-bible'
 import { cleanVersionCode } from './version-code'
 import { detectBibleVersionFromFilenameOrXml } from './version-of-file'

@@ -1,7 +1,7 @@
 import type { BibleVerseRow } from '#model/bible-records'
+import { childrenOf, descendantsOf, textIn, type XmlElement } from '../read-xml'
 import { resolveCanonicalBookName } from './book-names'
 import { placeNumber } from './place-number'
-import { childrenOf, descendantsOf, textIn, type XmlElement } from './read-xml'
 
 const isBook = ({ name }: XmlElement, parent: XmlElement) =>
   name === 'BIBLEBOOK' || name === 'book' || (name === 'b' && parent.name === 'bible')

@@ -1,16 +1,19 @@
 import { html } from 'lit-html'
+import { exportedLibrary } from '#library/songs/import/export-songs'
 import { newSong } from '#library/songs/new-song'
 import { libraryOf, putSong, setLibrary } from '#library/songs/song-library'
 import { previewWorshipSlideItem } from '#live/worship/preview'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
+import { download } from '#ui/download'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
 import { menu } from '#ui/menu'
 import { pressOnce } from '#ui/press-once'
 import { search } from '../search'
 import './library.css'
+import { importButton } from './import-dialog'
 import { mountLibraryList } from './library-list'
 import { shownType } from './shown-songs'
 
@@ -55,9 +58,18 @@ export const libraryPane = html`
   <ul class="card-grid list" id="worshipLibraryList"></ul>
   <div class="toolbar" id="worshipLibraryTools">
     <button class="btn small" id="newWorshipItemBtn" @click=${pressOnce(create)}>+ Crear</button>
+    ${importButton}
     ${menu(
       { id: 'worshipLibraryMenu', title: 'Más de la biblioteca', look: 'btn quiet square small' },
       html`
+        <button
+          class="row-button"
+          id="exportWorshipDbBtn"
+          title="Guardar todas las canciones/textos en un archivo, que 📂 Importar vuelve a leer"
+          @click=${() => download(exportedLibrary(shownType(), libraryOf(shownType())))}
+        >
+          ${label('⬇ Exportar biblioteca')}
+        </button>
         <button
           class="row-button btn-danger"
           id="clearAllSongsDbBtn"

@@ -1,0 +1,83 @@
+import { uniqueStamp } from '#model/chance'
+import { asText, isRecord, records } from '#model/plain-data'
+import { normalizeSlideMeta } from '#model/read-song'
+import type { Slide, Song } from '#model/worship-records'
+import { parseEditorTextToSlides } from '../parse-editor-text'
+import { type ImportedSong, titled } from './imported-song'
+import { parseHolyricsParagraphObject } from './read-paragraph'
+
+type Item = Record<string, unknown>
+
+/** The first of these fields in which something stands. */
+const textOf = (item: Item, ...fields: string[]): string =>
+  fields.map((field) => asText(item[field]).trim()).find(Boolean) ?? ''
+
+function readSlide(entry: unknown, index: number): Slide[] {
+  if (typeof entry === 'string') return [normalizeSlideMeta(entry, index)]
+  if (!isRecord(entry)) return []
+  const text = asText(entry.text).trim()
+  const bars = Number(entry.bars)
+  const slide = {
+    ...(bars > 0 ? { bars } : {}),
+    tag: textOf(entry, 'tag', 'label') || (entry.isBlank ? 'VACIO' : `VERSO ${index + 1}`),
+    text,
+    isBlank: Boolean(entry.isBlank) || !text,
+    metaTags: entry.metaTags ?? { ACORDES: asText(entry.chords), CUE: asText(entry.cue) },
+  }
+  return [normalizeSlideMeta(slide, index)]
+}
+
+/** The order in which a song is sung, as in "1,2,3,2". */
+function inOrder(slides: Slide[], order: unknown): Slide[] {
+  const written = asText(order)
+  if (!/^[\d,\s]+$/.test(written)) return slides
+  const sung = written.split(/[,\s]+/).flatMap((number) => slides[Number(number) - 1] ?? [])
+  return sung.length > 0 ? sung : slides
+}
+
+function slidesOf(item: Item): Slide[] {
+  if (Array.isArray(item.slides)) return item.slides.flatMap(readSlide)
+  const lyrics = isRecord(item.lyrics) ? item.lyrics : {}
+  const paragraphs = [lyrics.paragraphs, item.paragraphs]
+    .map((list) => records<Item>(list))
+    .find(({ length }) => length)
+  if (paragraphs) {
+    const slides = paragraphs.map((each, index) => parseHolyricsParagraphObject(each, index, paragraphs.length))
+    return inOrder(slides, item.order)
+  }
+  const text = [lyrics.full_text, item.text, item.lyrics].find((value) => typeof value === 'string')
+  return parseEditorTextToSlides(asText(text))
+}
+
+function bpmOf({ bpm }: Item): number | '' {
+  const beats = Number(bpm)
+  return beats > 20 && beats < Infinity ? Math.round(beats) : ''
+}
+
+function readItem(item: Item, index: number): ImportedSong {
+  const id = asText(item.id)
+  const note = textOf(item, 'note')
+  return {
+    id: id ? `hly_${id}_${index}` : `imp_${uniqueStamp()}_${index}`,
+    ...titled(textOf(item, 'title', 'name', 'nome'), `Canción Importada #${index + 1}`),
+    author: textOf(item, 'author', 'artist', 'autor'),
+    key: textOf(item, 'key', 'tom', 'tonality'),
+    bpm: bpmOf(item),
+    defaultThemeId: asText(item.defaultThemeId),
+    slides: slidesOf(item),
+    ...(isRecord(item.midi) ? { midi: item.midi as unknown as Song['midi'] } : {}),
+    ...(note ? { note } : {}),
+  }
+}
+
+/** Holyrics puts a song about itself into its exports. */
+const isWelcome = (item: Item) => textOf(item, 'title') === 'Holyrics' && asText(item.artist).includes('Software & App')
+
+/** The songs of an export, of Holyrics or of this desk. */
+export function readJsonSongs(json: unknown): ImportedSong[] {
+  const { songs, items } = isRecord(json) ? json : {}
+  const list = [json, songs, items].find(Array.isArray) ?? [json]
+  return list.flatMap((item, index) =>
+    isRecord(item) && !(list.length > 1 && isWelcome(item)) ? readItem(item, index) : [],
+  )
+}

@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest'
+import { parseHolyricsUniversalImport } from './read-song-file'
+
+const json = JSON.stringify
+const words = 'canta mi alma'
+
+/** Each song as "title | author | key | bpm", and its slides as "TAG=text". */
+const read = (text: string, name = 'Mi canto.v2.txt') =>
+  parseHolyricsUniversalImport(text, name).map(({ title, author, key, bpm, slides }) => [
+    [title, author, key, bpm].join('|'),
+    ...slides.map((slide) => `${slide.tag}=${slide.text}`),
+  ])
+
+test.each<[form: string, text: string, songs: string[][]]>([
+  [
+    'a song in paragraphs, sung in an order of its own',
+    json({
+      title: ' Gracia ',
+      artist: 'Ana',
+      tom: 'G',
+      bpm: '72.5',
+      order: '1, 2,9,2',
+      lyrics: { paragraphs: [{ text: 'a' }, { text: 'b\r\nc', description: 'Chorus 2:' }] },
+    }),
+    [['Gracia|Ana|G|73', 'VERSO 1=a', 'CORO 2=b\nc', 'CORO 2=b\nc']],
+  ],
+  [
+    'empty paragraphs, and an order in words',
+    json({
+      bpm: 20,
+      order: 'v1 c',
+      paragraphs: [{}, { text: 'a' }, { lines: 'b' }, { text: ' ' }, { description: '.' }],
+    }),
+    [['Canción Importada #1|||', 'INTRO=', 'VERSO 2=a', 'VERSO 3=b', 'INSTRUMENTAL=', 'FINAL=']],
+  ],
+  [
+    'the welcome of the exporting program, which alone is a song',
+    json([
+      { title: 'Holyrics', artist: 'Software & App', text: 'x' },
+      null,
+      { nome: 'Paz', lyrics: `[CORO]\n${words}` },
+    ]),
+    [['Paz|||', `CORO=${words}`]],
+  ],
+  [
+    'the welcome alone',
+    json([{ title: 'Holyrics', artist: 'Software & App', text: 'x' }]),
+    [['Holyrics|Software & App||', 'SLIDE 1=x']],
+  ],
+  [
+    'a library of this desk, with gaps and songs without slides',
+    json({
+      songs: [
+        { title: 'A', slides: [null, 'uno', '', { tag: 'CORO', text: ' dos ' }, { isBlank: true }] },
+        { title: 'B' },
+      ],
+    }),
+    [['A|||', 'VERSO 2=uno', 'VERSO 3=', 'CORO=dos', 'VACIO=']],
+  ],
+  [
+    'OpenLyrics with chords, an order and a verse without words',
+    `<?xml version="1.0"?><song xmlns="x"><properties><titles><title>Fe &amp; paz</title><title>no</title></titles>
+     <authors><author>Ana</author></authors><key>D</key><verseOrder>v1 C e x c</verseOrder></properties><lyrics>
+     <verse name="v1"><lines>
+       Canta <chord name="D"/>mi<br/>
+       alma
+     </lines><lines>hoy</lines></verse><verse name="c"><lines>Gloria</lines></verse><verse name="e"/></lyrics></song>`,
+    [['Fe & paz|Ana|D|', 'V1=Canta mi\nalma\nhoy', 'C=Gloria', 'E=', 'C=Gloria']],
+  ],
+  ['XML without a title', '<lyrics><verse>a</verse></lyrics>', [['Mi canto.v2|||', 'V1=a']]],
+  [
+    'two songs in a text',
+    'uno\r\n====\r\n\r\n\r\ndos',
+    [
+      ['Mi canto.v2|||', 'SLIDE 1=uno'],
+      ['Mi canto.v2|||', 'INTRO=', 'SLIDE 2=dos'],
+    ],
+  ],
+  ['a text that begins like JSON', '[VERSO 1]\nuno', [['Mi canto.v2|||', 'VERSO 1=uno']]],
+  ['half an XML file', '<song><lyrics>', [['Mi canto.v2|||', 'SLIDE 1=<song><lyrics>']]],
+  ['nothing', ' \n', []],
+])('%s', (_, text, songs) => {
+  expect(read(text)).toEqual(songs)
+})
+
+test.each<[text: string, commented: string, slide: string, cue?: string]>([
+  ['santo', '//santo,\nsanto es él//', 'VERSO 1=//santo,\nsanto es él//'],
+  ['santo', '//Coro\n//entra el bajo:\n//.\n//Puente 2\nsanto', 'CORO=santo', 'suave · entra el bajo · Puente 2'],
+  ['santo', '//Title: x\n///santo///', 'VERSO 1=///santo///'],
+])('the comments of %s in %j', (text, text_with_comment, slide, cue = 'suave') => {
+  const [song] = parseHolyricsUniversalImport(
+    json({ paragraphs: [{ text, text_with_comment, chords: 'G', note: 'suave' }] }),
+  )
+  const [first] = song?.slides ?? []
+  expect(`${first?.tag}=${first?.text}`).toBe(slide)
+  expect(first?.metaTags).toEqual({ ACORDES: 'G', CUE: cue })
+})

@@ -1,0 +1,53 @@
+import '#styles/console.css'
+import { beforeAll, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { exportedLibrary } from '#library/songs/import/export-songs'
+import { state } from '#state/state'
+import { mountWorshipView } from '../worship-view'
+
+beforeAll(async () => {
+  await page.viewport(1280, 800)
+  document.body.innerHTML =
+    '<main><section class="view active" id="view-worship" style="height: 740px"></section></main>'
+  state.activeView = 'worship'
+  mountWorshipView(document.getElementById('view-worship') as HTMLElement)
+})
+
+const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
+
+async function importFile(file: File): Promise<void> {
+  await userEvent.upload(byId('importHolyricsInput'), file)
+  await expect.poll(() => document.querySelector('#holyricsImportOptionsModal[open]')).toBeTruthy()
+}
+
+async function readAnswer(): Promise<string> {
+  await expect.poll(() => document.querySelector('#zolvaMessageModal[open]')).toBeTruthy()
+  const text = document.querySelector('#zolvaMessageModal p')?.textContent ?? ''
+  await userEvent.click(page.getByRole('button', { name: 'Aceptar' }))
+  return text
+}
+
+test('a song is imported, its export overwrites it, and the open editor shows the new words', async () => {
+  state.songsDb = []
+  await importFile(new File(['Sublime gracia'], 'Sublime <b>Gracia.txt'))
+  expect(document.querySelector<HTMLInputElement>('[value="smart_short"]')?.checked).toBe(true)
+  await userEvent.click(byId('confirmHolyricsImpModalBtn'))
+  expect(await readAnswer()).toBe('✅ Importación finalizada:\n• Nuevas agregadas: 1\n• Actualizadas / Sobrescritas: 0')
+  await userEvent.click(page.getByRole('listitem').filter({ hasText: 'Sublime <b>Gracia' }))
+  const editor = document.getElementById('edSongSlidesRaw') as HTMLTextAreaElement
+  expect(editor.value).toBe('Sublime gracia')
+
+  const changed = state.songsDb.map((song) => ({
+    ...song,
+    slides: [{ tag: 'CORO', text: 'fui ciego', isBlank: false, metaTags: {} }],
+  }))
+  await importFile(exportedLibrary('text', changed))
+  expect(document.getElementById('holyricsImpDupNames')?.textContent).toBe('Sublime <b>Gracia')
+  await userEvent.keyboard('{Escape}')
+  expect(editor.value).toBe('Sublime gracia')
+
+  await importFile(exportedLibrary('text', changed))
+  await userEvent.click(byId('confirmHolyricsImpModalBtn'))
+  await readAnswer()
+  expect(editor.value).toBe('[CORO]\nfui ciego')
+})
