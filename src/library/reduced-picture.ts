@@ -1,0 +1,37 @@
+import { mediaAddress } from '#model/media-address'
+import { masterSize } from '#outputs/master-size'
+import { state } from '#state/state'
+
+/** A picture, and the frame that it has to fill. */
+export interface PictureToReduce {
+  file: Blob
+  width: number
+  height: number
+}
+
+async function read(address: string): Promise<Blob> {
+  const reply = await fetch(mediaAddress(address))
+  if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
+  return reply.blob()
+}
+
+function sendWorker(picture: PictureToReduce): Promise<string> {
+  const worker = new Worker(new URL('./reduce-picture.ts', import.meta.url), { type: 'module' })
+  return new Promise<string>((resolve, reject) => {
+    worker.onmessage = ({ data }: MessageEvent<string | undefined>) =>
+      data ? resolve(data) : reject(new Error('This is no picture that the browser can read'))
+    worker.onerror = ({ message }) => reject(new Error(message))
+    worker.postMessage(picture)
+  }).finally(() => worker.terminate())
+}
+
+/**
+ * The picture of a file or an address as a record keeps it: as large as an output shows it, and embedded in its address.
+ * Everything that takes pictures in calls this, since records are stored, copied and sent whole. Fails when it is no picture.
+ */
+export const reducedPicture = (source: Blob | string): Promise<string> =>
+  // One after the other: while it is reduced, a photo takes 100 MB.
+  navigator.locks.request('reduced picture', async () => {
+    const [width, height] = masterSize(state)
+    return sendWorker({ file: typeof source === 'string' ? await read(source) : source, width, height })
+  })
