@@ -1,12 +1,16 @@
 import { loadsSoFar } from '#draw/loads'
 import { keepLatest } from '#model/keep-latest'
 import type { ScenePreset } from '#model/scene'
+import type { WorshipTheme } from '#model/text-theme'
 
 /** A still picture of a scene. An overlay has no ground: it stands over its linked background, or over nothing. */
 export interface Thumbnail {
   scene: ScenePreset
   time: number
   background?: ScenePreset
+  /** Stands over all of it, in this style. */
+  text?: string
+  theme?: WorshipTheme
 }
 
 interface Look {
@@ -17,12 +21,12 @@ interface Look {
 }
 
 /** Records are replaced, not changed, so the look of each is worked out once. */
-const looks = new WeakMap<ScenePreset, Look>()
+const looks = new WeakMap<ScenePreset | WorshipTheme, Look>()
 /** Records that say the same share a look: another window may have sent a scene anew. */
 const looksByText = new Map<string, Look>()
 let lastName = 0
 
-function lookOf(scene: ScenePreset): Look {
+function lookOf(scene: ScenePreset | WorshipTheme): Look {
   let look = looks.get(scene)
   if (!look) {
     const text = JSON.stringify({ ...scene, name: undefined, folder: undefined, favorite: undefined })
@@ -35,9 +39,13 @@ function lookOf(scene: ScenePreset): Look {
 }
 
 /** Thumbnails with the same key are the same picture. */
-export function keyOf({ scene, time, background }: Thumbnail, { width, height }: HTMLCanvasElement): string {
+export function keyOf(
+  { scene, time, background, text = '', theme }: Thumbnail,
+  { width, height }: HTMLCanvasElement,
+): string {
   const look = lookOf(scene)
   const under = background && lookOf(background)
   const loads = look.namesPictures || under?.namesPictures ? loadsSoFar() : ''
-  return `${width}x${height} ${time} ${loads} ${look.name} ${under?.name}`
+  const words = text && `${theme && lookOf(theme).name} ${text}`
+  return `${width}x${height} ${time} ${loads} ${look.name} ${under?.name} ${words}`
 }

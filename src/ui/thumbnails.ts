@@ -1,3 +1,4 @@
+import type { Ctx } from '#draw/drawing'
 import { loadsSoFar } from '#draw/loads'
 import { onCanvasesLost } from '#draw/lost-canvases'
 import { page } from '#draw/page'
@@ -5,6 +6,7 @@ import { borrowSurface, createSurface, giveBack } from '#draw/surface'
 import { addFrameJob } from '#live/frame-loop'
 import { keepLatest } from '#model/keep-latest'
 import { overlayLayers } from '#program/overlays'
+import { drawSlideTextWithTheme } from '#program/slide-text/slide-text'
 import { renderSceneToContext } from '#scene/render-scene'
 import { keyOf, type Thumbnail } from './thumbnail-key'
 
@@ -82,14 +84,17 @@ function put(canvas: HTMLCanvasElement, key: string, picture: HTMLCanvasElement)
   shown.set(canvas, key)
 }
 
-function paint(canvas: HTMLCanvasElement, { scene, time, background }: Thumbnail): void {
+function paint(canvas: HTMLCanvasElement, thumbnail: Thumbnail): void {
   const { width: w, height: h } = canvas
   const ctx = canvas.getContext('2d')
   if (!ctx) return
-  if (!scene.isOverlay) {
-    renderSceneToContext(ctx, w, h, scene, time)
-    return
-  }
+  const { scene, time, text, theme } = thumbnail
+  if (scene.isOverlay) paintOverlay(ctx, w, h, thumbnail)
+  else renderSceneToContext(ctx, w, h, scene, time)
+  if (text) drawSlideTextWithTheme(ctx, w, h, { text, isBlank: false }, { theme })
+}
+
+function paintOverlay(ctx: Ctx, w: number, h: number, { scene, time, background }: Thumbnail): void {
   const overlay = borrowSurface(w, h)
   renderSceneToContext(overlay.ctx, w, h, scene, time, {
     layerFilter: overlayLayers(scene, false),

@@ -1,6 +1,10 @@
 import { html } from 'lit-html'
+import { guard } from 'lit-html/directives/guard.js'
+import { ref } from 'lit-html/directives/ref.js'
 import { broadcastState } from '#live/live-sync'
+import type { WorshipTheme } from '#model/text-theme'
 import type { SongType } from '#model/worship-records'
+import { renderThemeVisualThumbnail } from '#program/slide-text/theme-thumbnail'
 import { state } from '#state/state'
 import { fold } from '#ui/fold'
 import { recordSelect } from '#ui/record-select'
@@ -10,6 +14,20 @@ const captions = {
   song: 'Estilo de Texto guardado en esta canción (vacío = usa activo):',
   text: 'Estilo de Texto guardado en este texto (vacío = usa activo):',
 } as const
+
+/** How text looks in the style that was chosen. */
+const styleSample = (theme?: WorshipTheme) =>
+  guard(
+    [theme],
+    () => html`
+      <canvas
+        id="edSongThemeThumb"
+        width="68"
+        height="38"
+        ${ref((canvas) => canvas && renderThemeVisualThumbnail(canvas as HTMLCanvasElement, theme))}
+      ></canvas>
+    `,
+  )
 
 const captioned = (caption: string, field: unknown) => html`
   <label class="captioned"><span>${caption}</span>${field}</label>
@@ -30,18 +48,21 @@ export const songLooks = (type: SongType) =>
   fold(
     { key: 'zolvavj_collapse_song_looks_v1', title: 'Estilos{ y fondo}:', summary: summary() },
     html`
-      ${captioned(
-        captions[type],
-        recordSelect({
-          id: 'edSongThemeSelect',
-          title: 'Estilo de Texto',
-          none: '— Seguir Estilo Activo —',
-          records: state.worshipThemes,
-          option: ({ name }) => name,
-          chosen: form.defaultThemeId,
-          choose: (defaultThemeId) => applySongEditorChangesRealtime({ defaultThemeId }),
-        }),
-      )}
+      <div class="editor-row">
+        ${styleSample(state.worshipThemes.find(({ id }) => id === form.defaultThemeId))}
+        ${captioned(
+          captions[type],
+          recordSelect({
+            id: 'edSongThemeSelect',
+            title: 'Estilo de Texto',
+            none: '— Seguir Estilo Activo —',
+            records: state.worshipThemes,
+            option: ({ name }) => name,
+            chosen: form.defaultThemeId,
+            choose: (defaultThemeId) => applySongEditorChangesRealtime({ defaultThemeId }),
+          }),
+        )}
+      </div>
       ${captioned(
         '📡 Estilo Stream:',
         recordSelect({

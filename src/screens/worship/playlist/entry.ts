@@ -6,6 +6,7 @@ import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { isPlaylistEntryOnAir, isShownIn } from '#live/worship/playlist-look'
 import { previewWorshipSlideItem } from '#live/worship/preview'
 import { createBaseSolidLayer } from '#model/layer-factory'
+import { getActiveWorshipTheme } from '#model/text-theme'
 import type { WorshipPlaylistEntry } from '#model/worship-records'
 import { state } from '#state/state'
 import { listRow } from '#ui/list-row'
@@ -27,11 +28,17 @@ export const launchEntry = (entry: WorshipPlaylistEntry): void =>
 
 const noBackground = { id: '', name: '', layers: [createBaseSolidLayer('#090d16')] }
 
-export const entryPicture = ({ bgPresetId }: WorshipPlaylistEntry, width: number) =>
-  sceneThumbnail({ scene: state.presets.find(({ id }) => id === bgPresetId) ?? noBackground, time: 1.2 }, [
-    width,
-    (width * 9) / 16,
-  ])
+/** The entry's background with some words in its style. */
+export const entryPicture = ({ bgPresetId, themeId }: WorshipPlaylistEntry, width: number, text = 'SANTO') =>
+  sceneThumbnail(
+    {
+      scene: state.presets.find(({ id }) => id === bgPresetId) ?? noBackground,
+      time: 1.2,
+      text,
+      theme: getActiveWorshipTheme(state.worshipThemes, themeId || state.liveWorshipState.themeId),
+    },
+    [width, (width * 9) / 16],
+  )
 
 const marksOf = (entry: WorshipPlaylistEntry, isChosen: boolean) => ({
   'on-air': isPlaylistEntryOnAir(entry),
@@ -67,7 +74,7 @@ export const entryCard = (entry: WorshipPlaylistEntry, index: number, isChosen: 
   pictureCard({
     id: entry.id,
     name: entry.title,
-    picture: entryPicture(entry, 240),
+    picture: entryPicture(entry, 240, entry.title.slice(0, 18)),
     badge: `${index + 1}. ${signOf[entry.type]}`,
     line: launchButton(entry, ['▶ Vivo', '● AIRE']),
     marks: marksOf(entry, isChosen),
