@@ -118,7 +118,9 @@ test('a hand that goes on clicking shows the hall no other slide', async () => {
 })
 
 test('the next letter in the editor keeps what was chosen elsewhere', async () => {
-  await open(song('uno', 'ab'))
+  const instrumental = { tag: 'INTRO', text: '', isBlank: true, metaTags: {} }
+  const { slides, ...rest } = song('uno', 'a')
+  await open({ ...rest, slides: [...slides, instrumental] })
   await userEvent.click(page.getByRole('button', { name: 'Playlist 1' }))
   await userEvent.click(row('uno'))
   const style = state.worshipThemes[1]?.id as string
@@ -127,5 +129,9 @@ test('the next letter in the editor keeps what was chosen elsewhere', async () =
   await userEvent.click(slide('preview', 0).getByRole('button', { name: '＋' }))
   await userEvent.type(byId('edSongAuthor'), 'Ana ')
   expect(byId('edSongAuthor')).toHaveValue('Ana ')
-  expect(state.songsDb[0]).toMatchObject({ author: 'Ana', defaultThemeId: style, slides: [{ bars: 5 }, {}] })
+  expect(state.songsDb[0]).toMatchObject({
+    author: 'Ana',
+    defaultThemeId: style,
+    slides: [{ bars: 5 }, { tag: 'INTRO' }],
+  })
 })

@@ -17,7 +17,7 @@ export const launch = ({ rawObj, itemType, themeId, bgPresetId }: PreviewWorship
 
 const tools = (item: PreviewWorshipItem) => html`
   ${deckButton('sendPreviewSongToLiveBtn', '🔴 Lanzar desde Slide #1', () => launch(item, 0))}
-  ${itemOnAir() ? deckButton('closePreviewDeckBtn', '✕', closePreview, { look: 'quiet square' }) : nothing}
+  ${itemOnAir() ? deckButton('closePreviewDeckBtn', '✕', closePreview, { title: 'Cerrar el Previo', look: 'quiet square' }) : nothing}
 `
 
 export function previewDeck(item: PreviewWorshipItem) {

@@ -37,14 +37,14 @@ const stepper = (deck: DeckName, index: number, bars: number | undefined) => {
   `
 }
 
-/** What the stage gets with the slide. */
-function stageLines({ verseRef, metaTags }: Slide) {
+/** What the stage gets with the slide, in the colours of its tags where the ground is dark. */
+function stageLines({ verseRef, metaTags }: Slide, isDark: boolean) {
   const lines = Object.entries(metaTags).filter(([code, text]) => text && !(code === 'COMENTARIO' && verseRef === text))
   return html`
     ${verseRef ? html`<small>📖 ${verseRef}</small>` : nothing}
     ${lines.map(([code, text]) => {
       const colour = state.customSlideTags.find((tag) => tag.code === code)?.color ?? '#fbbf24'
-      return html`<small title="#${code}" style=${colourStyle(colour)}>#${code}: ${text.replaceAll('\n', ' · ')}</small>`
+      return html`<small title="#${code}" style=${isDark ? colourStyle(colour) : nothing}>#${code}: ${text.replaceAll('\n', ' · ')}</small>`
     })}
   `
 }
@@ -72,6 +72,6 @@ export const slideCard = (slide: Slide, { deck, index, isShown, isNext, found }:
         ? html`<p class="slide-blank">— (SLIDE VACÍO / INSTRUMENTAL) —</p>`
         : html`<p>${found ? marked(slide.text, found) : slide.text}</p>`
     }
-    ${stageLines(slide)}
+    ${stageLines(slide, !isShown)}
   </article>
 `

@@ -47,7 +47,8 @@ const nameless = { song: 'Canción sin título', text: 'Texto sin título' } as 
 export function applySongEditorChangesRealtime(changes: Partial<Form> = {}): Promise<boolean> | undefined {
   form = { ...form, ...changes }
   const open = state.editingWorshipItem
-  const slides = parseEditorTextToSlides(form.text)
+  // The text has no place for the section of a blank slide: only who changes it goes by it.
+  const slides = form.text === known.form.text ? (known.song?.slides ?? []) : parseEditorTextToSlides(form.text)
   raise('worship')
   if (!open || slides.length === 0) return undefined
   const { text, title, author, key, bpm, ...looks } = form
