@@ -97,6 +97,7 @@ export const stateFields = {
   freeTextsDb: { key: 'zolvavj_freetexts_v55', formerKey: 'zolvavj_freetexts_v42', shared: 'worship' },
   worshipPlaylist: { key: 'zolvavj_wplaylist_v42', shared: 'worship' },
   worshipThemeFolders: { key: 'zolvavj_style_folders_v66', shared: 'worship' },
+  lyricsServiceAddress: { key: 'zolvavj_lyrics_service', shared: 'setup' },
   closeSongGoToLogo: { key: 'zolvavj_close_song_logo_v52', shared: 'worship' },
   worshipAutoBarsState: { key: 'zolvavj_auto_bars_v51', shared: 'worship' },
   liveWorshipState: { shared: 'worship', told: true, kept: true },

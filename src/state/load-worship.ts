@@ -43,6 +43,8 @@ export const loadWorship = (stored: Stored) => ({
   worshipQuadSlot3: 'stage_band',
   worshipQuadSlot4: 'stage_pastor',
   bibleDrillState: { book: '', ch: 0, selectedVerses: [] } as BibleDrillState,
+  /** Where the words of songs are searched. */
+  lyricsServiceAddress: stored.text(stateFields.lyricsServiceAddress.key) || 'https://lrclib.net',
   closeSongGoToLogo: stored.text(stateFields.closeSongGoToLogo.key) !== '0',
   worshipAutoBarsState: readRecordLike(stored, stateFields.worshipAutoBarsState.key, autoBarsAtStart()),
 })

@@ -15,6 +15,7 @@ import { search } from '../search'
 import './library.css'
 import { importButton } from './import-dialog'
 import { mountLibraryList } from './library-list'
+import { lyricsButton } from './lyrics-dialog'
 import { shownType } from './shown-songs'
 
 /** The next thing typed is its name. */
@@ -58,7 +59,7 @@ export const libraryPane = html`
   <ul class="card-grid list" id="worshipLibraryList"></ul>
   <div class="toolbar" id="worshipLibraryTools">
     <button class="btn small" id="newWorshipItemBtn" @click=${pressOnce(create)}>+ Crear</button>
-    ${importButton}
+    ${importButton} ${lyricsButton}
     ${menu(
       { id: 'worshipLibraryMenu', title: 'Más de la biblioteca', look: 'btn quiet square small' },
       html`

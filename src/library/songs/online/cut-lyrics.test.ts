@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { formatRawOnlineLyricsToEditorSlides, type LyricsCut } from './cut-lyrics'
+
+test.each<[what: string, lyrics: string, mode: LyricsCut['mode'], isFramed: boolean, blocks: string[]]>([
+  ['so many lines a slide', 'Coro:\n1\n2\n3\n4\n5\n6\n7', '3', false, ['[CORO]\n1\n2\n3', '4\n5\n6', '7']],
+  ['empty slides around', 'uno\r\n \r\n\r\ndos', '0', true, ['[INTRO]', 'uno', 'dos', '[FINAL]']],
+  ['an intro of its own', '[ Intro ]\n\nuno\n\n[outro]', '0', true, ['[ INTRO ]', 'uno', '[OUTRO]', '[FINAL]']],
+  [
+    'times before lines',
+    '[00:01.50] [Pre-Coro 2]\n[0:02]uno\n[00:03.123]\n[00:04.00] dos',
+    '2',
+    false,
+    ['[PRE-CORO 2]\nuno', 'dos'],
+  ],
+  [
+    'long lines where one breathes',
+    'Sublime gracia del Señor que a un infeliz salvó',
+    'smart_short',
+    false,
+    ['Sublime gracia del Señor\nque a un infeliz salvó'],
+  ],
+  ['nothing but times', '[00:01.50]\n', '0', true, ['']],
+])('%s', (_, lyrics, mode, isFramed, blocks) => {
+  const cut = { mode, addsIntro: isFramed, addsFinal: isFramed }
+  expect(formatRawOnlineLyricsToEditorSlides(lyrics, cut).split('\n\n')).toEqual(blocks)
+})

@@ -1,0 +1,48 @@
+import { type SplitMode, smartGroupStanzaLinesIntoShortSlides } from '../split-slides'
+import { withoutTimes } from './search-lyrics'
+
+export interface LyricsCut {
+  /** A number is that of the lines of a slide, "0" leaves stanzas whole. */
+  mode: SplitMode | '0' | '2' | '3' | '4'
+  addsIntro: boolean
+  addsFinal: boolean
+}
+
+const beginsEmpty = /^\[\s*(?:intro|vac[ií]o)\s*\]/i
+const emptySlide = /^\[\s*(?:intro|instrumental|vac[ií]o|final|outro)\s*\]$/i
+const sectionName =
+  /^(?:\[[^\]]+\]|(?:intro|verso|verse|coro|chorus|puente|bridge|pre[ -]?coro|outro|final)(?:\s*\d+)?\s*:?)$/i
+
+function cutLines(lines: string[], mode: LyricsCut['mode']): string[] {
+  if (mode === 'smart_short' || mode === 'smart_medium') return smartGroupStanzaLinesIntoShortSlides(lines, mode)
+  const size = Number(mode) || lines.length
+  return Array.from({ length: Math.ceil(lines.length / size) }, (_, index) =>
+    lines.slice(index * size, (index + 1) * size).join('\n'),
+  )
+}
+
+function cutStanza(stanza: string, mode: LyricsCut['mode']): string[] {
+  const lines = stanza
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean)
+  const [first = '', ...others] = lines
+  if (others.length === 0 && emptySlide.test(first)) return [first.toUpperCase()]
+  if (others.length === 0 || !sectionName.test(first)) return cutLines(lines, mode)
+  const name = first.replace(/^\[|[\]:]$/g, '').trim()
+  const [start, ...rest] = cutLines(others, mode)
+  return [`[${name.toUpperCase()}]\n${start}`, ...rest]
+}
+
+/** Lyrics from anywhere as text for the song editor, cut into slides. */
+export function formatRawOnlineLyricsToEditorSlides(
+  rawPlainLyrics: string,
+  { mode, addsIntro, addsFinal }: LyricsCut,
+): string {
+  const text = withoutTimes(rawPlainLyrics).trim()
+  if (!text) return ''
+  const blocks = text.split(/\n(?:[ \t]*\n)+/).flatMap((stanza) => cutStanza(stanza, mode))
+  if (addsIntro && !beginsEmpty.test(text)) blocks.unshift('[INTRO]')
+  if (addsFinal && blocks.at(-1) !== '[FINAL]') blocks.push('[FINAL]')
+  return blocks.join('\n\n')
+}

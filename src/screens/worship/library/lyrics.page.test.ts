@@ -1,0 +1,64 @@
+import '#styles/console.css'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { state } from '#state/state'
+import { mountWorshipView } from '../worship-view'
+
+const service = vi.spyOn(window, 'fetch')
+
+const track = (trackName: string, lyrics: object) => ({ trackName, artistName: 'Ana <i>', albumName: 'Fe', ...lyrics })
+
+beforeAll(async () => {
+  await page.viewport(1280, 800)
+  document.body.innerHTML =
+    '<main><section class="view active" id="view-worship" style="height: 740px"></section></main>'
+  state.activeView = 'worship'
+  state.lyricsServiceAddress = 'http://letras.test'
+  mountWorshipView(document.getElementById('view-worship') as HTMLElement)
+})
+
+beforeEach(() => {
+  state.songsDb = []
+  service.mockReset()
+})
+
+const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
+const results = () => document.getElementById('olResultsListBox')?.textContent.trim()
+const slides = () => (document.getElementById('olPreviewRawTextarea') as HTMLTextAreaElement).value
+
+test('what was searched in the library is found online, cut and saved', async () => {
+  service.mockImplementation(async () =>
+    Response.json([
+      track('Nada', {}),
+      track('Gracia', { syncedLyrics: '[00:01.00] fui ciego\n[00:02.00] mas hoy veo' }),
+      track('GRACIA', { plainLyrics: 'otra vez' }),
+      track('Paz', { plainLyrics: 'paz' }),
+    ]),
+  )
+  await userEvent.fill(byId('worshipSearchInput'), 'sublime')
+  await userEvent.click(byId('openOnlineLyricsSearchBtn'))
+  await expect.poll(() => document.querySelectorAll('.lyrics-card').length).toBe(2)
+  await userEvent.fill(byId('olSearchArtistInp'), 'Ana')
+  await userEvent.keyboard('{Enter}')
+  await expect
+    .poll(() => service.mock.calls.map(([address]) => address))
+    .toEqual(['http://letras.test/api/search?q=sublime', 'http://letras.test/api/search?q=sublime+Ana'])
+  await expect.poll(slides).toBe('[INTRO]\n\nfui ciego\nmas hoy veo\n\n[FINAL]')
+
+  await userEvent.click(byId('olImportSaveOnlyBtn'))
+  expect(state.songsDb).toMatchObject([{ title: 'GRACIA', author: 'Ana <i>', slides: { length: 3 } }])
+  expect(state.editingWorshipItem?.id).toBe(state.songsDb[0]?.id)
+})
+
+test('a failing and an empty service leave the lyrics alone', async () => {
+  await userEvent.click(byId('openOnlineLyricsSearchBtn'))
+  const before = slides()
+  service.mockImplementation(async () => new Response('', { status: 503 }))
+  await userEvent.click(byId('olRunSearchBtn'))
+  await expect.poll(results).toContain('(HTTP 503)')
+  service.mockImplementation(async () => Response.json({}))
+  await userEvent.click(byId('olRunSearchBtn'))
+  await expect.poll(results).toContain('No se encontraron resultados exactos para "sublime Ana".')
+  expect(slides()).toBe(before)
+  await userEvent.keyboard('{Escape}')
+})
