@@ -36,6 +36,7 @@ test.each([
   ['di', '|di|'],
   ['ge', 'Génesis||'],
   ['jud', 'Judas 1||'],
+  ['judas 1 3', 'Judas 1|as 1 3|3'],
   ['isaias 41 10', 'Isaías 41| 10|10'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
   expect(type(text)).toBe(expected)

@@ -35,13 +35,26 @@ export const shownChapters = ({ book }: BibleDrillState, text: string): number[]
 const isNumber = (text: string) => /^\d+$/.test(text)
 const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
 
+/**
+ * What is said of the open chapter's verses. A book of one chapter opens by itself while somebody still types
+ * the rest of its name, and then its chapter.
+ */
+function versePart({ book, ch }: BibleDrillState, raw: string): string {
+  const text = raw.trim()
+  if (chaptersOf(book).length > 1) return text
+  const [, letters = '', rest = ''] = /^(\p{L}*)\s*(.*)$/u.exec(text) ?? []
+  if (!normBibleSearchStr(book).endsWith(normBibleSearchStr(letters))) return text
+  return rest.replace(new RegExp(`^${ch}[\\s:.]+(?=\\d)`), '')
+}
+
 /** The verses of the open chapter that the text names, begins or contains. */
 export function shownVerses(
-  { book, ch }: BibleDrillState,
+  drill: BibleDrillState,
   raw: string,
   textIn: (verse: BibleVerseRow) => string,
 ): readonly BibleVerseRow[] {
-  const text = raw.trim()
+  const { book, ch } = drill
+  const text = versePart(drill, raw)
   const verses = versesOf(book, ch)
   if (isNumber(text)) return verses.filter(({ v }) => beginsWith(text)(v))
   if (isSelection(text)) {
@@ -95,9 +108,10 @@ export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean)
     const isMeant = shown.includes(typed) && (shown.length === 1 || endsInBlank(raw))
     return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
   }
-  const [verse, ...others] = isNumber(text) ? shownVerses(drill, text, () => '') : []
+  const number = versePart(drill, raw)
+  const [verse, ...others] = isNumber(number) ? shownVerses(drill, number, () => '') : []
   // Behind a blank the text goes on: "16 al 18".
-  if (!verse || others.length > 0 || verse.v !== Number(text) || endsInBlank(raw)) return stays
+  if (!verse || others.length > 0 || verse.v !== Number(number) || endsInBlank(raw)) return stays
   return { ...show(drill, [verse]), text: raw, isTextSelected: true }
 }
 
@@ -138,7 +152,7 @@ function enter(drill: BibleDrillState, text: string, { isDirect = false, firstVe
     return ch ? { drill: openChapter(drill.book, ch), text: '' } : stays
   }
   if (!text) return drill.selectedVerses.length > 0 ? show(drill, drill.selectedVerses, true) : stays
-  const selected = parseVerseSelectionTokens(text, versesOf(drill.book, drill.ch))
+  const selected = parseVerseSelectionTokens(versePart(drill, text), versesOf(drill.book, drill.ch))
   const verses = selected.length > 0 ? selected : first
   return verses.length > 0 ? show(drill, verses, isDirect) : stays
 }
