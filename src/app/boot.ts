@@ -2,6 +2,8 @@ import { answerFunctionKeys } from '#control/function-keys'
 import { answerLiveKeys } from '#control/live-keys'
 import { loadTypeFamilies } from '#draw/type-families'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
+import { saveMediaLoopMetaEntry } from '#library/media/clip-memory'
+import { reloadMediaFolders } from '#library/media/import-loops'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { prepareSearch } from '#library/songs/search-songs'
 import { joinLiveSync } from '#live/control-windows'
@@ -36,6 +38,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
   ['Bible', () => void loadMassiveBibleFromIndexedDB()],
+  ['media folders', () => void reloadMediaFolders()],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
@@ -50,6 +53,7 @@ function offerActions(): void {
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,
+    saveMediaLoopMetaEntry,
     linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
   } satisfies Partial<typeof actions>)
 }

@@ -4,6 +4,7 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { backgroundsSection, mountBackgroundGrid } from './backgrounds'
 import './catalogue.css'
 import { mountFolders } from './folders'
+import { loopImports } from './import-loops'
 import { mountOverlayGrid, overlaysSection } from './overlays'
 import { searchFor } from './shown-scenes'
 
@@ -23,7 +24,7 @@ const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlay
 /** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
 export function mountCatalogue(): void {
   mountFolders(element('homeFoldersBlock'))
-  render(searchBox, element('homePresetsHeaderTools'))
+  render(html`<div class="toolbar">${loopImports} ${searchBox}</div>`, element('homePresetsHeaderTools'))
   keepDrawn(element('homeSubPresetsPane'), changes, () => html`${overlaysSection()}${backgroundsSection()}`)
   mountOverlayGrid(element('overlayGrid'), changes)
   mountBackgroundGrid(element('presetGrid'), changes)
