@@ -126,7 +126,7 @@ test('the next letter in the editor keeps what was chosen elsewhere', async () =
   const style = state.worshipThemes[1]?.id as string
   await userEvent.selectOptions(page.getByTitle('Estilo de Texto', { exact: true }).first(), style)
   await userEvent.hover(slide('preview', 0))
-  await userEvent.click(slide('preview', 0).getByRole('button', { name: '＋' }))
+  await userEvent.click(slide('preview', 0).getByRole('button', { name: '+ barra' }))
   await userEvent.type(byId('edSongAuthor'), 'Ana ')
   expect(byId('edSongAuthor')).toHaveValue('Ana ')
   expect(state.songsDb[0]).toMatchObject({

@@ -32,7 +32,7 @@ const stepper = (deck: DeckName, index: number, bars: number | undefined) => {
   `
   return html`
     <span class="slide-bars" title="Cantidad de barras/compases que dura este slide en modo Auto-Slide">
-      ${step(-1, '−')}<b>${bars ?? or(state.worshipAutoBarsState.defaultBars, 4)}b</b>${step(1, '＋')}
+      ${step(-1, '−')}<b>${bars ?? or(state.worshipAutoBarsState.defaultBars, 4)}b</b>${step(1, '+')}
     </span>
   `
 }
