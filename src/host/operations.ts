@@ -10,7 +10,7 @@ import { replaceFile } from './host-files'
 import { keepOnAir, recallOnAir } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import { sendOsc } from './osc'
-import { measureProcess } from './system-stats'
+import { measureDesk } from './system-stats'
 import { DISPLAY_WINDOW, type Windows } from './windows'
 
 /** What the pages last told, for whoever asks from the network. */
@@ -58,7 +58,7 @@ export function createOperations(services: Services): HostOperations {
       return { ok: true }
     },
     fetchUrl: (request) => fetchUrl(request),
-    getSystemStats: measureProcess(),
+    getSystemStats: measureDesk(() => windows.main.browser()),
     getLanIps: () => ['127.0.0.1', ...lanAddresses()],
     sendOscPacket: (packet) => sendOsc(osc, packet),
 

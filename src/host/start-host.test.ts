@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { tmpdir } from 'node:os'
+import { cpus, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -182,6 +182,17 @@ test('other sites open in the own browser of the operator, other programs of thi
   await Promise.all([page.waitForNavigation(), page.evaluate(() => location.assign('http://desk.localhost/app.html'))])
   expect(await page.evaluate(() => typeof window.morvaneDesktop)).toBe('undefined')
   await page.close()
+})
+
+test('the load is that of the browser, too', async () => {
+  const measure = () => main.evaluate(() => window.morvaneDesktop?.getSystemStats())
+  await measure()
+  await main.evaluate(() => {
+    const end = performance.now() + 1000
+    while (performance.now() < end);
+  })
+  const oneCore = 100 / cpus().length
+  expect((await measure())?.cpuPct).toBeGreaterThan(oneCore / 20)
 })
 
 test('media of a picked folder seek, and pictures of it can be drawn and read back', async () => {

@@ -1,20 +1,42 @@
 import { cpus } from 'node:os'
+import type { Browser } from 'puppeteer-core'
+import type { SystemStats } from '#model/bridge'
 import { chance } from '#model/chance'
+import { memoryInUse } from './memory-in-use'
+
+/** Some systems start a program to list their processes. */
+const memoryHoldsFor = 10_000
 
 const toOneDecimal = (value: number) => Math.round(value * 10) / 10
 
-/** Answers, at each call, what this process took of the machine since the call before. */
-export function measureProcess() {
-  let usedBefore = process.cpuUsage()
-  let measuredAt = chance.monotonic()
+/** The seconds that each process has worked since it started: this one, and those of the browser, which draw. */
+async function workByProcess(browser: Browser): Promise<Map<number, number>> {
+  const session = await browser.target().createCDPSession()
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+  await session.detach()
+  const { user, system } = process.cpuUsage()
+  return new Map(processInfo.map(({ id, cpuTime }) => [id, cpuTime] as const)).set(process.pid, (user + system) / 1e6)
+}
 
-  return () => {
+/** Answers, at each call, what the desk took of the machine since the call before. */
+export function measureDesk(browser: () => Browser): () => Promise<SystemStats> {
+  let workBefore = new Map<number, number>()
+  let measuredAt = chance.monotonic()
+  let memoryAt = Number.NEGATIVE_INFINITY
+  let ramMB = 0
+
+  return async () => {
+    const work = await workByProcess(browser())
     const now = chance.monotonic()
-    const microseconds = Math.max(1000, (now - measuredAt) * 1000)
-    const { user, system } = process.cpuUsage(usedBefore)
-    usedBefore = process.cpuUsage()
+    const seconds = Math.max(1, now - measuredAt) / 1000
+    const worked = [...work].reduce((sum, [pid, time]) => sum + time - (workBefore.get(pid) ?? 0), 0)
+    workBefore = work
     measuredAt = now
-    const cpuPct = toOneDecimal(Math.min(99, ((user + system) / microseconds / Math.max(1, cpus().length)) * 100))
-    return { cpuPct, gpuPct: toOneDecimal(cpuPct * 0.85), ramMB: Math.round(process.memoryUsage.rss() / 1_048_576) }
+    if (now - memoryAt > memoryHoldsFor) {
+      memoryAt = now
+      ramMB = Math.round((await memoryInUse([...work.keys()])) / 1_048_576)
+    }
+    const cpuPct = toOneDecimal(Math.min(99, (worked / seconds / Math.max(1, cpus().length)) * 100))
+    return { cpuPct, gpuPct: toOneDecimal(cpuPct * 0.85), ramMB }
   }
 }
