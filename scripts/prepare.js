@@ -1,20 +1,36 @@
 // Makes a fresh machine ready: the packages of the lock file, and a browser to draw with.
-import { execSync, spawnSync } from 'node:child_process'
+import { execSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { findBrowser } from '../src/host/find-browser.js'
 
 const modifiedAt = (/** @type {string} */ path) => (existsSync(path) ? statSync(path).mtimeMs : 0)
 
+/** Runs a command whose output only matters when it fails, and tells whether it did its work. */
+function runs(/** @type {string} */ command) {
+  try {
+    execSync(command, {
+      stdio: 'pipe',
+      maxBuffer: Number.POSITIVE_INFINITY,
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    })
+    return true
+  } catch (error) {
+    console.error(String(error))
+    return false
+  }
+}
+
 if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
-  execSync('npm ci --no-audit --no-fund', { stdio: 'inherit' })
+  console.log('Installing the packages of the desk: this takes a minute.')
+  if (!runs('npm ci --no-audit --no-fund')) process.exit(1)
 }
 
 if (!findBrowser() && existsSync('/usr/bin/apt-get') && process.getuid?.() === 0) {
-  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
-  const aptGet = (/** @type {string[]} */ ...args) => spawnSync('apt-get', ['-q', ...args], { stdio: 'inherit', env })
-  aptGet('update')
+  console.log('Installing Chromium, which draws the desk: this takes a few minutes.')
+  const install = 'apt-get install -qy --no-install-recommends'
+  runs('apt-get update -q')
   // Debian's name for it, then Ubuntu's.
-  if (aptGet('install', '-y', 'chromium').status !== 0) aptGet('install', '-y', 'chromium-browser')
+  runs(`${install} chromium`) || runs(`${install} chromium-browser`)
 }
 
 if (!findBrowser()) {
