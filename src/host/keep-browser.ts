@@ -6,7 +6,7 @@ import type { Windows } from './windows'
 
 /** So many starts may fail before the desk gives up: a system that logs out has no displays any more. */
 const PATIENCE = 10
-/** For a console that no longer answers. */
+/** For pages that no longer answer. */
 const LONGEST_SAVING = 5000
 
 /** Opens the windows in a browser, and in another one whenever that breaks down or is killed, until the console is closed. */
@@ -42,6 +42,7 @@ export async function keepBrowser(launch: () => Promise<Browser>, windows: Windo
 
   async function closeBrowser(): Promise<void> {
     isClosing = true
+    await Promise.race([windows.saveAll(), wait(LONGEST_SAVING)]).catch(() => {})
     await browser.close().catch(() => {})
   }
 
@@ -64,9 +65,6 @@ export async function keepBrowser(launch: () => Promise<Browser>, windows: Windo
     async close(): Promise<void> {
       isClosing = true
       await opening
-      // The console first: it saves, and takes the rest along.
-      windows.main.close({ runBeforeUnload: true }).catch(() => {})
-      await Promise.race([closed, wait(LONGEST_SAVING)])
       await closeBrowser()
       await closed
     },

@@ -28,6 +28,8 @@ export function createPlaces(remembered: RememberedDisplays) {
   const places = new Map<string, Place>()
   /** Taken for true at the next look only: a system moves a window a moment before it tells that the display is gone. */
   const seen = new Map<string, Place>()
+  /** What a look finds of these is no place yet. */
+  const moving = new Set<string>()
   let displaysBefore: Display[] = []
 
   function setPlace(name: string, place: Place, operator?: Display): void {
@@ -36,7 +38,6 @@ export function createPlaces(remembered: RememberedDisplays) {
   }
 
   async function fill(name: string, page: Page, display: Display): Promise<void> {
-    seen.delete(name)
     setPlace(name, { bounds: { windowState: 'fullscreen' }, display: display.id })
     await fillDisplay(page, display)
   }
@@ -54,6 +55,18 @@ export function createPlaces(remembered: RememberedDisplays) {
     if (displayIndex !== 'besideOperator') return displayAt(displays, displayIndex ?? 0)
     const used = [...places.values()].map(({ display }) => display)
     return freeDisplay(displays, [operator?.id, ...used], remembered.of(name))
+  }
+
+  async function putWhereItBelongs(page: Page, output: OutputWindow, main: Page): Promise<void> {
+    const room = await lookAround(main)
+    const place = places.get(output.name)
+    if (place) return putBack(page, place, room)
+    if (output.displayIndex === undefined) return
+    const display = displayFor(output, room)
+    if (display) return fill(output.name, page, display)
+    // Until a display is plugged in, the console can be seen beside it.
+    const { width = 1280, height = 720 } = room.operator ?? {}
+    await setBounds(page, { width: Math.round(width / 2), height: Math.round(height / 2) })
   }
 
   /** The operator goes on typing where she was, unless the output fills the display that she works on. */
@@ -90,15 +103,9 @@ export function createPlaces(remembered: RememberedDisplays) {
     },
 
     async put(page: Page, output: OutputWindow, main: Page): Promise<void> {
-      const room = await lookAround(main)
-      const place = places.get(output.name)
-      if (place) return putBack(page, place, room)
-      if (output.displayIndex === undefined) return
-      const display = displayFor(output, room)
-      if (display) return fill(output.name, page, display)
-      // Until a display is plugged in, the console can be seen beside it.
-      const { width = 1280, height = 720 } = room.operator ?? {}
-      await setBounds(page, { width: Math.round(width / 2), height: Math.round(height / 2) })
+      seen.delete(output.name)
+      moving.add(output.name)
+      await putWhereItBelongs(page, output, main).finally(() => moving.delete(output.name))
     },
 
     giveBackKeyboard,
@@ -113,7 +120,7 @@ export function createPlaces(remembered: RememberedDisplays) {
       seen.clear()
       for (const { window, page } of outputs) {
         const bounds = await boundsOf(page)
-        if (bounds.windowState === 'minimized') continue
+        if (bounds.windowState === 'minimized' || moving.has(window.name)) continue
         seen.set(window.name, { bounds, display: displayUnder(room.displays, bounds)?.id })
       }
     },

@@ -304,34 +304,6 @@ test('a display can show any page, which gets no bridge, until the emergency key
   expect(await pages()).toEqual([main.url()])
 })
 
-test('a desk that is told to end lets the console save first', async () => {
-  await main.evaluate(async () => {
-    const database = await new Promise<IDBDatabase>((resolve) => {
-      const opening = indexedDB.open('library')
-      opening.onupgradeneeded = () => opening.result.createObjectStore('songs')
-      opening.onsuccess = () => resolve(opening.result)
-    })
-    addEventListener('beforeunload', () => {
-      const transaction = database.transaction('songs', 'readwrite')
-      transaction.objectStore('songs').put('a'.repeat(1_000_000), 'last')
-      transaction.commit()
-    })
-  })
-  await host.close()
-  await openDesk()
-  const length = await main.evaluate(
-    () =>
-      new Promise((resolve) => {
-        const opening = indexedDB.open('library')
-        opening.onsuccess = () => {
-          const reading = opening.result.transaction('songs').objectStore('songs').get('last')
-          reading.onsuccess = () => resolve(reading.result?.length)
-        }
-      }),
-  )
-  expect(length).toBe(1_000_000)
-})
-
 test('a minimised console goes on drawing', async () => {
   const drawsAgain = main.evaluate(async () => {
     await new Promise<void>((resolve) => {
@@ -343,14 +315,24 @@ test('a minimised console goes on drawing', async () => {
   expect(await drawsAgain).toBeGreaterThan(0)
 })
 
-test('a second start calls the first one, and closing the console ends everything', async () => {
+test('a second start calls the first one, and closing the console ends everything once all is saved', async () => {
   expect(await startHost(settings)).toBeUndefined()
   await vi.waitFor(async () =>
     expect((await host.browser.getWindowBounds(await main.windowId())).windowState).toBe('normal'),
   )
   await host.windows.openOutput({ name: 'left open', address: '/out.html', width: 640, height: 360 })
+  const leftOpen = await pageAt('http://desk.localhost/out.html')
+  await leftOpen.evaluate(() => {
+    const { updateBridgeState, listOutputWindows } = window.morvaneDesktop as MorvaneDesktop
+    window.saveAll = async () => {
+      await new Promise((resolve) => setTimeout(resolve, 500))
+      updateBridgeState({ isSaved: true })
+      await listOutputWindows()
+    }
+  })
   const browser = host.browser.process()
   await main.close()
   await host.closed
+  expect(host.told.bridgeState).toEqual({ isSaved: true })
   expect(browser?.exitCode).toBe(0)
 })

@@ -23,6 +23,9 @@ export function createWindows(dataFolder: string) {
       // The page gets its orders one after the other: to open the windows, then to become the console.
       await Promise.all([outputs.openAgain(main), show(main, '/app.html')])
     },
+    async saveAll(): Promise<void> {
+      await Promise.all((await main.browser().pages()).map((page) => page.evaluate(() => window.saveAll?.())))
+    },
     focusMain: async () => main && bringToFront(main),
     /** Gives the keyboard back to the console, unless another window of the desk has it. */
     async refocusMain() {

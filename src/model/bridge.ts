@@ -204,5 +204,7 @@ export interface MorvaneDesktop extends PageOperations {
 declare global {
   interface Window {
     morvaneDesktop?: MorvaneDesktop
+    /** The host waits for this before it closes the page. */
+    saveAll?: () => Promise<unknown>
   }
 }

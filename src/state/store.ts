@@ -2,3 +2,6 @@ import { openStore } from './open-store'
 
 /** The stored texts by key. Whoever imports this starts when all of them are in memory. */
 export const store = await openStore('zolvavj_store')
+
+// The host calls it before it closes the window.
+Object.assign(globalThis, { saveAll: store.holdWrites })
