@@ -14,6 +14,7 @@ import { restoreLogo } from '#live/logo/restore-logo'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
+import { startMetronome } from '#live/worship/metronome/metronome'
 import { offerWorshipActions } from '#live/worship/worship-actions'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -32,6 +33,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['type families', () => void loadTypeFamilies()],
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],
   ['actions', offerActions],
+  ['metronome', startMetronome],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
   ['function keys', answerFunctionKeys],

@@ -16,6 +16,8 @@ export type Topic =
   | 'setlists'
   | 'favourites'
   | 'worship'
+  /** The metronome's beat. */
+  | 'beat'
   /** The verses and versions of the Bible, and which version is in use. */
   | 'bible'
   | 'decks'

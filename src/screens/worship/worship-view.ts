@@ -6,6 +6,7 @@ import { element } from '#ui/element'
 import { refuseStrays } from '#ui/refuse-strays'
 import { mountTabs } from '#ui/tabs'
 import { mountWorkspace } from '#ui/workspace'
+import { mountAutoAdvance } from './auto-advance/auto-advance'
 import { biblePane, mountBible } from './bible/bible-pane'
 import { mountDecks } from './decks/decks'
 import { mountTextScale } from './decks/text-scale'
@@ -32,6 +33,7 @@ export function mountWorshipView(root: HTMLElement): void {
       <div id="worshipContextStyleBar"></div>
       <div class="section-head" id="worshipDecksHead"></div>
       <div id="worshipDecks"></div>
+      <div id="worshipAutoAdvance"></div>
     `,
     stage: {
       id: 'worshipRightPanel',
@@ -85,6 +87,7 @@ export function mountWorshipView(root: HTMLElement): void {
   mountCentreBar(element('worshipContextStyleBar'))
   mountTextScale(element('worshipDecksHead'), element('worshipDecks'))
   mountDecks(element('worshipDecks'))
+  mountAutoAdvance(element('worshipAutoAdvance'))
   mountRightPanel()
   mountSongEditor(element('songEditorCard'))
 }

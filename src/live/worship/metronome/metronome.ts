@@ -1,0 +1,120 @@
+import { clamp, or } from '#model/arithmetic'
+import { chance } from '#model/chance'
+import { withFields } from '#model/plain-data'
+import type { WorshipAutoBarsState } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { dropNextClick, playClickTick } from './click'
+
+const TICK = 25
+/** Clicks are set so many milliseconds before they sound, so that a busy page does not delay them. */
+const AHEAD = 120
+/** A click that is later than this would only confuse the band. */
+const LATE = 60
+
+/** The moment of the beat from which the bars of the slide are counted. */
+let epoch = 0
+let lastBeat = -1
+let nextClick = 0
+/** The slide that they are counted for. */
+let counted = ''
+let isStepping = false
+
+/** The beat that sounds, both from 0, and how many bars the slide lasts. */
+export let shownBeat = { inBar: -1, bar: 0, bars: 4 }
+
+const settings = () => state.worshipAutoBarsState
+const beatLength = () => 60_000 / Math.max(35, or(settings().bpm, 120))
+const beatsPerBar = () => or(settings().beatsPerBar, 4)
+
+function slideOnAir(): string {
+  const { active, refId, slideIdx } = state.liveWorshipState
+  return active ? `${refId} ${slideIdx}` : ''
+}
+
+function barsOfSlide(): number {
+  const { active, slides, slideIdx } = state.liveWorshipState
+  return (active && slides[slideIdx]?.bars) || or(settings().defaultBars, 4)
+}
+
+export function changeAutoBars(changes: Partial<WorshipAutoBarsState>): void {
+  const changed = withFields(settings(), changes)
+  if (changed === settings()) return
+  state.worshipAutoBarsState = changed
+  save('worshipAutoBarsState')
+  raise('worship')
+}
+
+/** Counts from now on. A slide that comes by its bars leaves the beat where the band has it. */
+export function resetAutoBarsPhaseOnSlideChange(): void {
+  counted = slideOnAir()
+  if (isStepping) return
+  epoch = chance.monotonic()
+  lastBeat = -1
+  nextClick = 0
+  dropNextClick()
+}
+
+/** The beat stays where it is, it only goes on faster or slower. */
+export function setWorshipAutoBpm(val: unknown): void {
+  const before = beatLength()
+  changeAutoBars({ bpm: clamp(Math.round(Number(val) || 120), 35, 260) })
+  const now = chance.monotonic()
+  epoch = now - ((now - epoch) * beatLength()) / before
+}
+
+function setClicks(now: number): void {
+  const length = beatLength()
+  nextClick = Math.max(nextClick, Math.ceil((now - LATE - epoch) / length))
+  for (; epoch + nextClick * length <= now + AHEAD; nextClick++) {
+    playClickTick(nextClick % beatsPerBar() === 0, epoch + nextClick * length, now)
+  }
+}
+
+/** Shows the next slide once the bars of this one are over; behind the last one it switches itself off. */
+function advance(now: number): void {
+  const played = barsOfSlide() * beatsPerBar()
+  const { active, slides, slideIdx } = state.liveWorshipState
+  if (!settings().enabled || !active || now - epoch < played * beatLength()) return
+  epoch += played * beatLength()
+  nextClick -= played
+  lastBeat = -1
+  // The computer has slept: the slides that it missed are not made up for.
+  if (now - epoch > beatsPerBar() * beatLength()) resetAutoBarsPhaseOnSlideChange()
+  if (slideIdx >= slides.length - 1) {
+    changeAutoBars({ enabled: false })
+    return
+  }
+  isStepping = true
+  actions.stepWorshipSlide?.(1)
+  isStepping = false
+}
+
+function tick(): void {
+  if (!settings().enabled && !settings().metronomeAudio) return
+  const slide = slideOnAir()
+  // The other console has changed it.
+  if (slide && slide !== counted) resetAutoBarsPhaseOnSlideChange()
+  const now = chance.monotonic()
+  advance(now)
+  setClicks(now)
+  const beat = Math.max(0, Math.floor((now - epoch) / beatLength()))
+  if (beat === lastBeat) return
+  lastBeat = beat
+  const bars = barsOfSlide()
+  shownBeat = { inBar: beat % beatsPerBar(), bar: Math.floor(beat / beatsPerBar()) % bars, bars }
+  raise('beat')
+}
+
+/** Of two consoles only the first one goes on with what was switched on. */
+export function startMetronome(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    state.worshipAutoBarsState = { ...settings(), enabled: false, metronomeAudio: false }
+  }
+  Object.assign(actions, { setWorshipAutoBpm, resetAutoBarsPhaseOnSlideChange } satisfies Partial<typeof actions>)
+  resetAutoBarsPhaseOnSlideChange()
+  setWorshipAutoBpm(settings().bpm)
+  setInterval(tick, TICK)
+}
