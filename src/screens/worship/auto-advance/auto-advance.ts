@@ -108,7 +108,7 @@ function strip() {
           class="bpm"
           title="BPM actual (toma por defecto el BPM guardado de la canción · 1 clic ±1 · Mantener ±10)"
         >
-          🎵 Click: ${bpmStep('wBpmMinusBtn', -1, '−')} ${bpmField()} ${bpmStep('wBpmPlusBtn', 1, '＋')}
+          🎵 Click: ${bpmStep('wBpmMinusBtn', -1, '−')} ${bpmField()} ${bpmStep('wBpmPlusBtn', 1, '+')}
         </span>
         <button
           class="btn small"
