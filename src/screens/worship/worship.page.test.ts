@@ -1,5 +1,5 @@
 import '#styles/console.css'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerLiveKeys } from '#control/live-keys'
 import { joinLiveSync } from '#live/control-windows'
@@ -10,6 +10,7 @@ import { raise } from '#state/hub'
 import { loadState } from '#state/load-state'
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
+import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
 import { mountWorshipView } from './worship-view'
 
@@ -134,4 +135,16 @@ test('the next letter in the editor keeps what was chosen elsewhere', async () =
     defaultThemeId: style,
     slides: [{ bars: 5 }, { tag: 'INTRO' }],
   })
+})
+
+test('the operator reads whether a song was kept', async () => {
+  await open(song('uno', 'a'))
+  await userEvent.click(row('uno'))
+  const write = vi.spyOn(store, 'write').mockResolvedValue(false)
+  await userEvent.click(byId('saveEditedSongBtn'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent('"Canción uno" no se pudo guardar')
+  write.mockRestore()
+  await userEvent.click(byId('saveEditedSongBtn'))
+  await expect.element(page.getByText('✅ "Canción uno" guardado')).toBeVisible()
+  expect(page.getByRole('alert').query()).toBeNull()
 })
