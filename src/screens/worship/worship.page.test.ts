@@ -42,6 +42,9 @@ async function readInHall(): Promise<string | undefined> {
   return active && !closing ? slides[slideIdx]?.text : undefined
 }
 
+const wordsAfterRestart = async () =>
+  loadState(await openStore('zolvavj_store')).songsDb.find(({ title }) => title === name)?.slides[0]?.text
+
 const name = 'Sublime <b>gracia</b> & paz'
 const words = `[VERSO 1]
 Cuán dulce <i>canción</i>
@@ -80,8 +83,8 @@ test('a song is typed, found by a line, previewed, taken, corrected on air, step
   await userEvent.keyboard('{Escape}')
   await expect.poll(readInHall).toBeUndefined()
 
-  const { songsDb } = loadState(await openStore('zolvavj_store'))
-  expect(songsDb.find(({ title }) => title === name)?.slides[0]?.text).toContain('náufrago salvó;')
+  // Kept within a second
+  await expect.poll(wordsAfterRestart).toContain('náufrago salvó;')
 })
 
 const song = (id: string, texts: string): Song => ({
