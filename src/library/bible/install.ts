@@ -24,7 +24,12 @@ type Failed = InstalledBibles['failed']
 
 /** All files are stored together, and the first version that they bring is in use from then on. */
 async function install(arrived: BibleFile[], failed: Failed): Promise<InstalledBibles> {
-  const { files, isKept } = arrived.length > 0 ? await keepBible('files', arrived) : { files: [], isKept: true }
+  const refuse = ({ message }: Error) => ({
+    files: arrived.map(({ name }) => ({ name, version: '', verses: 0, reason: message })),
+    isKept: true,
+  })
+  const { files, isKept } =
+    arrived.length > 0 ? await keepBible('files', arrived).catch(refuse) : { files: [], isKept: true }
   const brought = files.filter(({ verses }) => verses > 0)
   const versions = [...new Set(brought.map(({ version }) => version))]
   if (versions[0]) actions.switchLiveBibleVersion?.(versions[0])

@@ -1,9 +1,11 @@
+import { html } from 'lit-html'
 import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { openZolvaUniversalContextMenu } from './context-menu'
 import { openDeleteFolderConfirmModal } from './delete-folder'
 import { attachWindowsLassoSelection, type LassoGrid } from './lasso'
 import { askConfirm, askToDelete, showAlert } from './messages'
+import { hideModal, showModal } from './modal'
 import { zolvaPromptModal } from './prompt'
 
 const byId = (id: string) => document.getElementById(id) as HTMLElement
@@ -27,6 +29,26 @@ test.each([
   expect(await answer).toBe(expected)
   expect(global).not.toHaveBeenCalled()
   document.removeEventListener('keydown', global)
+})
+
+test('Escape closes a dialog and nothing behind it, also when its button was disabled by the click', async () => {
+  const global = vi.fn()
+  window.addEventListener('keydown', global)
+  const download = ({ currentTarget }: Event) => {
+    ;(currentTarget as HTMLButtonElement).disabled = true
+  }
+  const content = html`<button id="downloads" @click=${download}>Descargar</button>`
+  const dialog = showModal('busy', content, () => hideModal('busy'))
+  await userEvent.click(byId('downloads'))
+  showAlert('Listo')
+  await userEvent.keyboard('{Escape}')
+  expect(dialog.open).toBe(true)
+  await userEvent.keyboard('{Escape}')
+  expect(dialog.open).toBe(false)
+  expect(global).not.toHaveBeenCalled()
+  await userEvent.keyboard('{Escape}')
+  expect(global).toHaveBeenCalledOnce()
+  window.removeEventListener('keydown', global)
 })
 
 test('messages wait for each other and the page goes on meanwhile', async () => {

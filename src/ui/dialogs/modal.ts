@@ -5,11 +5,40 @@ function dropSecondHalf(event: MouseEvent): void {
   if (event.detail > 1) event.stopPropagation()
 }
 
+interface Opened {
+  dialog: HTMLDialogElement
+  leave?: () => void
+}
+
+/** In the order in which they were opened. */
+let opened: Opened[] = []
+
+const topmost = () => opened.findLast(({ dialog }) => dialog.open)
+
+/** A button that is disabled by its own click leaves the keyboard to the page, where Escape clears what is on air. */
+document.addEventListener(
+  'keydown',
+  (event) => {
+    const top = topmost()
+    if (!top || top.dialog.contains(event.target as Node)) return
+    event.stopPropagation()
+    top.dialog.focus()
+    if (event.key === 'Escape') top.leave?.()
+  },
+  true,
+)
+
+function keepKeys(event: KeyboardEvent): void {
+  event.stopPropagation()
+  // The one on top may have closed just now, by the same key.
+  if (event.key === 'Escape') opened.find(({ dialog }) => dialog === event.currentTarget)?.leave?.()
+}
+
 /**
  * The one element of a dialog, made at first use. It lies over the whole page and keeps the keyboard;
- * keys pressed in it reach no other handler. Nothing closes it but its own answers.
+ * keys pressed while it is open reach no other handler. Nothing closes it but its own answers, and Escape where it can be left.
  */
-export function showModal(id: string, content: TemplateResult): HTMLDialogElement {
+export function showModal(id: string, content: TemplateResult, leave?: () => void): HTMLDialogElement {
   let dialog = document.getElementById(id) as HTMLDialogElement | null
   if (!dialog) {
     dialog = document.createElement('dialog')
@@ -17,12 +46,15 @@ export function showModal(id: string, content: TemplateResult): HTMLDialogElemen
     dialog.className = 'dialog'
     dialog.tabIndex = -1
     dialog.addEventListener('cancel', (event) => event.preventDefault())
-    dialog.addEventListener('keydown', (event) => event.stopPropagation())
+    dialog.addEventListener('keydown', keepKeys)
     dialog.addEventListener('click', dropSecondHalf, true)
     document.body.append(dialog)
   }
   render(content, dialog)
-  if (!dialog.open) dialog.showModal()
+  if (!dialog.open) {
+    opened = [...opened.filter((each) => each.dialog.open), { dialog, leave }]
+    dialog.showModal()
+  }
   // The browser would choose the first button, and the next Enter might delete a folder.
   dialog.focus()
   return dialog

@@ -144,7 +144,7 @@ const progressBlock = () =>
     : nothing
 
 const content = () => html`
-  <div class="bible-catalogue" @keydown=${({ key }: KeyboardEvent) => key === 'Escape' && hideModal(ID)}>
+  <div class="bible-catalogue">
     <header class="section-head">
       <h1 class="dialog-title">🔍 Buscador de Archivos Bíblicos en GitHub & Enlaces Externos</h1>
       <button class="btn quiet square" id="closeGithubBibleModalBtn" aria-label="Cerrar" @click=${() => hideModal(ID)}>
@@ -219,4 +219,4 @@ const content = () => html`
 `
 
 /** Closed, it goes on downloading, and remembers what was ticked. */
-export const openCatalogue = (): void => void showModal(ID, content())
+export const openCatalogue = (): void => void showModal(ID, content(), () => hideModal(ID))

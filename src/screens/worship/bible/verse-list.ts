@@ -23,7 +23,7 @@ const nothingFound = (text: string) =>
   emptyState(
     isSampleBible()
       ? html`
-          No encontramos "<b>${text}</b>" en los ${state.bibleDb.length} versículos de muestra.<br />
+          No se encontró "<b>${text}</b>" en los ${state.bibleDb.length} versículos de muestra.<br />
           Tocá el botón verde <b>⚡ Descargar Biblia Completa</b> arriba para tener los 66 libros.
         `
       : html`Sin libros ni versículos para "<b>${text}</b>" en ${versionInUse()}.`,

@@ -72,7 +72,7 @@ function duplicatesBlock({ type, duplicates }: Batch) {
 }
 
 const content = (batch: Batch) => html`
-  <div class="import-options" @keydown=${({ key }: KeyboardEvent) => key === 'Escape' && drop()}>
+  <div class="import-options">
     <header class="section-head">
       <h1 class="dialog-title">📂 Opciones de Importación</h1>
       <button class="btn quiet square" id="closeHolyricsImpModalBtn" aria-label="Cerrar" @click=${drop}>✕</button>
@@ -118,7 +118,7 @@ async function chooseFiles({ target }: Event): Promise<void> {
   }
   cutMode = files.some(({ name }) => /\.txt$/i.test(name)) ? 'smart_short' : 'original'
   waiting = { type, items, duplicates: findDuplicates(libraryOf(type), items) }
-  showModal(ID, content(waiting)).querySelector<HTMLElement>('#confirmHolyricsImpModalBtn')?.focus()
+  showModal(ID, content(waiting), drop).querySelector<HTMLElement>('#confirmHolyricsImpModalBtn')?.focus()
 }
 
 export const importButton = html`

@@ -162,7 +162,7 @@ const emptySlideOption = (id: string, text: string, title: string) => html`
 `
 
 const content = () => html`
-  <div class="lyrics-search" @keydown=${({ key }: KeyboardEvent) => key === 'Escape' && hideModal(ID)}>
+  <div class="lyrics-search">
     <header class="section-head">
       <h1 class="dialog-title">🌐 Buscador Online de Letras & Importador Rápido</h1>
       <button class="btn quiet square" id="closeOnlineLyricsModalBtn" aria-label="Cerrar" @click=${() => hideModal(ID)}>
@@ -242,7 +242,7 @@ const content = () => html`
 
 /** Opened again, it has everything as it was left. What was searched in the library is searched here at once. */
 function open(): void {
-  showModal(ID, content())
+  showModal(ID, content(), () => hideModal(ID))
   const query = field('olSearchQueryInp')
   query.focus()
   const searched = field('worshipSearchInput').value.trim()
