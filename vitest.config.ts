@@ -4,7 +4,7 @@ import { defineConfig } from 'vitest/config'
 import { findBrowser } from './src/host/find-browser.js'
 
 /** Some tests build the desk and start browsers; drawing is slow without a graphics card. */
-const patience = { testTimeout: 60_000, hookTimeout: 60_000 }
+const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 20_000 } } }
 
 /** Records of the state are replaced, never written into: here whoever does fails. */
 const frozenState: Plugin = {
@@ -24,6 +24,7 @@ export default defineConfig({
           name: 'logic',
           include: ['src/**/*.test.ts'],
           exclude: ['src/**/*.page.test.ts'],
+          setupFiles: ['src/testing/patience.ts'],
           ...patience,
         },
       },
@@ -42,7 +43,7 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],
-          setupFiles: ['src/testing/empty-store.ts'],
+          setupFiles: ['src/testing/patience.ts', 'src/testing/empty-store.ts'],
           ...patience,
           // After the others, which start browsers of their own.
           sequence: { groupOrder: 1 },
