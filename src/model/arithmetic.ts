@@ -8,4 +8,8 @@ export const toTwoDecimals = (value: number): number => Number(value.toFixed(2))
 /** The value brought into 0 to size, also when it is negative. */
 export const wrap = (value: number, size: number): number => ((value % size) + size) % size
 
+/** The value moved by one step, without passing the target. */
+export const towards = (value: number, target: number, step: number): number =>
+  value < target ? Math.min(target, value + step) : Math.max(target, value - step)
+
 export const radians = (degrees: number): number => (degrees * Math.PI) / 180

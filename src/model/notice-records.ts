@@ -71,6 +71,23 @@ export const noticeKeys = ['vehicles', 'kids', 'ticker', 'fullSlide'] as const
 
 export type NoticeKey = (typeof noticeKeys)[number]
 
+/** A notice on its way into the picture or out of it. */
+interface NoticeMotion<Notice> {
+  /** 0 outside the picture, 1 at rest in it. */
+  progress: number
+  /** What it said when it was last to be seen: it leaves with these words. */
+  last?: Notice
+}
+
+export type NoticeMotions = { [Key in NoticeKey]: NoticeMotion<Notices[Key]> }
+
+export const noticesOutside = (): NoticeMotions => ({
+  vehicles: { progress: 0 },
+  kids: { progress: 0 },
+  ticker: { progress: 0 },
+  fullSlide: { progress: 0 },
+})
+
 export interface MainNoticesState extends Notices {
   mirrorToPrompter: boolean
   animDurationMs?: number

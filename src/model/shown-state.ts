@@ -12,7 +12,7 @@ import {
   slideshowAtStart,
 } from './media-records'
 import { type MinistryInfo, ministryAtStart } from './ministry-records'
-import { type MainNoticesState, noticesAtStart } from './notice-records'
+import { type MainNoticesState, type NoticeMotions, noticesAtStart, noticesOutside } from './notice-records'
 import {
   type BusRouting,
   type OutputColor,
@@ -103,6 +103,7 @@ export interface ShownState extends CountdownClock {
 
   mainNoticesState: MainNoticesState
   noticesAnimDurationMs: number
+  noticeMotions: NoticeMotions
   stageControlState: StageControlState
 }
 
@@ -160,6 +161,7 @@ export const nothingShown = (): ShownState => ({
   ministryLogoDataUrl: '',
   mainNoticesState: { ...noticesAtStart(), mirrorToPrompter: false },
   noticesAnimDurationMs: 520,
+  noticeMotions: noticesOutside(),
   stageControlState: stageControlAtStart(),
 })
 

@@ -1,5 +1,6 @@
-import { or } from '#model/arithmetic'
+import { or, towards } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
+import { stepNotices } from './notices/motion'
 import { stepPipLift } from './stream/pip-window'
 import { stepStreamModes } from './stream/stream-layout'
 
@@ -8,9 +9,6 @@ export type EndedFade = 'program' | 'media' | 'carousel' | 'presentation' | 'wor
 
 /** A stall moves a fade by this much at the most, so that nobody sees it jump. */
 const LONGEST_STEP = 100
-
-const towards = (value: number, target: number, step: number): number =>
-  value < target ? Math.min(target, value + step) : Math.max(target, value - step)
 
 /** Moves every fade on by the time since the last frame, in milliseconds, and answers which of them ended. */
 export function stepFades(live: ShownState, elapsed: number, longestStep = LONGEST_STEP): EndedFade[] {
@@ -30,6 +28,7 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
   live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, masterStep)
   live.flashAlpha = Math.max(0, live.flashAlpha - dt / Math.max(50, live.flashDecayMs))
   stepOverlays(live, masterStep)
+  stepNotices(live, dt)
   stepStreamModes(live, dt)
   stepPipLift(live, dt)
   if (stepCarousel(live, dt)) ended.push('carousel')

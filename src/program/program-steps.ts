@@ -1,6 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
+import { drawMainScreenLiveNotices } from './notices/notices'
 import { renderLiveWorshipSlide } from './slide-text/live-slide'
 import { drawSlideTextWithTheme } from './slide-text/slide-text'
 import { getActiveStreamBgMaskSettings } from './stream/background-mask'
@@ -31,6 +32,7 @@ export interface ProgramSteps {
 export const programSteps: ProgramSteps = {
   drawWorshipText: (ctx, w, h, live, _time, isStream) => renderLiveWorshipSlide(ctx, w, h, live, isStream),
   drawSlideText: drawSlideTextWithTheme,
+  drawNotices: drawMainScreenLiveNotices,
   drawChannelLogo: renderStreamChannelBug,
   drawInStreamLayout: drawVisualInStreamMode,
   streamMask: getActiveStreamBgMaskSettings,

@@ -14,7 +14,7 @@ export interface Face {
 /** A name or weight that can't be one would leave the type from before in force. */
 function fontOf({ family, weight, isItalic }: Face, size: number): string {
   const name = family.replace(/["\\\n]/g, '')
-  return `${isItalic ? 'italic ' : ''}${clamp(Number(weight) || 800, 1, 1000)} ${size}px "${name}", DeskSymbols, sans-serif`
+  return `${isItalic ? 'italic ' : ''}${clamp(Number(weight) || 800, 1, 1000)} ${size}px "${name}", DeskSymbols, DeskEmoji, sans-serif`
 }
 
 export function setFace(ctx: Ctx, face: Face, size: number): void {

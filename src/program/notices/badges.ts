@@ -1,0 +1,84 @@
+import { colorWithAlpha } from '#draw/colours'
+import type { Ctx } from '#draw/drawing'
+import { keptDrawing } from '#draw/kept-drawings'
+import { or } from '#model/arithmetic'
+import type { KidsNotice, NoticeCorner, VehicleNotice } from '#model/notice-records'
+import { measureWithTracking, setFace } from '../slide-text/face'
+
+interface MovingBadge {
+  notice: VehicleNotice | KidsNotice
+  arrived: number
+  icon: string
+}
+
+const face = { family: 'Inter', weight: '800' }
+
+/** Badges push in from the side of their corner; those in the same corner stand one behind the other. */
+export function drawBadges(ctx: Ctx, w: number, h: number, badges: readonly MovingBadge[], time: number): void {
+  const inCorner = new Map<NoticeCorner, number>()
+  for (const badge of badges) {
+    if (!badge.notice.text.trim()) continue
+    const corner = or(badge.notice.corner, 'top-right')
+    const place = inCorner.get(corner) ?? 0
+    inCorner.set(corner, place + 1)
+    drawAnimatedBadge(ctx, w, h, badge, corner, place, time)
+  }
+}
+
+function drawAnimatedBadge(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  { notice, arrived, icon }: MovingBadge,
+  corner: NoticeCorner,
+  place: number,
+  time: number,
+): void {
+  const pictureScale = w / 1920
+  const scale = (or(notice.scale, 100) / 100) * pictureScale
+  const text = notice.showIcon === false ? notice.text : `${icon}  ${notice.text}`
+  const size = Math.max(14, Math.round(34 * scale))
+  const padding = Math.round(28 * scale)
+  const width = Math.min(0.9 * w, measureWithTracking(text, face, size) + 2 * padding)
+  const height = size + 2 * Math.round(16 * scale)
+
+  const [marginX, marginY] = [Math.round(0.035 * w), Math.round(0.045 * h)]
+  const isLeft = corner.includes('left')
+  const outside = (1 - arrived) * (width + marginX + Math.round(42 * pictureScale))
+  const x = isLeft ? marginX - outside : w - marginX - width + outside
+  const behind = place * (height + Math.round(14 * pictureScale))
+  const y = corner.includes('top') ? marginY + behind : h - marginY - height - behind
+
+  const glow =
+    notice.neon === false
+      ? { colour: 'rgba(0,0,0,0.75)', blur: Math.round(14 * pictureScale) }
+      : {
+          colour: or(notice.borderColor, '#f59e0b'),
+          // Whole pixels: the few widths that it pulses through are painted once.
+          blur: Math.round(22 * scale * (0.75 + 0.25 * Math.sin(4.2 * time))),
+        }
+  const room = Math.ceil(50 * Math.max(scale, pictureScale))
+  const key = JSON.stringify(['badge', text, size, notice.bgColor, notice.borderColor, notice.textColor, glow])
+  const picture = keptDrawing(key, Math.ceil(width) + 2 * room, height + 2 * room, (on) => {
+    on.translate(room, room)
+    on.beginPath()
+    on.roundRect(0, 0, width, height, Math.round(14 * scale))
+    on.shadowColor = glow.colour
+    on.shadowBlur = glow.blur
+    on.fillStyle = colorWithAlpha(or(notice.bgColor, '#0f172a'), 0.94)
+    on.fill()
+    on.strokeStyle = or(notice.borderColor, '#f59e0b')
+    on.lineWidth = Math.max(2, Math.round(3.5 * scale))
+    on.stroke()
+    on.shadowColor = 'transparent'
+    setFace(on, face, size)
+    on.textAlign = 'center'
+    on.textBaseline = 'middle'
+    on.fillStyle = or(notice.textColor, '#ffffff')
+    on.fillText(text, width / 2, 0.52 * height, width - padding)
+  })
+  ctx.save()
+  ctx.globalAlpha *= Math.min(1, 0.25 + 0.75 * arrived)
+  ctx.drawImage(picture, Math.round(x) - room, y - room)
+  ctx.restore()
+}
