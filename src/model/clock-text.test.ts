@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatClockSeconds } from './clock-text'
+import { fmtMediaSec, formatClockSeconds } from './clock-text'
 
 test.each([
   [299.2, 'MM:SS', '05:00'],
@@ -11,4 +11,13 @@ test.each([
   [65, 'another', '01:05'],
 ])('%d s as %s reads %s', (seconds, format, text) => {
   expect(formatClockSeconds(seconds, format)).toBe(text)
+})
+
+test.each([
+  [-1, false, '00:00'],
+  [Number.NaN, true, '00:00.0'],
+  [3725, false, '62:05'],
+  [125.67, true, '02:05.6'],
+])('%d s of a clip, with tenths: %s, read %s', (seconds, hasTenths, text) => {
+  expect(fmtMediaSec(seconds, hasTenths)).toBe(text)
 })

@@ -7,3 +7,10 @@ export function formatClockSeconds(totalSec: number, format = 'MM:SS'): string {
   const minutesAndSeconds = `${twoDigits(Math.floor((seconds % 3600) / 60))}:${twoDigits(seconds % 60)}`
   return format === 'HH:MM:SS' ? `${twoDigits(Math.floor(seconds / 3600))}:${minutesAndSeconds}` : minutesAndSeconds
 }
+
+/** A position or length of a clip: 62:05, with tenths 02:05.6. What is not known reads 00:00. */
+export function fmtMediaSec(seconds: number, hasTenths = false): string {
+  const known = Number.isFinite(seconds) && seconds > 0 ? seconds : 0
+  const text = `${twoDigits(Math.floor(known / 60))}:${twoDigits(Math.floor(known % 60))}`
+  return hasTenths ? `${text}.${Math.floor(known * 10) % 10}` : text
+}

@@ -1,0 +1,35 @@
+import { clamp } from './arithmetic'
+import type { MediaClipSettings } from './media-records'
+
+/** Where a clip stands between its In and Out marks, in seconds. */
+export interface ClipTimes {
+  from: number
+  to: number
+  /** From In to Out, and never nothing. */
+  length: number
+  elapsed: number
+  remaining: number
+  /** 0 to 100. */
+  progress: number
+}
+
+/** A length that is not known, as of a camera or a file that still loads, counts as 0. */
+export const knownLength = (seconds: number): number => (Number.isFinite(seconds) ? seconds : 0)
+
+export function clipTimes(
+  player: Pick<HTMLMediaElement, 'currentTime' | 'duration'>,
+  { trimIn = 0, trimOut = 1 }: Partial<Pick<MediaClipSettings, 'trimIn' | 'trimOut'>>,
+): ClipTimes {
+  const duration = knownLength(player.duration)
+  const [from, to] = [trimIn * duration, trimOut * duration]
+  const length = Math.max(0.1, to - from)
+  const elapsed = Math.max(0, player.currentTime - from)
+  return {
+    from,
+    to,
+    length,
+    elapsed,
+    remaining: Math.max(0, to - player.currentTime),
+    progress: duration ? clamp((elapsed / length) * 100, 0, 100) : 0,
+  }
+}
