@@ -1,9 +1,14 @@
 // A process of its own: where the system has no keyboard to listen to, the listener takes its process down with it.
 import { UiohookKey, uIOhook } from 'uiohook-napi'
 
-uIOhook.on('keydown', ({ keycode, shiftKey, ctrlKey, metaKey }) => {
+/** What a key asks of the host. */
+export type EmergencyKey = 'clearDisplays' | 'closeEverything'
+
+uIOhook.on('keydown', ({ keycode, shiftKey, ctrlKey, altKey, metaKey }) => {
+  if (keycode !== UiohookKey.Escape) return
   const isCommand = process.platform === 'darwin' ? metaKey : ctrlKey
-  if (keycode === UiohookKey.Escape && shiftKey && isCommand) process.send?.('pressed')
+  if (altKey && (ctrlKey || shiftKey)) process.send?.('closeEverything' satisfies EmergencyKey)
+  else if (shiftKey && isCommand) process.send?.('clearDisplays' satisfies EmergencyKey)
 })
 uIOhook.start()
 process.on('disconnect', () => process.exit())

@@ -2,6 +2,7 @@ import { fork } from 'node:child_process'
 import { join } from 'node:path'
 import open from 'open'
 import { chooseFolder } from './choose-folder'
+import type { EmergencyKey } from './emergency-key'
 import { userDataDir } from './host-files'
 import { startHost } from './start-host'
 
@@ -28,8 +29,10 @@ if (!host) {
     const emergencyKey = fork(join(import.meta.dirname, 'emergency-key.js'), {
       stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
     })
-    emergencyKey.on('message', () => host.clearDisplays())
-    emergencyKey.on('exit', () => console.log('This system shares no keys: Ctrl+Shift+Escape clears no display.'))
+    emergencyKey.on('message', (key: EmergencyKey) => host[key]())
+    emergencyKey.on('exit', () =>
+      console.log('This system shares no keys: the emergency keys work in the console alone.'),
+    )
   }
 
   await host.closed

@@ -9,6 +9,7 @@ import { pathToFileURL } from 'node:url'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { fetchUrl } from './fetch-url'
 import { openMediaFolders } from './media-folders'
+import type { NetworkServer } from './network-server'
 import { createOperations } from './operations'
 import { encodeOscMessage, openOscSocket } from './osc'
 import type { Windows } from './windows'
@@ -23,6 +24,7 @@ const start = () =>
     dataFolder,
     told: { latestFrames: new Map(), bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } },
     windows: {} as Windows,
+    network: {} as NetworkServer,
     mediaFolders: openMediaFolders(dataFolder),
     osc,
     chooseFolder: async () => chosenFolder,

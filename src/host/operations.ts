@@ -9,6 +9,7 @@ import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, recallOnAir } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
+import type { NetworkServer } from './network-server'
 import { sendOsc } from './osc'
 import { measureDesk } from './system-stats'
 import { DISPLAY_WINDOW, type Windows } from './windows'
@@ -24,6 +25,7 @@ interface Services {
   dataFolder: string
   told: Told
   windows: Windows
+  network: NetworkServer
   mediaFolders: MediaFolders
   osc: Socket
   chooseFolder: (title: string) => Promise<string | undefined>
@@ -47,7 +49,7 @@ const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(v
 
 /** One function for each thing that pages can ask. */
 export function createOperations(services: Services): HostOperations {
-  const { dataFolder, told, windows, mediaFolders, osc, chooseFolder, openOutside } = services
+  const { dataFolder, told, windows, network, mediaFolders, osc, chooseFolder, openOutside } = services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
   return {
@@ -69,12 +71,23 @@ export function createOperations(services: Services): HostOperations {
     updateBridgeState(state) {
       told.bridgeState = state ?? {}
     },
-    setServerPorts({ http, osc }) {
-      if (http !== undefined) told.serverPorts.http = portOf(http, 8090)
-      if (osc !== undefined) told.serverPorts.osc = portOf(osc, 8000)
-      return notYet
+    async setServerPorts({ http, osc }) {
+      const { serverPorts } = told
+      if (http !== undefined) serverPorts.http = portOf(http, 8090)
+      if (osc !== undefined) serverPorts.osc = portOf(osc, 8000)
+      try {
+        await network.listen(serverPorts.http)
+        return { ok: true, serverPorts }
+      } catch (error) {
+        return { ok: false, error: (error as Error).message }
+      }
     },
-    toggleNdiOutput: () => notYet,
+    toggleNdiOutput: ({ outKey, enabled }) => ({
+      ok: true,
+      outKey,
+      enabled,
+      streamUrl: `http://127.0.0.1:${told.serverPorts.http}/out/${outKey}`,
+    }),
 
     openOutputWindow: windows.openOutput,
     focusOutputWindow: windows.focusOutput,

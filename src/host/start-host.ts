@@ -5,6 +5,7 @@ import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'
 import { MAIN_WINDOW } from './main-window'
 import { openMediaFolders } from './media-folders'
+import { createNetworkServer } from './network-server'
 import { takeDataFolder } from './one-desk'
 import { createOperations, type Told } from './operations'
 import { openOscSocket } from './osc'
@@ -39,12 +40,29 @@ export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFol
   const pages = await servePages({ pagesFolder, pageScript, offeredFile: mediaFolders.offeredFile })
   const told: Told = { latestFrames: new Map(), bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } }
   const osc = openOscSocket()
-  const operations = createOperations({ dataFolder, told, windows, mediaFolders, osc, chooseFolder, openOutside })
+  const network = createNetworkServer({
+    latestFrames: told.latestFrames,
+    tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
+  })
+  const operations = createOperations({
+    dataFolder,
+    told,
+    windows,
+    network,
+    mediaFolders,
+    osc,
+    chooseFolder,
+    openOutside,
+  })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
+
+  await network
+    .listen(told.serverPorts.http)
+    .catch((error) => console.error(`Nobody on the network can watch: ${error.message}`))
 
   const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless), windows)
   const closed = desk.closed.finally(() => {
-    for (const server of [door, pages.server, osc]) server.close()
+    for (const server of [door, pages.server, osc, network]) server.close()
     pages.server.closeAllConnections()
   })
 
@@ -56,10 +74,15 @@ export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFol
     windows,
     told,
     sendExternalCommand,
-    /** For an operator whose own screen is covered. */
+    /** For an operator whose own screen is covered by a page that fills a display. */
     async clearDisplays() {
       await windows.closeDisplays()
       sendExternalCommand({ cmd: 'close_all_outputs_hotkey' })
+    },
+    /** For one who wants nothing on any wall. The host closes the windows itself: the console may be busy. */
+    async closeEverything() {
+      sendExternalCommand({ cmd: 'close_all_outputs' })
+      await Promise.all([windows.closeDisplays(), windows.closeOutputs()])
     },
     async close() {
       await desk.close()

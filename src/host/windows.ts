@@ -1,4 +1,5 @@
 import type { Browser, Page } from 'puppeteer-core'
+import { SECOND_CONSOLE } from '#model/bridge'
 import { boundsOf, bringToFront, setBounds, show } from './browser-window'
 import { MAIN_WINDOW, takeMainWindow } from './main-window'
 import { createOutputs } from './outputs'
@@ -36,6 +37,10 @@ export function createWindows(dataFolder: string) {
     openOutput: outputs.open,
     focusOutput: outputs.focus,
     closeOutput: outputs.close,
+    async closeOutputs() {
+      const names = outputs.names().filter((name) => name !== SECOND_CONSOLE)
+      await Promise.allSettled(names.map(outputs.close))
+    },
     listOutputs: () => outputs.names().filter((name) => !name.startsWith(DISPLAY_WINDOW)),
     async leaveFullScreen(windowName: string) {
       const page = windowName === MAIN_WINDOW ? main : await outputs.pageOf(windowName)

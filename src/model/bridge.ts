@@ -51,6 +51,9 @@ interface NdiOutput {
   enabled: boolean
 }
 
+/** The name of the window with the second console, which is no output. */
+export const SECOND_CONSOLE = 'ZOLVAVJ_SecondControlWin'
+
 /** An output to open: full screen on a display when one is named, else a window of this size. */
 export interface OutputWindow {
   name: string

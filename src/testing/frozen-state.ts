@@ -1,7 +1,7 @@
 import type { State } from '#state/state'
 
 /** The fades move these from frame to frame. */
-const moving = new Set(['liveWorshipState', 'livePresentationState', 'carouselTransitionState'])
+const moving = new Set(['liveWorshipState', 'livePresentationState', 'carouselTransitionState', 'noticeMotions'])
 
 function freeze(value: unknown): void {
   if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return

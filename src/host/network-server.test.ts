@@ -1,0 +1,56 @@
+import { once } from 'node:events'
+import type { AddressInfo } from 'node:net'
+import { connect } from 'node:net'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { createNetworkServer } from './network-server'
+
+const latestFrames = new Map<string, { buf: Uint8Array; mime: string }>()
+const tellWatched = vi.fn()
+const network = createNetworkServer({ latestFrames, tellWatched })
+const port = () => (network.address() as AddressInfo).port
+const addressOf = (path: string) => `http://127.0.0.1:${port()}${path}`
+
+beforeAll(() => network.listen(0))
+afterAll(() => network.close())
+beforeEach(() => {
+  latestFrames.clear()
+  tellWatched.mockClear()
+})
+
+test.each([
+  ['/out/', 'main'],
+  ['/out/screen/scr_1?now=1', 'screen/scr_1'],
+  ['/out/sec/m%C3%BAsicos', 'sec/músicos'],
+])('a viewer of %s waits for the first picture of "%s" and gets each one whole', async (path, outKey) => {
+  const viewer = new AbortController()
+  const response = await fetch(addressOf(path), { signal: viewer.signal })
+  expect(response.headers.get('content-type')).toBe('multipart/x-mixed-replace; boundary=zolvaframe')
+  const reader = (response.body as ReadableStream<Uint8Array>).getReader()
+  latestFrames.set(outKey, { buf: Buffer.from('picture'), mime: 'image/jpeg' })
+  const { value = new Uint8Array() } = await reader.read()
+  expect(Buffer.from(value).toString()).toBe(
+    '--zolvaframe\r\nContent-Type: image/jpeg\r\nContent-Length: 7\r\n\r\npicture\r\n',
+  )
+  viewer.abort()
+  const watched = tellWatched.mock.calls.length
+  expect(tellWatched).toHaveBeenCalledWith(outKey)
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(tellWatched.mock.calls.length).toBeLessThan(watched + 3)
+})
+
+test('other addresses show nothing', async () => {
+  expect((await fetch(addressOf('/outside'))).status).toBe(404)
+  expect((await fetch(addressOf('/out/%'))).status).toBe(404)
+})
+
+test('a viewer who does not keep up misses pictures, which would pile up here', async () => {
+  latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
+  const slow = connect(port(), '127.0.0.1')
+  await once(slow, 'connect')
+  slow.pause()
+  const before = process.memoryUsage().arrayBuffers
+  slow.write('GET /out/ HTTP/1.1\r\nHost: x\r\n\r\n')
+  await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)
+  expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(20_000_000)
+  slow.destroy()
+})
