@@ -1,4 +1,6 @@
+import { answerEmergencyKeys } from '#control/emergency-keys'
 import { answerFunctionKeys } from '#control/function-keys'
+import { obeyHost } from '#control/host-commands'
 import { answerLiveKeys } from '#control/live-keys'
 import { loadTypeFamilies } from '#draw/type-families'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
@@ -11,6 +13,7 @@ import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
 import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { restoreLogo } from '#live/logo/restore-logo'
+import { restoreOutputs } from '#live/outputs/restore'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
@@ -36,6 +39,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['metronome', startMetronome],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
+  ['emergency keys', answerEmergencyKeys],
   ['function keys', answerFunctionKeys],
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
@@ -44,6 +48,8 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
+  ['host', obeyHost],
+  ['outputs', restoreOutputs],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],
   ['logo', () => void restoreLogo()],

@@ -75,8 +75,9 @@ export function renderFrame(now: number): void {
     for (const listener of fadeListeners) guarded(`The end of the ${fade} fade`, () => listener(fade))
   }
   beginFrame()
+  const isCovered = state.isCleanOutputShown
   for (const painter of painters) {
-    if (painter.view === state.activeView) guarded(painter.canvas, () => paintMonitor(painter, time))
+    if (painter.view === state.activeView && !isCovered) guarded(painter.canvas, () => paintMonitor(painter, time))
   }
   for (const job of jobs) guarded('A job', () => job({ now, time, startedAt }))
 }

@@ -1,3 +1,5 @@
+import type { OutputUse } from './output-records'
+
 type Answer<Success> = ({ ok: true } & Success) | { ok: false; error: string }
 
 export interface WebRequest {
@@ -71,13 +73,6 @@ interface DisplayWindow {
   url?: string
 }
 
-interface OutputWindowUse {
-  winKey: string
-  kind?: string
-  scrId?: string
-  profileKey?: string
-}
-
 /** A file of a folder that the operator picked. */
 export interface MediaFile {
   name: string
@@ -149,7 +144,7 @@ export const hostOperations = {
   closeOutputWindow: request<(name: string) => void>('zolva:close-output-window'),
   listOutputWindows: request<() => string[]>('zolva:list-output-windows'),
   leaveFullScreen: request<(windowName: string) => void>('zolva:leave-full-screen'),
-  saveOutputWinPref: oneWay<(use: OutputWindowUse) => void>('zolva:save-output-pref'),
+  saveOutputWinPref: oneWay<(use: OutputUse & { winKey: string }) => void>('zolva:save-output-pref'),
   openOutputOnDisplay: request<(output: DisplayWindow) => { ok: true }>('zolva:open-output-display'),
   closeAllOutputs: oneWay<(all?: boolean) => void>('zolva:close-all-outputs'),
 

@@ -95,3 +95,16 @@ export interface SecondaryOutputProfile {
   mediaOverlayInfo?: boolean
   enabledTags: Record<string, boolean>
 }
+
+/** What an output window shows. */
+export type OutputUse =
+  | { kind: 'main' | 'stream' | 'clean_fullscreen' }
+  | { kind: 'screen'; scrId: string }
+  | { kind: 'sec'; profileKey: string }
+
+/** An output that stands open again at the next start. */
+export type SavedOutputWindow = OutputUse & {
+  winKey: string
+  /** When it was last opened, on the wall clock. */
+  updatedAt: number
+}

@@ -26,6 +26,8 @@ export type Topic =
   | 'notices'
   | 'stage'
   | 'setup'
+  /** Which output windows stand open, and what the network may watch. */
+  | 'outputs'
   /** How the stream looks, and where media stand on it. */
   | 'stream'
   | 'editor'

@@ -6,3 +6,10 @@ export const masterSize = ({ masterWidth, masterHeight }: Readonly<ShownState>):
   or(masterWidth, 1920),
   or(masterHeight, 1080),
 ]
+
+/** The pixels of an output that fills this window: the shape of the master picture, and at least those of master and window. */
+export function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] {
+  const [masterWidth, masterHeight] = masterSize(live)
+  const w = Math.max(masterWidth, Math.round(innerWidth * Math.max(1, devicePixelRatio)))
+  return [w, Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))]
+}

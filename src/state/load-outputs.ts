@@ -4,6 +4,7 @@ import {
   DEFAULT_SCREEN_TAGS,
   type OutputLayoutPreset,
   type OutputScreen,
+  type SavedOutputWindow,
   type SetupGuide,
 } from '#model/output-records'
 import { records } from '#model/plain-data'
@@ -63,10 +64,15 @@ export function loadOutputs(stored: Stored) {
     setupGridEnabled: true,
     setupGuides,
     persistOutputsOnStartup: stored.text(stateFields.persistOutputsOnStartup.key) !== '0',
+    /** By the window's name. */
+    savedOpenOutputs: readRecord<Record<string, SavedOutputWindow>>(stored, stateFields.savedOpenOutputs.key) ?? {},
     /** Outputs that are offered on the network, by output key. */
     ndiEnabledState: readRecord<Record<string, boolean>>(stored, stateFields.ndiEnabledState.key) ?? {},
     /** When a viewer last asked for an output, by output key. */
     browserOutActiveSubscribers: {} as Record<string, number>,
-    activeOpenOutputPopups: {} as Record<string, Window>,
+    /** The names of the windows that stand open now. */
+    openOutputs: [] as string[],
+    /** The master picture over the whole console, for a machine with one display. */
+    isCleanOutputShown: false,
   }
 }

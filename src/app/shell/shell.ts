@@ -5,6 +5,7 @@ import { element } from '#ui/element'
 import { emptyState } from '#ui/empty-state'
 import { label } from '#ui/label'
 import { refuseBrowserHabits } from './browser-habits'
+import { mountCleanOutput } from './clean-output'
 import { mountStatusBar } from './status-bar'
 import { mountTopBar } from './top-bar'
 import { mainViews, studioViews } from './views'
@@ -16,6 +17,7 @@ const frame = html`
   <div id="globalQuickFavoritesBar"></div>
   <main>${views.map(({ view }) => html`<section class="view" id="view-${view}"></section>`)}</main>
   <footer class="status-bar" id="statusBar"></footer>
+  <div id="cleanOutputOverlay"></div>
 `
 
 const shown = new Set<string>()
@@ -38,5 +40,6 @@ export function mountShell(): void {
   showActiveView()
   mountTopBar(element('topBar'))
   mountStatusBar(element('statusBar'))
+  mountCleanOutput(element('cleanOutputOverlay'))
   refuseBrowserHabits()
 }

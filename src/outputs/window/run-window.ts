@@ -1,20 +1,12 @@
 import type { Ctx } from '#draw/drawing'
 import { prepareSurfaces, resetSurface } from '#draw/surface'
-import type { ShownState } from '#model/shown-state'
-import { masterSize } from '#outputs/master-size'
+import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
 import type { OnAir } from './follow-console'
 import { stepMedia } from './media-on-air'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void
-
-/** The shape of the master picture, and at least the pixels of master and window. */
-function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] {
-  const [masterWidth, masterHeight] = masterSize(live)
-  const w = Math.max(masterWidth, Math.round(innerWidth * Math.max(1, devicePixelRatio)))
-  return [w, Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))]
-}
 
 /** Nobody touches the desk during a sermon: the system would darken the hall. */
 function keepDisplayOn(): void {

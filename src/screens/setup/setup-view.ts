@@ -1,5 +1,5 @@
 import { html, render } from 'lit-html'
-import { openMainOutput1MasterPopup } from '#live/main-output'
+import { openMainOutput1MasterPopup } from '#live/outputs/open-output'
 import './setup.css'
 
 /** Where the operator opens what the hall sees. */

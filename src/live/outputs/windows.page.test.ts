@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { outputWindows } from './output-windows'
+import { outputWindows } from './windows'
 
 test('a browser without the host opens one window for each name', async () => {
   const stage = { name: 'ZOLVA_SecOut_stage_band', address: 'about:blank', width: 640, height: 360 }

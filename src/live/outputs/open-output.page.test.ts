@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { actions } from '#state/actions'
-import { openMainOutput1MasterPopup } from './main-output'
+import { openMainOutput1MasterPopup } from './open-output'
 
 afterEach(() => {
   vi.restoreAllMocks()

@@ -1,0 +1,40 @@
+import type { OutputWindow } from '#model/bridge'
+import type { OutputUse } from '#model/output-records'
+import { masterSize } from '#outputs/master-size'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { registerOpenedOutputWindow } from './registry'
+import { outputWindows } from './windows'
+
+/** Opens an output on a display of its own, or brings it to the front. */
+async function openOutput(output: OutputWindow, use: OutputUse, refusal: string): Promise<void> {
+  const isOpen = await outputWindows.open({ ...output, displayIndex: 'besideOperator' })
+  if (isOpen) registerOpenedOutputWindow(output.name, use)
+  else actions.showAlert?.(refusal)
+}
+
+/** The window that shows the whole master picture. */
+export function openMainOutput1MasterPopup(): Promise<void> {
+  const [width, height] = masterSize(state)
+  return openOutput(
+    { name: 'MorvaneCleanOutput', address: 'output.html', width, height },
+    { kind: 'main' },
+    'Habilitá las ventanas emergentes para abrir el Output 1 Master.',
+  )
+}
+
+export const screenWindow = (scrId: string): string => `MorvaneOut_${scrId}`
+
+/** The window that shows one screen's slice of the master picture. */
+export async function openSingleScreenOutputWindow(scrId: string): Promise<void> {
+  const screen = state.screens.find(({ id }) => id === scrId)
+  if (!screen) return
+  const [masterWidth, masterHeight] = masterSize(state)
+  const width = Math.max(320, Math.round(screen.w * masterWidth))
+  const height = Math.max(240, Math.round(screen.h * masterHeight))
+  await openOutput(
+    { name: screenWindow(scrId), address: `output.html?screen=${encodeURIComponent(scrId)}`, width, height },
+    { kind: 'screen', scrId },
+    'Habilitá las ventanas emergentes en Chrome para abrir la salida individual de esta pantalla.',
+  )
+}

@@ -1,0 +1,40 @@
+import { SECOND_CONSOLE } from '#model/bridge'
+import { chance } from '#model/chance'
+import type { OutputUse } from '#model/output-records'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { hideCleanOutput } from './clean-output'
+import { outputWindows } from './windows'
+
+/** Remembers an output for the next start. One that the operator closes by hand opens then, too. */
+export function registerOpenedOutputWindow(winKey: string, use: OutputUse): void {
+  const saved = { winKey, ...use, updatedAt: chance.wallClock() }
+  state.savedOpenOutputs = { ...state.savedOpenOutputs, [winKey]: saved }
+  save('savedOpenOutputs')
+  window.morvaneDesktop?.saveOutputWinPref({ winKey, ...use })
+  noteOpenOutputs()
+}
+
+/** Finds out which windows stand open: people close them on the displays, too. */
+export async function noteOpenOutputs(): Promise<void> {
+  const open = (await outputWindows.list()).filter((name) => name !== SECOND_CONSOLE)
+  if (open.join() === state.openOutputs.join()) return
+  state.openOutputs = open
+  raise('outputs')
+}
+
+export function watchOpenOutputs(): void {
+  setInterval(() => noteOpenOutputs().catch(() => {}), 1000)
+}
+
+/** The emergency close: no output stays on any display, and none comes back at the next start. */
+export async function closeAllActiveOutputsNow(): Promise<void> {
+  hideCleanOutput()
+  state.savedOpenOutputs = {}
+  save('savedOpenOutputs')
+  window.morvaneDesktop?.closeAllOutputs(true)
+  const names = (await outputWindows.list()).filter((name) => name !== SECOND_CONSOLE)
+  await Promise.allSettled(names.map(outputWindows.close))
+  await noteOpenOutputs()
+}

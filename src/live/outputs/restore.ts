@@ -1,0 +1,40 @@
+import type { SavedOutputWindow } from '#model/output-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { announceNdiOutputs } from './network'
+import { openMainOutput1MasterPopup, openSingleScreenOutputWindow } from './open-output'
+import { watchOpenOutputs } from './registry'
+import { outputWindows } from './windows'
+
+/** Milliseconds after the start: the console's first pictures come first. */
+const PAUSE = 650
+
+/** Opens what was open when the desk closed. */
+async function restoreOpenOutputsOnStartup(): Promise<void> {
+  announceNdiOutputs()
+  if (!state.persistOutputsOnStartup) return
+  // They outlive a console that starts anew.
+  const open = await outputWindows.list()
+  for (const saved of Object.values(state.savedOpenOutputs)) {
+    if (!open.includes(saved.winKey)) await openAgain(saved)
+  }
+}
+
+async function openAgain(saved: SavedOutputWindow): Promise<void> {
+  switch (saved.kind) {
+    case 'clean_fullscreen':
+      state.isCleanOutputShown = true
+      raise('outputs')
+      return
+    case 'main':
+      return openMainOutput1MasterPopup()
+    case 'screen':
+      return openSingleScreenOutputWindow(saved.scrId)
+  }
+}
+
+/** The second console leaves the outputs to the main one. */
+export function restoreOutputs(): void {
+  watchOpenOutputs()
+  if (!state.IS_COMPANION_CONTROL_WIN) setTimeout(restoreOpenOutputsOnStartup, PAUSE)
+}
