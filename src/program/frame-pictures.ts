@@ -1,7 +1,8 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
 import type { ShownState } from '#model/shown-state'
-import { type ProgramView, renderProgramComposite } from './program-picture'
+import { renderProgramComposite } from './program-picture'
+import type { ProgramView } from './program-view'
 import { reaches } from './routing'
 
 /** The program pictures of this frame. Monitors, outputs and viewers ask for the same one many times. */

@@ -1,8 +1,15 @@
 import type { Ctx } from '#draw/drawing'
+import { drawPart } from '#draw/faults'
 import type { ScenePreset } from '#model/scene'
 import { getEffectiveProgramScene, type ShownState } from '#model/shown-state'
+import type { StreamTextTheme } from '#model/stream-records'
+import { getActiveWorshipTheme } from '#model/text-theme'
 import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
-import { drawChange } from './moves'
+import { drawChange, type PaintAt } from './moves'
+import { programSteps } from './program-steps'
+import { isForStream, layerFilterOf, type ProgramView } from './program-view'
+import { reaches } from './routing'
+import type { MaskShape } from './stream/masked-background'
 
 /** The program scene, or the outgoing and the incoming one while a transition runs. */
 export function drawProgramScenes(
@@ -22,4 +29,55 @@ export function drawProgramScenes(
 
   const paint = (shown: ScenePreset) => (on: Ctx) => renderSceneToContext(on, w, h, shown, time, options)
   drawChange({ ctx, w, h }, transitionType, programTransition, paint(prevProgramScene), paint(scene))
+}
+
+/** The program scene, behind text only as much of it as the text theme or the stream asks for. */
+export function drawProgramBackground(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  time: number,
+  view: ProgramView,
+): void {
+  const isStream = isForStream(view)
+  const layerFilter = layerFilterOf(view)
+  const paint: PaintAt = (target, width, height) =>
+    drawPart(target, 'Program', () => drawProgramScenes(target, width, height, live, time, { layerFilter, isStream }))
+  const mask = backgroundMask(live, isStream, reaches(live.busRouting, 'overlays', view.tag), view.forcedTheme)
+  if (mask && mask.mode !== 'full' && programSteps.drawMaskedBackground) {
+    programSteps.drawMaskedBackground(ctx, w, h, live, paint, mask)
+  } else {
+    paint(ctx, w, h)
+  }
+}
+
+/** Text or an overlay this far faded in counts as activity for the background mask. */
+const ACTIVE = 0.02
+
+/** The shape that the background keeps under text: the stream's own, or the one of the text theme on air. */
+function backgroundMask(
+  live: Readonly<ShownState>,
+  isStream: boolean,
+  showsOverlays: boolean,
+  forcedTheme?: StreamTextTheme,
+): MaskShape | undefined {
+  const hasText = live.liveWorshipState.active && live.liveWorshipState.masterFadeAlpha > ACTIVE
+  if (isStream) {
+    const hasOverlay = showsOverlays && [...live.overlayAlphas.values()].some((alpha) => alpha > ACTIVE)
+    return programSteps.streamMask?.(live, hasText || hasOverlay, forcedTheme)
+  }
+
+  const theme = hasText ? getActiveWorshipTheme(live.worshipThemes, live.liveWorshipState.themeId) : undefined
+  if (!theme?.bgMaskShape) return undefined
+  return {
+    mode: theme.bgMaskShape,
+    heightPct: theme.bgMaskHeightPct ?? 26,
+    bottomPct: 5,
+    marginXPct: theme.marginX ?? 6,
+    radius: 18,
+    opacity: 0.95,
+    borderW: 2,
+    borderColor: theme.boxAccentColor ?? '#38bdf8',
+  }
 }

@@ -4,8 +4,9 @@ import { createBaseSolidLayer } from '#model/layer-factory'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { beginFrame, drawProgramPicture } from './frame-pictures'
 import { withStreamFormat } from './overlays'
-import { type ProgramView, renderProgramComposite } from './program-picture'
+import { renderProgramComposite } from './program-picture'
 import { programSteps } from './program-steps'
+import type { ProgramView } from './program-view'
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]

@@ -23,6 +23,16 @@ export function openMainOutput1MasterPopup(): Promise<void> {
   )
 }
 
+/** The window that shows the stream's picture, for the program that sends it. */
+export function openStreamSecondaryOutputWindow(): Promise<void> {
+  const [width, height] = masterSize(state)
+  return openOutput(
+    { name: 'ZOLVAVJ_StreamOutput2', address: 'output.html?stream', width, height },
+    { kind: 'stream' },
+    'Habilitá las ventanas emergentes para abrir la Salida Secundaria / Stream Out.',
+  )
+}
+
 export const screenWindow = (scrId: string): string => `MorvaneOut_${scrId}`
 
 /** The window that shows one screen's slice of the master picture. */

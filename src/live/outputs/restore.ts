@@ -2,7 +2,11 @@ import type { SavedOutputWindow } from '#model/output-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { announceNdiOutputs } from './network'
-import { openMainOutput1MasterPopup, openSingleScreenOutputWindow } from './open-output'
+import {
+  openMainOutput1MasterPopup,
+  openSingleScreenOutputWindow,
+  openStreamSecondaryOutputWindow,
+} from './open-output'
 import { watchOpenOutputs } from './registry'
 import { outputWindows } from './windows'
 
@@ -28,6 +32,8 @@ async function openAgain(saved: SavedOutputWindow): Promise<void> {
       return
     case 'main':
       return openMainOutput1MasterPopup()
+    case 'stream':
+      return openStreamSecondaryOutputWindow()
     case 'screen':
       return openSingleScreenOutputWindow(saved.scrId)
   }

@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { chance } from '#model/chance'
 import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#model/messages'
-import { drawFaded, SEEN } from '#program/moves'
+import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { drawLatest, type LatestPicture, showNext } from './latest-picture'
 import { createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
@@ -79,14 +79,24 @@ export function stepMedia(media: MediaOnAir): void {
   if (media.fadeOut && videoAlpha(media) <= SEEN) stopVideo(media)
 }
 
-/** The video, over it the still picture, over both the slide. */
-export function drawMedia(ctx: Ctx, w: number, h: number, media: Readonly<MediaOnAir>): void {
+/** Puts media or a deck where an output has them. */
+type PlaceMedia = (ctx: Ctx, channel: 'media' | 'pres', paint: PaintAt) => void
+
+/** The video, over it the still picture, over both the slide; each over the whole picture unless the output has a place for it. */
+export function drawMedia(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  media: Readonly<MediaOnAir>,
+  place: PlaceMedia = (on, _, paint) => paint(on, w, h),
+): void {
   const frame = videoFrame(media)
   if (frame) {
-    drawFaded({ ctx, w, h }, videoAlpha(media), (on) => drawMediaVideoWithFit(on, w, h, frame.source, frame.placement))
+    const paint: PaintAt = (...at) => drawMediaVideoWithFit(...at, frame.source, frame.placement)
+    drawFaded({ ctx, w, h }, videoAlpha(media), (on) => place(on, 'media', paint))
   }
-  drawLatest(ctx, w, h, media.image)
-  drawLatest(ctx, w, h, media.slide)
+  if (media.image.shown?.image) place(ctx, 'media', (...at) => drawLatest(...at, media.image))
+  if (media.slide.shown?.image) place(ctx, 'pres', (...at) => drawLatest(...at, media.slide))
 }
 
 function videoFrame({ video, player, liveFrame }: Readonly<MediaOnAir>): PlacedFrame | undefined {

@@ -1,0 +1,31 @@
+import { drawPart } from '#draw/faults'
+import { drawOverlays } from '#program/overlays'
+import { drawProgramBackground } from '#program/program-background'
+import { drawStep } from '#program/program-steps'
+import { reaches } from '#program/routing'
+import { drawVisualInStreamMode } from '#program/stream/stream-layout'
+import { drawMedia } from './media-on-air'
+import type { DrawOutput } from './run-window'
+
+const tag = 'STREAM'
+
+/** The picture for people at home. Logo, blackout, notices and colours of the hall never reach it. */
+export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) => {
+  const { busRouting, liveWorshipState, folderSlideshowState, streamOutputConfig } = live
+  ctx.fillStyle = '#000000'
+  ctx.fillRect(0, 0, w, h)
+  if (reaches(busRouting, 'program', tag)) drawProgramBackground(ctx, w, h, live, time, { tag })
+  if (reaches(busRouting, 'media', tag)) {
+    drawPart(ctx, 'Media', () =>
+      drawMedia(ctx, w, h, media, (on, kind, paint) => {
+        // A deck for the hall alone goes at once; media fade.
+        if (kind === 'pres' && streamOutputConfig.presStreamMode === 'main_only') return
+        const channel = kind === 'media' && folderSlideshowState.active ? 'carousel' : kind
+        drawVisualInStreamMode(on, w, h, live, channel, paint)
+      }),
+    )
+  }
+  if (liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, true)
+  if (reaches(busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, true)
+  drawStep('drawChannelLogo', ctx, w, h, live, time, true)
+}
