@@ -32,7 +32,6 @@ const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[
     activeRundownIdx,
     message: message.visible ? message : { ...taken.message, visible: false },
   }),
-  worshipAutoBarsState: (taken, { enabled, metronomeAudio }) => ({ ...taken, enabled, metronomeAudio }),
 }
 
 /** The stored value of a key in the form that the state has it, or nothing when it has another one. */

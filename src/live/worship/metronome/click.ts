@@ -1,4 +1,5 @@
 import { state } from '#state/state'
+import { switches } from './settings'
 
 let context: AudioContext | undefined
 /** Where clicks go. Nothing until the chosen device is reached: they must never sound in the hall. */
@@ -39,7 +40,7 @@ function soundTimeOf(time: number, now: number, { currentTime }: AudioContext): 
 
 /** Sets a click for a moment of the page's clock. */
 export function playClickTick(isDownbeat: boolean, time: number, now: number): void {
-  if (!state.worshipAutoBarsState.metronomeAudio) return
+  if (!switches().metronomeAudio) return
   if (context?.state !== 'running' || device !== state.previewAudioSinkId) {
     ensureMetronomeAudioReady()
     return

@@ -4,6 +4,7 @@ import { autoBarsAtStart, liveWorshipAtStart } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { resetAutoBarsPhaseOnSlideChange, setWorshipAutoBpm, shownBeat, startMetronome } from './metronome'
+import { switchAutoBars } from './settings'
 import { tapTempo } from './tap-tempo'
 
 let now = 0
@@ -70,6 +71,7 @@ beforeEach(() => {
   steps = []
   clicks = []
   isRefused = false
+  state.IS_COMPANION_CONTROL_WIN = false
   state.previewAudioSinkId = ''
   state.worshipAutoBarsState = { ...autoBarsAtStart(), metronomeAudio: true, enabled: true, bpm: 130 }
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true, refId: 'a', slides: [slide(), slide(2), slide()] }
@@ -99,6 +101,28 @@ test('a slide changed by hand or by the other console counts from its first bar'
   expect(steps).toEqual([])
   await play(1000)
   expect(steps).toHaveLength(1)
+})
+
+test('a tempo set in the other console leaves the beat where it is', async () => {
+  await play(7000)
+  state.worshipAutoBarsState = { ...state.worshipAutoBarsState, bpm: 260 }
+  await play(100)
+  expect(steps).toEqual([])
+  await play(200)
+  expect(steps).toHaveLength(1)
+})
+
+test('the second console does not start what runs in the main one, nor switch it off there', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  await play(9000)
+  expect([steps, clicks]).toEqual([[], []])
+  switchAutoBars({ enabled: true })
+  resetAutoBarsPhaseOnSlideChange()
+  await play(9000)
+  expect(steps).toHaveLength(1)
+  switchAutoBars({ enabled: false })
+  setWorshipAutoBpm(80)
+  expect(state.worshipAutoBarsState).toMatchObject({ enabled: true, metronomeAudio: true, bpm: 80 })
 })
 
 test('after a sleep the slides are not made up for', async () => {

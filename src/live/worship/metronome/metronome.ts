@@ -1,12 +1,10 @@
 import { clamp, or } from '#model/arithmetic'
 import { chance } from '#model/chance'
-import { withFields } from '#model/plain-data'
-import type { WorshipAutoBarsState } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
-import { save } from '#state/save'
 import { state } from '#state/state'
 import { dropNextClick, playClickTick } from './click'
+import { changeAutoBars, switchAutoBars, switches } from './settings'
 
 const TICK = 25
 /** Clicks are set so many milliseconds before they sound, so that a busy page does not delay them. */
@@ -16,6 +14,8 @@ const LATE = 60
 
 /** The moment of the beat from which the bars of the slide are counted. */
 let epoch = 0
+/** How long a beat lasts since then. */
+let length = 0
 let lastBeat = -1
 let nextClick = 0
 /** The slide that they are counted for. */
@@ -39,34 +39,27 @@ function barsOfSlide(): number {
   return (active && slides[slideIdx]?.bars) || or(settings().defaultBars, 4)
 }
 
-export function changeAutoBars(changes: Partial<WorshipAutoBarsState>): void {
-  const changed = withFields(settings(), changes)
-  if (changed === settings()) return
-  state.worshipAutoBarsState = changed
-  save('worshipAutoBarsState')
-  raise('worship')
-}
-
 /** Counts from now on. A slide that comes by its bars leaves the beat where the band has it. */
 export function resetAutoBarsPhaseOnSlideChange(): void {
   counted = slideOnAir()
   if (isStepping) return
   epoch = chance.monotonic()
+  length = beatLength()
   lastBeat = -1
   nextClick = 0
   dropNextClick()
 }
 
-/** The beat stays where it is, it only goes on faster or slower. */
-export function setWorshipAutoBpm(val: unknown): void {
-  const before = beatLength()
+export const setWorshipAutoBpm = (val: unknown): void =>
   changeAutoBars({ bpm: clamp(Math.round(Number(val) || 120), 35, 260) })
-  const now = chance.monotonic()
-  epoch = now - ((now - epoch) * beatLength()) / before
+
+/** With another tempo, also one set in the other console, the beat stays where it is and only goes on faster or slower. */
+function followTempo(now: number): void {
+  epoch = now - ((now - epoch) * beatLength()) / length
+  length = beatLength()
 }
 
 function setClicks(now: number): void {
-  const length = beatLength()
   nextClick = Math.max(nextClick, Math.ceil((now - LATE - epoch) / length))
   for (; epoch + nextClick * length <= now + AHEAD; nextClick++) {
     playClickTick(nextClick % beatsPerBar() === 0, epoch + nextClick * length, now)
@@ -77,14 +70,14 @@ function setClicks(now: number): void {
 function advance(now: number): void {
   const played = barsOfSlide() * beatsPerBar()
   const { active, slides, slideIdx } = state.liveWorshipState
-  if (!settings().enabled || !active || now - epoch < played * beatLength()) return
-  epoch += played * beatLength()
+  if (!switches().enabled || !active || now - epoch < played * length) return
+  epoch += played * length
   nextClick -= played
   lastBeat = -1
   // The computer has slept: the slides that it missed are not made up for.
-  if (now - epoch > beatsPerBar() * beatLength()) resetAutoBarsPhaseOnSlideChange()
+  if (now - epoch > beatsPerBar() * length) resetAutoBarsPhaseOnSlideChange()
   if (slideIdx >= slides.length - 1) {
-    changeAutoBars({ enabled: false })
+    switchAutoBars({ enabled: false })
     return
   }
   isStepping = true
@@ -93,14 +86,16 @@ function advance(now: number): void {
 }
 
 function tick(): void {
-  if (!settings().enabled && !settings().metronomeAudio) return
+  const { enabled, metronomeAudio } = switches()
+  if (!enabled && !metronomeAudio) return
   const slide = slideOnAir()
   // The other console has changed it.
   if (slide && slide !== counted) resetAutoBarsPhaseOnSlideChange()
   const now = chance.monotonic()
+  followTempo(now)
   advance(now)
   setClicks(now)
-  const beat = Math.max(0, Math.floor((now - epoch) / beatLength()))
+  const beat = Math.max(0, Math.floor((now - epoch) / length))
   if (beat === lastBeat) return
   lastBeat = beat
   const bars = barsOfSlide()
@@ -108,11 +103,7 @@ function tick(): void {
   raise('beat')
 }
 
-/** Of two consoles only the first one goes on with what was switched on. */
 export function startMetronome(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) {
-    state.worshipAutoBarsState = { ...settings(), enabled: false, metronomeAudio: false }
-  }
   Object.assign(actions, { setWorshipAutoBpm, resetAutoBarsPhaseOnSlideChange } satisfies Partial<typeof actions>)
   resetAutoBarsPhaseOnSlideChange()
   setWorshipAutoBpm(settings().bpm)

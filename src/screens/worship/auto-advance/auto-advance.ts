@@ -2,12 +2,8 @@ import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { live } from 'lit-html/directives/live.js'
 import { ensureMetronomeAudioReady } from '#live/worship/metronome/click'
-import {
-  changeAutoBars,
-  resetAutoBarsPhaseOnSlideChange,
-  setWorshipAutoBpm,
-  shownBeat,
-} from '#live/worship/metronome/metronome'
+import { resetAutoBarsPhaseOnSlideChange, setWorshipAutoBpm, shownBeat } from '#live/worship/metronome/metronome'
+import { changeAutoBars, switchAutoBars, switches } from '#live/worship/metronome/settings'
 import { tapTempo } from '#live/worship/metronome/tap-tempo'
 import { or } from '#model/arithmetic'
 import { state } from '#state/state'
@@ -30,13 +26,13 @@ const typedIn = ({ target }: Event) => (target as HTMLInputElement).value
 
 const toggle = pressOnce(() => {
   ensureMetronomeAudioReady()
-  changeAutoBars({ enabled: !state.worshipAutoBarsState.enabled })
+  switchAutoBars({ enabled: !switches().enabled })
   resetAutoBarsPhaseOnSlideChange()
 })
 
 async function switchClick({ target }: Event): Promise<void> {
   const metronomeAudio = (target as HTMLInputElement).checked
-  changeAutoBars({ metronomeAudio })
+  switchAutoBars({ metronomeAudio })
   if (!metronomeAudio) return
   await ensureMetronomeAudioReady()
   resetAutoBarsPhaseOnSlideChange()
@@ -83,7 +79,8 @@ const lights = (beats: number) =>
   Array.from({ length: beats }, (_, beat) => html`<i class=${classMap({ lit: beat === shownBeat.inBar })}></i>`)
 
 function strip() {
-  const { enabled, bpm, beatsPerBar, defaultBars, metronomeAudio } = state.worshipAutoBarsState
+  const { bpm, beatsPerBar, defaultBars } = state.worshipAutoBarsState
+  const { enabled, metronomeAudio } = switches()
   const autoSlide = `🤖 Auto-Slide: ${enabled ? 'ON' : 'OFF'}`
   const { bar, bars } = shownBeat
   return fold(
