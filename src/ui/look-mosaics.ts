@@ -37,11 +37,12 @@ const styleCard = (theme: WorshipTheme) => {
 /** The text styles; a click makes one the style on air. */
 export const mountStyleMosaic = (grid: HTMLElement, filter: MosaicFilter): void =>
   cardGrid(grid, ['worship', 'view'], {
-    items: () =>
-      state.worshipThemes.filter(
-        ({ name, font, folder = 'General' }) =>
-          (!filter.folder || folder === filter.folder) && hasFound(filter, name, font, folder),
-      ),
+    items() {
+      const { folder: wanted } = filter
+      return state.worshipThemes.filter(
+        ({ name, font, folder = 'General' }) => (!wanted || folder === wanted) && hasFound(filter, name, font, folder),
+      )
+    },
     card: styleCard,
     empty: nothingFound,
     click: useStyle,
@@ -67,15 +68,15 @@ const backgroundCard = (scene: ScenePreset) => {
 /** The backgrounds: a click prepares one, a double click puts it on air. */
 export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): void =>
   cardGrid(grid, ['presets', 'preview', 'onAir', 'view', 'folders'], {
-    items: () =>
-      state.presets
+    items() {
+      const { folder: wanted } = filter
+      return state.presets
         .filter(
           ({ isOverlay, isPinnedEmpty, name, folder }) =>
-            !isOverlay &&
-            (!filter.folder || folder === filter.folder || isPinnedEmpty) &&
-            hasFound(filter, name, folder ?? ''),
+            !isOverlay && (!wanted || folder === wanted || isPinnedEmpty) && hasFound(filter, name, folder ?? ''),
         )
-        .slice(0, MOST),
+        .slice(0, MOST)
+    },
     card: backgroundCard,
     empty: nothingFound,
     click: (id) => preparePresetInPreview(id),

@@ -31,10 +31,19 @@ export const hasFound = ({ search }: MosaicFilter, ...texts: (string | undefined
 /** Folder, search and the size of the cards, in one row above a mosaic. */
 export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: MosaicTools): MosaicFilter {
   const { folderId, searchId, sliderId, widthKey, allFolders, folders, topic } = tools
-  const filter: MosaicFilter = { folder: '', search: '' }
-  const narrow = (change: Partial<MosaicFilter>) => {
-    Object.assign(filter, change)
-    raise(topic)
+  let chosen = ''
+  const filter = {
+    // A folder that was deleted hides nothing.
+    get folder() {
+      return folders().includes(chosen) ? chosen : ''
+    },
+    search: '',
+  }
+  const folderOptions = () => {
+    const shown = filter.folder
+    return [['', allFolders] as const, ...folders().map((name) => [name, `📂 ${name}`] as const)].map(
+      ([name, text]) => html`<option value=${name} .selected=${name === shown}>${text}</option>`,
+    )
   }
   const setWidth = (width: number) => grid.style.setProperty('--card-width', `${width}px`)
   const stored = clamp(Number(store.text(widthKey)) || usualWidth, 95, 240)
@@ -47,17 +56,22 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
         class="field"
         id=${folderId}
         title="Filtrar por carpeta"
-        @change=${({ target }: Event) => narrow({ folder: (target as HTMLSelectElement).value })}
+        @change=${({ target }: Event) => {
+          chosen = (target as HTMLSelectElement).value
+          raise(topic)
+        }}
       >
-        <option value="">${allFolders}</option>
-        ${folders().map((name) => html`<option value=${name}>📂 ${name}</option>`)}
+        ${folderOptions()}
       </select>
       <input
         class="field"
         id=${searchId}
         type="search"
         placeholder="Buscar..."
-        @input=${({ target }: Event) => narrow({ search: (target as HTMLInputElement).value.trim().toLowerCase() })}
+        @input=${({ target }: Event) => {
+          filter.search = (target as HTMLInputElement).value.trim().toLowerCase()
+          raise(topic)
+        }}
       />
       <input
         type="range"
