@@ -1,4 +1,3 @@
-import { decodeText } from '#model/decode-text'
 import type { SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -7,23 +6,26 @@ import { libraryOf, setLibrary } from '../song-library'
 import { smartSplitSongSlidesArray } from '../split-slides'
 import { tagsWithThoseOf } from '../typed-tags'
 import type { ImportedSong } from './imported-song'
-import { type DuplicateMode, type Merged, mergeSongs } from './merge-songs'
-import { parseHolyricsUniversalImport } from './read-song-file'
+import { type DuplicateMode, mergeSongs, type SongImport, startImport } from './merge-songs'
 
 /** "original": as the file has them. "smart_short": long stanzas in several slides. */
 export type CutMode = 'original' | 'smart_short'
 
+/** Between two portions clicks are answered and pictures drawn. */
+const PORTION = 100
+
 /** The songs of all files in their order; a file that cannot be read has none. */
-export async function readSongFiles(files: readonly File[]): Promise<ImportedSong[]> {
+export function readSongFiles(files: readonly File[]): Promise<ImportedSong[]> {
+  const worker = new Worker(new URL('./read-files.ts', import.meta.url), { type: 'module' })
   const songs: ImportedSong[] = []
-  for (const file of files) {
-    try {
-      songs.push(...parseHolyricsUniversalImport(decodeText(await file.arrayBuffer()), file.name))
-    } catch (error) {
-      console.warn(`${file.name} cannot be read:`, error)
+  return new Promise<ImportedSong[]>((resolve, reject) => {
+    worker.onmessage = ({ data }: MessageEvent<string | null>) => {
+      if (data === null) resolve(songs)
+      else songs.push(...JSON.parse(data))
     }
-  }
-  return songs
+    worker.onerror = ({ message }) => reject(new Error(message))
+    worker.postMessage(files)
+  }).finally(() => worker.terminate())
 }
 
 /** Brings these songs into a library and tells what became of them, and whether the store kept it. */
@@ -32,15 +34,23 @@ export async function importSongs(
   items: readonly ImportedSong[],
   cut: CutMode,
   duplicates: DuplicateMode,
-): Promise<Merged & { isKept: boolean }> {
-  const songs =
-    cut === 'original' ? items : items.map((song) => ({ ...song, slides: smartSplitSongSlidesArray(song.slides) }))
-  const merged = mergeSongs(type, libraryOf(type), songs, duplicates)
-  state.customSlideTags = tagsWithThoseOf(
-    items.flatMap(({ slides }) => slides),
-    state.customSlideTags,
-  )
-  const kept = await Promise.all([setLibrary(type, merged.songs), save('customSlideTags')])
-  prepareSearch(merged.songs)
-  return { ...merged, isKept: kept.every(Boolean) }
+): Promise<SongImport & { isKept: boolean }> {
+  const run = startImport(type, libraryOf(type), items, duplicates)
+  let isKept: Promise<boolean>[] = []
+  for (let from = 0; from < items.length; from += PORTION) {
+    const portion = items.slice(from, from + PORTION)
+    const songs =
+      cut === 'original'
+        ? portion
+        : portion.map((song) => ({ ...song, slides: smartSplitSongSlidesArray(song.slides) }))
+    state.customSlideTags = tagsWithThoseOf(
+      portion.flatMap(({ slides }) => slides),
+      state.customSlideTags,
+    )
+    // The last save tells of all: what an earlier one could not keep is still due.
+    isKept = [setLibrary(type, mergeSongs(libraryOf(type), songs, run)), save('customSlideTags')]
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  prepareSearch(libraryOf(type))
+  return { ...run, isKept: (await Promise.all(isKept)).every(Boolean) }
 }

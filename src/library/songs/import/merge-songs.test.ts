@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Song } from '#model/worship-records'
 import type { ImportedSong } from './imported-song'
-import { type DuplicateMode, findDuplicates, mergeSongs } from './merge-songs'
+import { type DuplicateMode, findDuplicates, mergeSongs, startImport } from './merge-songs'
 
 const song = (id: string, title: string, text = id, more: Partial<ImportedSong> = {}): ImportedSong => ({
   id,
@@ -12,10 +12,18 @@ const song = (id: string, title: string, text = id, more: Partial<ImportedSong> 
 
 const library: Song[] = [song('a', 'Sublime Gracia', 'viejo', { bpm: 72, bgPresetId: 'mar' }), song('b', 'Paz')]
 
-const merge = (mode: DuplicateMode, ...items: ImportedSong[]) => {
-  const { songs, ...counts } = mergeSongs('song', library, items, mode)
-  return [songs.map(({ title, slides }) => `${title}=${slides[0]?.text}`).join(), Object.values(counts).join()]
+/** They come in one by one, as large imports do in portions. */
+function merge(mode: DuplicateMode, items: readonly ImportedSong[], before = library) {
+  const run = startImport('song', before, items, mode)
+  const songs = items.reduce((merged, item) => mergeSongs(merged, [item], run), before)
+  expect(new Set(songs.map(({ id }) => id)).size).toBe(songs.length)
+  expect(mergeSongs(before, items, startImport('song', before, items, mode)).map(({ title }) => title)).toEqual(
+    songs.map(({ title }) => title),
+  )
+  return { songs, counts: [run.added, run.updated, run.skipped].join() }
 }
+
+const shown = (songs: readonly Song[]) => songs.map(({ title, slides }) => `${title}=${slides[0]?.text}`).join()
 
 test.each<[what: string, mode: DuplicateMode, items: ImportedSong[], songs: string, counts: string]>([
   ['new ones come to the top', 'skip', [song('1', 'A'), song('2', 'B')], 'B=2,A=1,Sublime Gracia=viejo,Paz=b', '2,0,0'],
@@ -63,15 +71,29 @@ test.each<[what: string, mode: DuplicateMode, items: ImportedSong[], songs: stri
     '0,1,0',
   ],
 ])('%s (%s)', (_, mode, items, songs, counts) => {
-  expect(merge(mode, ...items)).toEqual([songs, counts])
-  const ids = mergeSongs('song', library, items, mode).songs.map(({ id }) => id)
-  expect(new Set(ids).size).toBe(ids.length)
+  const merged = merge(mode, items)
+  expect([shown(merged.songs), merged.counts]).toEqual([songs, counts])
+})
+
+test('a file with several songs finds them again, also those that got titles meanwhile', () => {
+  const file = ['canta mi alma', 'gloria a ti'].map((text, index) =>
+    song(`${index}`, 'Coros', text, { isNamedHere: true }),
+  )
+  const [second, first, ...others] = merge('overwrite', file).songs as [Song, Song]
+  const kept = [{ ...second, title: 'Gloria' }, { ...first, slides: song('', '', 'canta\nmi alma').slides }, ...others]
+  const again = file.map((item) => ({ ...item, id: `again ${item.id}` }))
+  expect(findDuplicates(kept, again)).toEqual(again)
+  const merged = merge('overwrite', again, kept)
+  expect([shown(merged.songs), merged.counts]).toEqual([
+    'Gloria=gloria a ti,Coros=canta mi alma,Sublime Gracia=viejo,Paz=b',
+    '0,2,0',
+  ])
 })
 
 test('what a file does not know of a song stays', () => {
   const item = song('1', 'Sublime gracia', 'nuevo', { bpm: '', author: 'Ana' })
   expect(findDuplicates(library, [item, song('2', 'Nueva')])).toEqual([item])
-  expect(mergeSongs('song', library, [item], 'overwrite').songs[0]).toEqual({
+  expect(merge('overwrite', [item]).songs[0]).toEqual({
     ...item,
     id: 'a',
     bpm: 72,

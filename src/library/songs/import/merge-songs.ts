@@ -7,46 +7,95 @@ import type { ImportedSong } from './imported-song'
 /** What becomes of a song that is already there. */
 export type DuplicateMode = 'overwrite' | 'rename' | 'skip'
 
-interface Place {
-  song: Song
-  /** The smaller, the higher up in the library. */
-  at: number
-  /** This import has written it. */
-  isNew?: true
+/** What the songs of one import know of one another, and what became of them so far. */
+export interface SongImport {
+  type: SongType
+  mode: DuplicateMode
+  /** The songs of one file may all be named after it, which tells nothing about any of them. */
+  sharedTitles: ReadonlySet<string>
+  /** The library's songs by their words, for those whose title tells nothing. */
+  idsByWords: ReadonlyMap<string, string>
+  /** What this import has written, by the ids that it has in the library. */
+  written: Map<string, ImportedSong>
+  added: number
+  updated: number
+  skipped: number
 }
 
 const titleKey = ({ title }: Song) => normBibleSearchStr(title)
 
-/** A library by ids and titles; of equal ones the first counts. */
-function shelve(library: readonly Song[], items: readonly ImportedSong[]) {
-  const places = library.map((song, at): Place => ({ song, at }))
+/** However they are cut into slides and lines. */
+const wordsOf = ({ slides }: Song) =>
+  slides
+    .map(({ text }) => text)
+    .join('')
+    .replace(/\s+/g, '')
+
+export function startImport(
+  type: SongType,
+  library: readonly Song[],
+  items: readonly ImportedSong[],
+  mode: DuplicateMode,
+): SongImport {
   const made = items.filter(({ isNamedHere }) => isNamedHere).map(titleKey)
+  const searched = made.length > 0 ? library.toReversed() : []
+  return {
+    type,
+    mode,
+    sharedTitles: new Set(made.filter((key, index) => made.indexOf(key) !== index)),
+    idsByWords: new Map(searched.map((song) => [wordsOf(song), song.id])),
+    written: new Map(),
+    added: 0,
+    updated: 0,
+    skipped: 0,
+  }
+}
+
+interface Place {
+  song: Song
+  /** The smaller, the higher up in the library. */
+  at: number
+}
+
+/** A library by ids and by the titles that songs were given; of equal ones the first counts. */
+function shelve(library: readonly Song[], { written }: SongImport) {
+  const places = library.map((song, at): Place => ({ song, at }))
+  const named = places.map((place) => [titleKey(place.song), place] as const).toReversed()
   return {
     places,
     byId: new Map(places.toReversed().map((place) => [place.song.id, place])),
-    byTitle: new Map(places.toReversed().map((place) => [titleKey(place.song), place])),
-    /** The songs of one file may all be named after it, which tells nothing about any of them. */
-    sharedTitles: new Set(made.filter((key, index) => made.indexOf(key) !== index)),
+    byTitle: new Map(named.filter(([, { song }]) => !written.get(song.id)?.isNamedHere)),
+    titles: new Set(named.map(([title]) => title)),
   }
 }
 
 type Shelf = ReturnType<typeof shelve>
 
-/** Songs that come in together are the same only by a title of their own: ids and titles that were made up may meet by chance. */
-function findSame({ byId, byTitle, sharedTitles }: Shelf, item: ImportedSong): Place | undefined {
+/**
+ * Songs that come in together are the same only by a title of their own: ids and titles that were made up may meet
+ * by chance. A song that got its title here is known by its words, too.
+ */
+function findSame(
+  { byId, byTitle }: Shelf,
+  { sharedTitles, idsByWords, written }: SongImport,
+  item: ImportedSong,
+): Place | undefined {
+  const isNew = (place?: Place) => place !== undefined && written.has(place.song.id)
   const key = titleKey(item)
-  const sameId = byId.get(item.id)
+  const words = item.isNamedHere && wordsOf(item)
   const sameTitle = key ? byTitle.get(key) : undefined
-  const isSameTitle = !item.isNamedHere || !(sameTitle?.isNew || sharedTitles.has(key))
-  return [!sameId?.isNew && sameId, isSameTitle && sameTitle]
-    .filter((place) => typeof place === 'object')
+  const isTold = !item.isNamedHere || !(isNew(sameTitle) || sharedTitles.has(key))
+  const others = [byId.get(item.id), words ? byId.get(idsByWords.get(words) ?? '') : undefined]
+  return [...others.filter((place) => !isNew(place)), isTold ? sameTitle : undefined]
+    .filter((place) => place !== undefined)
     .sort((a, b) => a.at - b.at)[0]
 }
 
 /** The songs that the library already has. */
 export function findDuplicates(library: readonly Song[], items: readonly ImportedSong[]): ImportedSong[] {
-  const shelf = shelve(library, items)
-  return items.filter((item) => findSame(shelf, item))
+  const run = startImport('song', library, items, 'skip')
+  const shelf = shelve(library, run)
+  return items.filter((item) => findSame(shelf, run, item))
 }
 
 /** What a file leaves empty it does not know; that stays as it was. */
@@ -58,56 +107,41 @@ const overwritten = (old: Song, { isNamedHere, ...item }: ImportedSong): Song =>
     rawSlides: undefined,
   })
 
-function copyTitle(title: string, { byTitle }: Shelf): string {
+function copyTitle(title: string, { titles }: Shelf): string {
   let copy = `${title} (Copia)`
-  for (let number = 2; byTitle.has(normBibleSearchStr(copy)); number++) copy = `${title} (Copia ${number})`
+  for (let number = 2; titles.has(normBibleSearchStr(copy)); number++) copy = `${title} (Copia ${number})`
   return copy
 }
 
 const newId = (type: SongType) =>
   `${type === 'text' ? 'txt' : 'song'}_${uniqueStamp()}_${Math.floor(chance.random() * 9999)}`
 
-export interface Merged {
-  songs: Song[]
-  added: number
-  updated: number
-  skipped: number
-}
-
-/** Brings songs into a library, new ones at its top. */
-export function mergeSongs(
-  type: SongType,
-  library: readonly Song[],
-  items: readonly ImportedSong[],
-  mode: DuplicateMode,
-): Merged {
-  const shelf = shelve(library, items)
+/** The library with these songs of an import, new ones at its top. */
+export function mergeSongs(library: readonly Song[], items: readonly ImportedSong[], run: SongImport): Song[] {
+  const shelf = shelve(library, run)
   const added: Place[] = []
-  let [updated, skipped] = [0, 0]
   for (const item of items) {
-    const same = findSame(shelf, item)
-    if (same && mode === 'skip') {
-      skipped++
-    } else if (same && mode === 'overwrite') {
+    const same = findSame(shelf, run, item)
+    if (same && run.mode === 'skip') {
+      run.skipped++
+    } else if (same && run.mode === 'overwrite') {
       same.song = overwritten(same.song, item)
-      same.isNew = true
-      updated++
+      run.written.set(same.song.id, item)
+      run.updated++
       if (item.isNamedHere) shelf.byTitle.delete(titleKey(item))
       else if (!shelf.byTitle.has(titleKey(item))) shelf.byTitle.set(titleKey(item), same)
     } else {
       const { isNamedHere, ...song } = item
       if (same) song.title = copyTitle(song.title, shelf)
-      if (same || shelf.byId.has(song.id)) song.id = newId(type)
-      const place: Place = { song, at: -1 - added.length, isNew: true }
+      if (same || shelf.byId.has(song.id)) song.id = newId(run.type)
+      const place: Place = { song, at: -1 - added.length }
       added.push(place)
+      run.written.set(song.id, item)
+      run.added++
       shelf.byId.set(song.id, place)
-      if (!isNamedHere || same) shelf.byTitle.set(titleKey(song), place)
+      shelf.titles.add(titleKey(song))
+      if (!isNamedHere) shelf.byTitle.set(titleKey(song), place)
     }
   }
-  return {
-    songs: [...added.toReversed(), ...shelf.places].map(({ song }) => song),
-    added: added.length,
-    updated,
-    skipped,
-  }
+  return [...added.toReversed(), ...shelf.places].map(({ song }) => song)
 }

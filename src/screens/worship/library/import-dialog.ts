@@ -111,7 +111,10 @@ async function chooseFiles({ target }: Event): Promise<void> {
   input.value = ''
   if (files.length === 0) return
   const type = shownType()
-  const items = await readSongFiles(files)
+  const items = await readSongFiles(files).catch((error): ImportedSong[] => {
+    console.error('The files cannot be read:', error)
+    return []
+  })
   if (items.length === 0) {
     showAlert('No se encontraron canciones o textos válidos en el archivo seleccionado.')
     return
