@@ -1,5 +1,6 @@
-import { readdirSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
+import send from 'send'
 import { defineConfig, type Plugin } from 'vite'
 import { ZOLVA_FAVICON_DATA_URL } from './src/model/product.ts'
 
@@ -16,9 +17,30 @@ const head: Plugin = {
   ],
 }
 
+const pdfReader = here('node_modules/pdfjs-dist')
+
+/** The PDF reader fetches these by their names, below /pdf. */
+export const pdfFiles: Plugin = {
+  name: 'pdf-files',
+  applyToEnvironment: ({ name }) => name === 'client',
+  configureServer: ({ middlewares }) => {
+    middlewares.use('/pdf', (request, response) => {
+      send(request, request.url ?? '', { root: pdfReader }).pipe(response)
+    })
+  },
+  generateBundle() {
+    for (const folder of ['cmaps', 'standard_fonts', 'wasm', 'iccs']) {
+      for (const name of readdirSync(resolve(pdfReader, folder))) {
+        const source = readFileSync(resolve(pdfReader, folder, name))
+        this.emitFile({ type: 'asset', fileName: `pdf/${folder}/${name}`, source })
+      }
+    }
+  },
+}
+
 /** The pages for the browser, and the host for Node. */
 export default defineConfig({
-  plugins: [head],
+  plugins: [head, pdfFiles],
   root: pagesFolder,
   base: './',
   build: { outDir: here('dist/pages'), emptyOutDir: true, target: 'chrome120' },

@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './src/host/find-browser.js'
+import { pdfFiles } from './vite.config.ts'
 
 /** Some tests build the desk and start browsers; drawing is slow without a graphics card. */
 const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 20_000 } } }
@@ -29,7 +30,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [frozenState],
+        plugins: [frozenState, pdfFiles],
         // Found late, a package would reload the page in the middle of a test.
         optimizeDeps: {
           include: [
@@ -38,6 +39,8 @@ export default defineConfig({
             'lit-html/async-directive.js',
             'lit-html/directives/*.js',
             'idb-keyval',
+            'pdfjs-dist',
+            'fflate',
           ],
         },
         test: {

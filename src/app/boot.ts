@@ -9,6 +9,7 @@ import { reloadMediaFolders } from '#library/media/import-loops'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { prepareSearch } from '#library/songs/search-songs'
 import { joinLiveSync } from '#live/control-windows'
+import { offerDeckActions, startDecks } from '#live/decks/start-decks'
 import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
 import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
@@ -45,6 +46,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['other windows', joinLiveSync],
   ['Bible', () => void loadMassiveBibleFromIndexedDB()],
   ['media folders', () => void reloadMediaFolders()],
+  ['presentations', () => void startDecks()],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
@@ -58,6 +60,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
 function offerActions(): void {
   offerSwitcherActions()
   offerWorshipActions()
+  offerDeckActions()
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,

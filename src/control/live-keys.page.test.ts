@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
+import { livePresentationAtStart } from '#model/media-records'
 import { liveWorshipAtStart } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -9,6 +10,8 @@ Object.assign(actions, {
   toggleHideMainLyrics: () => pressed.push('hide'),
   closeLiveWorshipSong: () => pressed.push('close'),
   stepWorshipSlide: (delta) => pressed.push(`step ${delta}`),
+  closeLivePresentation: () => pressed.push('close deck'),
+  stepPresentationSlide: (delta) => pressed.push(`step deck ${delta}`) > 0,
 } satisfies Partial<typeof actions>)
 answerLiveKeys()
 
@@ -23,6 +26,15 @@ function pressAll(focused: string, init: KeyboardEventInit = {}): string[] {
   return pressed
 }
 
+beforeEach(() => {
+  Object.assign(state, {
+    activeView: 'home',
+    homeCenterSubTab: 'presets',
+    liveWorshipState: liveWorshipAtStart(),
+    livePresentationState: livePresentationAtStart(),
+  })
+})
+
 test('the keys of the text on air leave the fields theirs', () => {
   expect(pressAll('<button>a</button>')).toEqual([])
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
@@ -30,4 +42,18 @@ test('the keys of the text on air leave the fields theirs', () => {
   expect(pressAll('<input type="range">')).toEqual(['hide', 'close'])
   expect(pressAll('<input>')).toEqual([])
   expect(pressAll('<button>a</button>', { repeat: true })).toEqual([])
+})
+
+const text = { liveWorshipState: { ...liveWorshipAtStart(), active: true } }
+const deck = { livePresentationState: { ...livePresentationAtStart(), active: true } }
+const tab = { homeCenterSubTab: 'presentations' } as const
+
+test.each([
+  ['a deck on air', deck, ['close deck', 'step deck -1', 'step deck 1']],
+  ['the presentations on show', tab, ['step deck -1', 'step deck 1']],
+  ['these, and a text on air', { ...tab, ...text }, ['hide', 'close', 'step deck -1', 'step deck 1']],
+  ['the same in another view', { ...tab, ...text, activeView: 'worship' }, ['hide', 'close', 'step -1', 'step 1']],
+])('with %s the keys do: %j', (_, shown, done) => {
+  Object.assign(state, shown)
+  expect(pressAll('<button>a</button>')).toEqual(done)
 })

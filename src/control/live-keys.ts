@@ -1,8 +1,11 @@
 import { actions } from '#state/actions'
 import { state } from '#state/state'
+import { showsDecks, stepSlides } from './step-slides'
 
 interface LiveKey {
   press: () => void
+  /** Whether there is something that it would change. */
+  isMeant: () => boolean
   /** The fields that have another use for it. */
   keptBy: string
 }
@@ -10,19 +13,28 @@ interface LiveKey {
 const texts = 'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button])'
 const fields = 'textarea, select, input'
 
-const keys: Partial<Record<string, LiveKey>> = {
-  F9: { press: () => actions.toggleHideMainLyrics?.(), keptBy: texts },
-  Escape: { press: () => actions.closeLiveWorshipSong?.(), keptBy: texts },
-  ArrowLeft: { press: () => actions.stepWorshipSlide?.(-1), keptBy: fields },
-  ArrowRight: { press: () => actions.stepWorshipSlide?.(1), keptBy: fields },
+const hasText = () => state.liveWorshipState.active
+const hasDeck = () => state.livePresentationState.active
+const hasSlides = () => hasText() || hasDeck() || showsDecks()
+
+function closeSlides(): void {
+  if (hasText()) actions.closeLiveWorshipSong?.()
+  if (hasDeck()) actions.closeLivePresentation?.()
 }
 
-/** The keys of the text on air. Menus, dialogs and cards come first; a key that is held down counts once. */
+const keys: Partial<Record<string, LiveKey>> = {
+  F9: { press: () => actions.toggleHideMainLyrics?.(), isMeant: hasText, keptBy: texts },
+  Escape: { press: closeSlides, isMeant: () => hasText() || hasDeck(), keptBy: texts },
+  ArrowLeft: { press: () => stepSlides(-1), isMeant: hasSlides, keptBy: fields },
+  ArrowRight: { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields },
+}
+
+/** The keys of the slides on air. Menus, dialogs and cards come first; a key that is held down counts once. */
 export function answerLiveKeys(): void {
   window.addEventListener('keydown', (event) => {
     const key = keys[event.key]
     const isElsewhere = event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey
-    if (!key || isElsewhere || !state.liveWorshipState.active || document.activeElement?.matches(key.keptBy)) return
+    if (!key || isElsewhere || !key.isMeant() || document.activeElement?.matches(key.keptBy)) return
     event.preventDefault()
     if (!event.repeat) key.press()
   })

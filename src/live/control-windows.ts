@@ -7,6 +7,7 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
 import { onMessage } from './channel'
+import { emitLivePresentationSync } from './decks/tell'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { goesOnAir } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
@@ -38,7 +39,7 @@ function announceStart(): void {
   broadcastState()
   for (const type of ['VIDEO_SYNC', 'AUDIO_SYNC', 'IMAGE_SYNC', 'LIVE_FRAME_SYNC'] as const)
     post({ type, active: false })
-  post({ type: 'PRES_SYNC', state: { active: false } })
+  emitLivePresentationSync()
 }
 
 /** The whole state, and then what plays. */
@@ -47,7 +48,7 @@ function answerFullSync(): void {
   if (state.isEventVideoOnAir) actions.emitLiveProgramVideoSync?.()
   if (state.isEventImageOnAir) actions.emitLiveProgramImageSync?.()
   if (state.isProgramAudioOnAir) actions.emitLiveProgramAudioSync?.()
-  if (state.livePresentationState.active) actions.emitLivePresentationSync?.()
+  if (state.livePresentationState.active) emitLivePresentationSync()
 }
 
 function obey(command: CompanionCommand): void {

@@ -56,9 +56,11 @@ function tellState(mayWait = false): void {
     return
   }
   sendSnapshot(snapshotOf(state), mayWait)
-  // After the answer to the click: a scene with a picture of 5 MB takes 25 ms.
-  requestIdleCallback(keepOnAir, { timeout: 200 })
+  keepSoon()
 }
+
+/** After the answer to the click: a scene with a picture of 5 MB takes 25 ms. */
+export const keepSoon = (): void => void requestIdleCallback(keepOnAir, { timeout: 200 })
 
 /** Tells every window what is on air, at the end of the current task: an action of many steps costs one snapshot. */
 export function broadcastState(): void {

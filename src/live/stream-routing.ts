@@ -1,17 +1,28 @@
 import { setStreamPipCornerPreset } from '#model/stream-corners'
 import { modeFields, type StreamChannel } from '#model/stream-modes'
-import type { StreamMode } from '#model/stream-records'
+import type { StreamMode, StreamOutputConfig } from '#model/stream-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { broadcastState } from './live-sync'
 
+function changeConfig(change: Partial<StreamOutputConfig>): void {
+  state.streamOutputConfig = { ...state.streamOutputConfig, ...change }
+  save('streamOutputConfig')
+  raise('stream')
+  broadcastState()
+}
+
+/** How long media and decks take to another place on the stream, whatever the program's transitions take. */
+export const setStreamRoutingFade = (milliseconds: number): void =>
+  changeConfig({ streamRoutingFadeMs: milliseconds, streamRoutingUseGlobalFade: false })
+
+export const followProgramFade = (): void =>
+  changeConfig({ streamRoutingFadeMs: state.transitionDuration, streamRoutingUseGlobalFade: true })
+
 /** Sends decks, media or carousels over the whole stream, into its small window, or nowhere. Every window moves them there. */
 export function triggerStreamModeTransition(channel: StreamChannel, mode: StreamMode): void {
   const config = { ...state.streamOutputConfig, [modeFields[channel]]: mode }
   // In its corner, whatever its size is by now.
-  state.streamOutputConfig = mode === 'pip' ? setStreamPipCornerPreset(config, config.presPipCorner) : config
-  save('streamOutputConfig')
-  raise('stream')
-  broadcastState()
+  changeConfig(mode === 'pip' ? setStreamPipCornerPreset(config, config.presPipCorner) : config)
 }

@@ -195,6 +195,6 @@ export const livePresentationAtStart = (): LivePresentationState => ({
   totalSlides: 0,
   fitMode: 'contain',
   transType: 'fade',
-  transMs: 420,
+  transMs: 400,
   autoAdvanceSec: 0,
 })

@@ -92,7 +92,7 @@ export const stateFields = {
   activePgmImageEl: own,
   isProgramAudioOnAir: apart,
   activePgmAudioItem: apart,
-  livePresentationState: apart,
+  livePresentationState: { told: 'apart', kept: true },
 
   songsDb: { key: 'zolvavj_songs_v55', formerKey: 'zolvavj_songs_v42', shared: 'worship' },
   freeTextsDb: { key: 'zolvavj_freetexts_v55', formerKey: 'zolvavj_freetexts_v42', shared: 'worship' },

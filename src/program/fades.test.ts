@@ -61,7 +61,7 @@ test('text and slides on air fade in, and leave when their closing has run out',
   Object.assign(live.livePresentationState, { active: true, alpha: 1, prevSlideUrl: 'old', slideFadeAlpha: 0.9 })
   run(live, 400, 40)
   expect(live.liveWorshipState.masterFadeAlpha).toBe(1)
-  expect(live.livePresentationState.prevSlideUrl).toBe('')
+  expect(live.livePresentationState).toMatchObject({ slideFadeAlpha: 1, prevSlideUrl: 'old' })
 
   live.liveWorshipState.closing = true
   live.livePresentationState.closing = true

@@ -79,10 +79,8 @@ function stepPresentation({ livePresentationState: deck }: ShownState, dt: numbe
     return true
   }
   deck.alpha = Math.min(1, deck.alpha + step)
-  if (deck.slideFadeAlpha < 1) {
-    deck.slideFadeAlpha = Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400)))
-    if (deck.slideFadeAlpha === 1) deck.prevSlideUrl = ''
-  }
+  // The slide before stays in the record: it is shown for as long as the next one has not loaded.
+  deck.slideFadeAlpha = Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400)))
   return false
 }
 

@@ -1,6 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
+import { renderLivePresentationLayer } from './decks/draw-deck'
 import { drawMainScreenLiveNotices } from './notices/notices'
 import { renderLiveWorshipSlide } from './slide-text/live-slide'
 import { drawSlideTextWithTheme } from './slide-text/slide-text'
@@ -33,6 +34,7 @@ export const programSteps: ProgramSteps = {
   drawWorshipText: (ctx, w, h, live, _time, isStream) => renderLiveWorshipSlide(ctx, w, h, live, isStream),
   drawSlideText: drawSlideTextWithTheme,
   drawNotices: drawMainScreenLiveNotices,
+  drawPresentation: (ctx, w, h, live, _time, isStream) => renderLivePresentationLayer(ctx, w, h, live, isStream),
   drawChannelLogo: renderStreamChannelBug,
   drawInStreamLayout: drawVisualInStreamMode,
   streamMask: getActiveStreamBgMaskSettings,

@@ -19,6 +19,8 @@ export interface Actions {
 
   /** The background that goes on air with an overlay. */
   linkedBackgroundOf: (overlayId: string) => string | undefined
+  /** Shows 0, 1, 2 or 4 monitors in the media view. */
+  setHomeMonitorGridMode: (count: number) => void
   /** Tells the operator something that stops what they asked for. */
   showAlert: (text: string) => void
   /** Stores how a clip of the media bank is filed and plays, under its name. */
@@ -41,6 +43,12 @@ export interface Actions {
   addMasterEventItem: (item: SetlistItem) => void
   /** Pins something to the bar of favourites. */
   addOrToggleQuickFavoriteItem: (item: Omit<QuickFavoriteItem, 'uid'>) => void
+  /** Puts a deck on air, by its id, and answers whether it is there. */
+  goLiveWithPresentation: (presId: string, startIdx?: number) => boolean
+  /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */
+  jumpToPresentationSlide: (index: number, presId?: string, goLiveIfOff?: boolean) => boolean
+  /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
+  stepPresentationSlide: (delta: number) => boolean
   closeLivePresentation: (immediate?: boolean) => void
   stopLiveProgramAudio: (withFade?: boolean) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
@@ -48,7 +56,6 @@ export interface Actions {
   emitLiveProgramVideoSync: () => void
   emitLiveProgramImageSync: () => void
   emitLiveProgramAudioSync: () => void
-  emitLivePresentationSync: () => void
 }
 
 export const actions: Partial<Actions> = {}

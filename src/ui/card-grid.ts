@@ -15,6 +15,8 @@ export interface CardGrid<Item> extends Answers {
   empty: () => unknown
   /** Puts one beside another. */
   move: (id: string, targetId: string) => void
+  /** The arrow keys to either side step what is on air, also while a card has the focus. */
+  hasSlides?: boolean
 }
 
 /**
@@ -74,11 +76,12 @@ export function cardGrid<Item extends { id: string }>(
     reachable = (target as Element).closest<HTMLElement>('[data-id]')?.dataset.id ?? reachable
     markReachable()
   })
-  walkByKeys(root, grid.items, (id) => {
+  const focusCard = (id: string) => {
     reachable = id
     draw()
     root.querySelector<HTMLElement>('[tabindex="0"]')?.focus()
-  })
+  }
+  walkByKeys(root, grid.items, focusCard, grid.hasSlides)
   answerClicks(root, grid)
   sortByDragging(root, grid.move)
   on(topics, draw)

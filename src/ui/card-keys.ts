@@ -11,15 +11,17 @@ const steps: Record<string, (grid: HTMLElement) => number> = {
   ArrowDown: columnsOf,
 }
 
-/** Arrow keys go from card to card; Enter is a click, and pressed twice a double click. */
+/** Arrow keys go from card to card, or only up and down; Enter is a click, and pressed twice a double click. */
 export function walkByKeys(
   grid: HTMLElement,
   items: () => readonly { id: string }[],
   focusCard: (id: string) => void,
+  onlyUpAndDown = false,
 ): void {
   grid.addEventListener('keydown', (event) => {
     const card = event.target as HTMLElement
-    const step = steps[event.key]?.(grid)
+    const isLeftOut = onlyUpAndDown && ['ArrowLeft', 'ArrowRight'].includes(event.key)
+    const step = isLeftOut ? 0 : steps[event.key]?.(grid)
     if (card.parentElement !== grid || (!step && event.key !== 'Enter')) return
     event.preventDefault()
     if (step) {

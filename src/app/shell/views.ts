@@ -1,7 +1,7 @@
-import { mountHomeView } from '#screens/home/home-view'
 import { mountSetupView } from '#screens/setup/setup-view'
 import { mountWorshipView } from '#screens/worship/worship-view'
 import type { View } from '#state/state'
+import { mountMediaView } from './media-view'
 
 export interface ViewEntry {
   view: View
@@ -11,7 +11,7 @@ export interface ViewEntry {
 }
 
 export const mainViews: readonly ViewEntry[] = [
-  { view: 'home', label: '🎬 Media', mount: mountHomeView },
+  { view: 'home', label: '🎬 Media', mount: mountMediaView },
   { view: 'worship', label: '📖 Textos', mount: mountWorshipView },
   { view: 'alerts', label: '🛎 Avisos{ & Stage}' },
 ]

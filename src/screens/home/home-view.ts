@@ -1,14 +1,14 @@
 import { html } from 'lit-html'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
 import { element } from '#ui/element'
 import { mountTabs } from '#ui/tabs'
-import { isPreviewNew } from '#ui/take-button'
 import { mountWorkspace } from '#ui/workspace'
 import { mountCatalogue } from './catalogue/catalogue'
 import { mountCoverBars } from './cover-bars'
 import './home.css'
-import { homeMonitors } from './monitors'
+import { homeMonitors, isPrepared, takePrepared } from './monitors'
 import { mountPreviewTweaks } from './preview-tweaks'
 import { mountQuickText, quickText } from './quick-text'
 import { mountVariants } from './variants'
@@ -21,9 +21,11 @@ const centre = html`
   <div class="toolbar home-head">
     <div id="homeTabs"></div>
     <div id="homePresetsHeaderTools"></div>
+    <div class="toolbar" id="homePresentationsHeaderTools"></div>
   </div>
   <div class="home-pane" id="homeSubPresetsPane"></div>
-  ${toCome('homeSubMediaPane', '🎬 Media')} ${toCome('homeSubPresentationsPane', '📊 Presentaciones')}
+  ${toCome('homeSubMediaPane', '🎬 Media')}
+  <div class="home-pane" id="homeSubPresentationsPane"></div>
 `
 
 const belowTake = html`
@@ -50,7 +52,7 @@ export function mountHomeView(root: HTMLElement): void {
       resizerId: 'stageResizer',
       width: { key: 'zolvavj_stage_width', least: 320, most: 840, mostStored: 860 },
       monitors: homeMonitors,
-      take: { view: 'home', prefix: 'take', isReady: isPreviewNew },
+      take: { view: 'home', prefix: 'take', isReady: isPrepared, take: takePrepared },
       below: belowTake,
     },
   })
@@ -64,7 +66,11 @@ export function mountHomeView(root: HTMLElement): void {
         panes: ['homeSubPresetsPane', 'homePresetsHeaderTools', 'homeFoldersBlock'],
       },
       { value: 'media', label: '🎬 Media', panes: ['homeSubMediaPane'] },
-      { value: 'presentations', label: '📊 Presentaciones', panes: ['homeSubPresentationsPane'] },
+      {
+        value: 'presentations',
+        label: '📊 Presentaciones',
+        panes: ['homeSubPresentationsPane', 'homePresentationsHeaderTools'],
+      },
     ],
     shown: ({ homeCenterSubTab }) => homeCenterSubTab,
     choose(tab: typeof state.homeCenterSubTab) {
@@ -83,6 +89,7 @@ export function mountHomeView(root: HTMLElement): void {
     shown: ({ homeRightCtxMode }) => homeRightCtxMode,
     choose: showContext,
   })
+  actions.setHomeMonitorGridMode = homeMonitors.setMode
   mountCoverBars(element('coverBarButtons'), element('coverBar'))
   mountQuickText()
   mountCatalogue()

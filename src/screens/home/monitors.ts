@@ -1,6 +1,10 @@
 import { html } from 'lit-html'
+import { isSlideNew, preparedSlide, takePreparedSlide } from '#live/decks/prepared'
+import { takePreviewToProgram } from '#live/take'
+import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
+import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { renderSceneToContext } from '#scene/render-scene'
 import { state } from '#state/state'
 import { monitorSize } from '#ui/monitor-size'
@@ -13,12 +17,37 @@ const size = () => monitorSize(768, 240)
 const caption = (title: string, id: string, text: string) =>
   html`<b>${title}</b><span id=${id} title=${text}>${text}</span>`
 
+function programTitle(): string {
+  const { active, closing, title, slideIdx, totalSlides } = state.livePresentationState
+  return active && !closing
+    ? `En Vivo (PPT/PDF): ${title} [${slideIdx + 1}/${totalSlides}]`
+    : `En Vivo: ${sceneTitle(state.programScene)}`
+}
+
+function previewTitle(): string {
+  const slide = preparedSlide()
+  return slide ? `${slide.deck.title} #${slide.index + 1}` : `Preparado: ${sceneTitle(state.previewScene)}`
+}
+
+/** Whether a take would change what is on air: of the slide that is prepared, or else of the scene. */
+export function isPrepared(): boolean {
+  const slide = preparedSlide()
+  return slide ? isSlideNew(slide) : isPreviewNew()
+}
+
+/** Sends what the preview shows. */
+export function takePrepared(): void {
+  const slide = preparedSlide()
+  if (slide) takePreparedSlide(slide)
+  else takePreviewToProgram()
+}
+
 const monitors: readonly Monitor[] = [
   {
     canvas: 'programPgmCanvas',
     modes: [4, 2, 1],
     state: () => 'on-air',
-    caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', `En Vivo: ${sceneTitle(state.programScene)}`),
+    caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', programTitle()),
     size,
     paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time),
   },
@@ -32,11 +61,15 @@ const monitors: readonly Monitor[] = [
   {
     canvas: 'previewPvwCanvas',
     modes: [4, 2],
-    state: () => (isPreviewNew() ? 'prepared' : ''),
-    caption: () => caption('PREVIO (PREPARADO)', 'pvwSceneName', `Preparado: ${sceneTitle(state.previewScene)}`),
+    state: () => (isPrepared() ? 'prepared' : ''),
+    caption: () => caption('PREVIO (PREPARADO)', 'pvwSceneName', previewTitle()),
     size,
     paint(ctx, w, h, time) {
-      if (state.previewWorshipItem && state.homeRightCtxMode === 'worship') {
+      const slide = preparedSlide()
+      if (slide) {
+        const picture = getCachedPresImage(slide.address)
+        if (picture) drawMediaVideoWithFit(ctx, w, h, picture, { fitMode: state.livePresentationState.fitMode })
+      } else if (state.previewWorshipItem && state.homeRightCtxMode === 'worship') {
         renderWorshipPreviewComposite(ctx, w, h, state, time, state)
       } else {
         renderSceneToContext(ctx, w, h, state.previewScene, time)
@@ -58,7 +91,5 @@ export const homeMonitors = monitorGroup({
   key: 'zolvavj_home_mongrid_v57',
   usualMode: 2,
   monitors,
-  topics: ['preview', 'onAir'],
+  topics: ['preview', 'onAir', 'decks'],
 })
-
-export const setHomeMonitorGridMode = homeMonitors.setMode

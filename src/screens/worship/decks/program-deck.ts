@@ -5,8 +5,8 @@ import { stepWorshipSlide } from '#live/worship/slides'
 import type { LiveWorshipState } from '#model/worship-records'
 import { state } from '#state/state'
 import { deck } from '#ui/deck'
+import { deckButton } from '#ui/deck-button'
 import { pressOnce } from '#ui/press-once'
-import { deckButton } from './deck-button'
 import { slideCard } from './slide-card'
 
 /** What is on air, until it begins to close. */

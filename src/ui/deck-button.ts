@@ -1,5 +1,5 @@
 import { html, nothing } from 'lit-html'
-import { label, titleOf } from '#ui/label'
+import { label, titleOf } from './label'
 
 /** A button in the head of a deck. */
 export const deckButton = (

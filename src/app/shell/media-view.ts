@@ -1,0 +1,9 @@
+import { mountDecksPane } from '#screens/decks/decks-pane'
+import { mountHomeView } from '#screens/home/home-view'
+import { element } from '#ui/element'
+
+/** The media view, with the screens that have their place in its tabs. */
+export function mountMediaView(root: HTMLElement): void {
+  mountHomeView(root)
+  mountDecksPane(element('homeSubPresentationsPane'), element('homePresentationsHeaderTools'))
+}

@@ -1,0 +1,11 @@
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+
+export const showsDecks = (): boolean => state.activeView === 'home' && state.homeCenterSubTab === 'presentations'
+
+/** One slide on or back: of the presentations while they are on show, else of the text on air, else of the presentation there. */
+export function stepSlides(delta: number): void {
+  const { active, closing } = state.liveWorshipState
+  if (active && !closing && !showsDecks()) actions.stepWorshipSlide?.(delta)
+  else actions.stepPresentationSlide?.(delta)
+}

@@ -1,0 +1,84 @@
+import { chance, uniqueStamp } from '#model/chance'
+import { movedTo } from '#model/lists'
+import type { PresentationDeck, PresentationSlide } from '#model/media-records'
+import { raise } from '#state/hub'
+import { parseStored } from '#state/parse-stored'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import { deletePresentationDeckFromIdb, readPresentationDecks, savePresentationDeckToIdb } from './deck-store'
+
+const ORDER_KEY = 'zolvavj_pres_order_v74'
+
+export const findDeck = (id: string): PresentationDeck | undefined =>
+  state.presentationsDb.find((deck) => deck.id === id)
+
+/** The deck whose slides are shown, or the first one. */
+export const getSelectedPresentationDeck = (): PresentationDeck | undefined =>
+  findDeck(state.selectedPresentationId) ?? state.presentationsDb[0]
+
+export const isSelected = ({ id }: PresentationDeck): boolean => id === getSelectedPresentationDeck()?.id
+
+export function selectDeck(id: string, slideIndex = 0): void {
+  state.selectedPresentationId = id
+  state.pvwPresentationSlideIdx = slideIndex
+  raise('decks')
+}
+
+/** Puts a new deck on top of the list and selects it. Answers whether it will be there after a restart. */
+export async function registerImportedPresentation(
+  title: string,
+  kindBadge: PresentationDeck['kindBadge'],
+  slides: PresentationSlide[],
+): Promise<boolean> {
+  const stamp = uniqueStamp()
+  const deck: PresentationDeck = {
+    id: `pres_${stamp}_${Math.floor(chance.random() * 9999)}`,
+    title: title || 'Presentación',
+    kindBadge,
+    createdAt: stamp,
+    slideCount: slides.length,
+    slides,
+  }
+  state.presentationsDb = [deck, ...state.presentationsDb]
+  selectDeck(deck.id)
+  return savePresentationDeckToIdb(deck)
+}
+
+/** Puts a changed deck in the place of the one before. Answers whether the change will be there after a restart. */
+export function replaceDeck(deck: PresentationDeck): Promise<boolean> {
+  state.presentationsDb = state.presentationsDb.map((each) => (each.id === deck.id ? deck : each))
+  raise('decks')
+  return savePresentationDeckToIdb(deck)
+}
+
+export function removeDeck(id: string): Promise<boolean> {
+  const wasSelected = getSelectedPresentationDeck()?.id === id
+  state.presentationsDb = state.presentationsDb.filter((deck) => deck.id !== id)
+  if (wasSelected) selectDeck(state.presentationsDb[0]?.id ?? '')
+  raise('decks')
+  return deletePresentationDeckFromIdb(id)
+}
+
+/** Puts a deck in the place of another, and keeps the order of all. */
+export function movePresentationDeckItem(id: string, targetId?: string): void {
+  const moved = movedTo(state.presentationsDb, id, targetId)
+  if (moved === state.presentationsDb) return
+  state.presentationsDb = moved
+  store.write({ [ORDER_KEY]: JSON.stringify(moved.map((deck) => deck.id)) })
+  raise('decks')
+}
+
+/** Brings back the stored decks: those that were sorted in their order, then the others, the newest first. */
+export async function loadAllPresentationsFromIdb(): Promise<void> {
+  const stored = await readPresentationDecks()
+  const order = parseStored(store.text(ORDER_KEY))
+  const ids: unknown[] = Array.isArray(order) ? order : []
+  const rank = ({ id }: PresentationDeck) => (ids.includes(id) ? ids.indexOf(id) : ids.length)
+  // What was imported meanwhile stays on top.
+  const imported = state.presentationsDb.filter((deck) => !stored.some(({ id }) => id === deck.id))
+  const sorted = stored.sort((a, b) => rank(a) - rank(b) || (b.createdAt ?? 0) - (a.createdAt ?? 0))
+  state.presentationsDb = [...imported, ...sorted]
+  const { presId, slideIdx } = state.livePresentationState
+  if (!state.selectedPresentationId && findDeck(presId)) selectDeck(presId, slideIdx)
+  raise('decks')
+}

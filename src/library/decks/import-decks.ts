@@ -1,0 +1,54 @@
+import type { PresentationDeck, PresentationSlide } from '#model/media-records'
+import { registerImportedPresentation } from './decks'
+import { parsePptxFileToSlides } from './pptx/read-pptx'
+import { parseImageSequenceToSlides, withoutExtension } from './read-images'
+import { parsePdfFileToSlides } from './read-pdf'
+import type { Tell } from './slide-pictures'
+
+async function keep(
+  title: string,
+  kind: PresentationDeck['kindBadge'],
+  slides: PresentationSlide[],
+  tell: Tell,
+): Promise<void> {
+  if (slides.length === 0) return
+  const isKept = await registerImportedPresentation(title, kind, slides)
+  const name = `"${title || 'Presentación'}"`
+  if (isKept) tell(`✅ ${name} importada con éxito (${slides.length} diapositivas listas).`)
+  else tell(`⚠️ ${name} está lista, pero no se pudo guardar en el disco: dura hasta que cierres el programa.`, true)
+}
+
+async function importDocument(file: File, tell: Tell): Promise<void> {
+  const title = withoutExtension(file.name)
+  if (/\.pdf$/i.test(file.name) || file.type === 'application/pdf') {
+    await keep(title, 'PDF', await parsePdfFileToSlides(file, tell), tell)
+  } else if (/\.pptx$/i.test(file.name)) {
+    await keep(title, 'PPTX', await parsePptxFileToSlides(file, tell), tell)
+  } else if (/\.ppt$/i.test(file.name)) {
+    tell(
+      `⚠️ El archivo "${file.name}" es formato binario antiguo (.ppt 97-2003). Guardalo en PowerPoint como .pptx o .pdf e importalo aquí.`,
+      true,
+    )
+  }
+}
+
+/** Makes a deck of each PDF and PowerPoint file. One that fails leaves the others alone. */
+export async function importDocuments(files: readonly File[], tell: Tell): Promise<void> {
+  for (const file of files) {
+    await importDocument(file, tell).catch((error: Error) => {
+      console.error(error)
+      tell(`❌ Error al importar "${file.name}": ${error.message}`, true)
+    })
+  }
+}
+
+/** The name that pictures of one series share: Culto_03.jpg belongs to "Culto". */
+export const titleOfSequence = (firstName: string): string =>
+  firstName.replace(/[-_\s]*\d+\.[^.]*$/, '') || 'Secuencia de Imágenes'
+
+/** Makes one deck of pictures. Answers false when there is none among the files. */
+export async function importImages(files: readonly File[], title: string, tell: Tell): Promise<boolean> {
+  const slides = await parseImageSequenceToSlides(files, tell)
+  await keep(title.trim(), 'IMGS', slides, tell)
+  return slides.length > 0
+}

@@ -1,0 +1,37 @@
+import type { PresentationSlide } from '#model/media-records'
+import { jpegOf, slideSurface, type Tell, withPicture } from './slide-pictures'
+
+const WIDEST = 1920
+const SMALLEST = 64
+
+const isImage = ({ name, type }: File) =>
+  /\.(png|jpe?g|webp|gif|bmp|svg|avif)$/i.test(name) || type.startsWith('image/')
+
+/** Slide2 comes before Slide10. */
+const { compare } = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
+
+export const withoutExtension = (name: string): string => name.replace(/\.[^.]*$/, '')
+
+/** One slide for each picture among the files, by their names; what is no picture is left out. */
+export async function parseImageSequenceToSlides(files: readonly File[], tell: Tell): Promise<PresentationSlide[]> {
+  const images = files.filter(isImage).sort((a, b) => compare(a.name, b.name))
+  const slides: PresentationSlide[] = []
+  for (const [position, file] of images.entries()) {
+    tell(`🖼 Procesando imagen ${position + 1} de ${images.length} (${file.name})...`)
+    const canvas = await withPicture(file, (picture) => {
+      const scale = Math.min(1, WIDEST / picture.width)
+      const side = (length: number) => Math.max(SMALLEST, Math.round(length * scale))
+      const surface = slideSurface(side(picture.width), side(picture.height))
+      surface.ctx.imageSmoothingQuality = 'high'
+      surface.ctx.drawImage(picture, 0, 0, surface.canvas.width, surface.canvas.height)
+      return surface.canvas
+    })
+    if (!canvas) continue
+    slides.push({
+      index: slides.length + 1,
+      label: withoutExtension(file.name),
+      dataUrl: await jpegOf(canvas, 0.88),
+    })
+  }
+  return slides
+}

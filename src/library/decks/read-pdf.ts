@@ -1,0 +1,67 @@
+import type { PDFPageProxy } from 'pdfjs-dist'
+import workerAddress from 'pdfjs-dist/build/pdf.worker.min.mjs?url'
+import { clamp } from '#model/arithmetic'
+import type { PresentationSlide } from '#model/media-records'
+import { jpegOf, slideSurface, type Tell } from './slide-pictures'
+
+async function loadReader() {
+  try {
+    return await import('pdfjs-dist')
+  } catch (error) {
+    console.error(error)
+    throw new Error('La librería PDF.js no pudo cargarse (verificá conexión a internet al iniciar).')
+  }
+}
+
+/** Fonts, character maps and decoders that files leave out. */
+const folder = (name: string) => new URL(`/pdf/${name}/`, location.href).href
+
+const WIDTH = 1920
+
+/** In this thread: a worker's canvas makes black boxes of soft shadows. */
+async function drawPage(page: PDFPageProxy): Promise<HTMLCanvasElement> {
+  const size = page.getViewport({ scale: 1 })
+  const scale = clamp(WIDTH / Math.max(1, size.width), 1.2, 2.5)
+  const { canvas } = slideSurface(Math.round(size.width * scale), Math.round(size.height * scale))
+  const viewport = page.getViewport({ scale: canvas.width / size.width })
+  // For the screen it would wait for display frames, which a covered window doesn't get.
+  const drawing = page.render({ canvas, viewport, background: '#ffffff', intent: 'print' })
+  // Every 15 ms the desk has its turn.
+  drawing.onContinue = (goOn: () => void) => setTimeout(goOn)
+  await drawing.promise
+  page.cleanup()
+  return canvas
+}
+
+/** One slide for each page. */
+export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<PresentationSlide[]> {
+  const { getDocument, GlobalWorkerOptions } = await loadReader()
+  GlobalWorkerOptions.workerSrc ||= workerAddress
+  const opening = getDocument({
+    data: await file.arrayBuffer(),
+    cMapUrl: folder('cmaps'),
+    standardFontDataUrl: folder('standard_fonts'),
+    wasmUrl: folder('wasm'),
+    iccUrl: folder('iccs'),
+    isImageDecoderSupported: true,
+  })
+  try {
+    const pdf = await opening.promise
+    const slides: PresentationSlide[] = []
+    let picture = Promise.resolve('')
+    for (let index = 1; index <= pdf.numPages; index++) {
+      tell(`📄 Renderizando página PDF ${index} de ${pdf.numPages} (${file.name})...`)
+      const canvas = await drawPage(await pdf.getPage(index))
+      // The browser encodes one page while the next is drawn.
+      await picture
+      picture = jpegOf(canvas, 0.86)
+      const slide = { index, label: `Pág. ${index}`, dataUrl: '' }
+      picture.then((dataUrl) => Object.assign(slide, { dataUrl }))
+      slides.push(slide)
+    }
+    await picture
+    return slides
+  } finally {
+    await opening.destroy()
+  }
+}

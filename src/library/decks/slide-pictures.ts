@@ -1,0 +1,50 @@
+import { createSurface, type Surface } from '#draw/surface'
+
+/** Tells the operator how an import goes on, or in red what failed. */
+export type Tell = (text: string, isFailure?: boolean) => void
+
+/** What a canvas can be at the most, and a slide needs. */
+const LONGEST = 8192
+const MOST_PIXELS = 4096 * 4096
+
+/** A surface of this size, or a smaller one of the same shape where that is too large. */
+export function slideSurface(width: number, height: number): Surface {
+  const scale = Math.min(1, LONGEST / width, LONGEST / height, Math.sqrt(MOST_PIXELS / (width * height)))
+  const side = (length: number) => Math.max(1, Math.round(length * scale))
+  return createSurface(side(width), side(height), { willReadFrequently: true })
+}
+
+const dataUrlOf = (file: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+
+/** A finished slide as its record keeps it. */
+export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promise<string> {
+  const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
+  if (!file) throw new Error('No hay memoria para la imagen')
+  return dataUrlOf(file)
+}
+
+async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
+  if (file.type !== 'image/svg+xml') return createImageBitmap(file)
+  const image = new Image()
+  image.src = await dataUrlOf(file)
+  await image.decode()
+  return image
+}
+
+/** Does something with the picture of a file, and then lets go of it: a photo takes 100 MB. Answers nothing when it is no picture. */
+export async function withPicture<T>(
+  file: Blob,
+  use: (picture: ImageBitmap | HTMLImageElement) => T,
+): Promise<T | undefined> {
+  const picture = await decode(file).catch(() => undefined)
+  if (!picture) return undefined
+  const answer = use(picture)
+  if (picture instanceof ImageBitmap) picture.close()
+  return answer
+}

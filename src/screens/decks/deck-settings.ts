@@ -1,0 +1,123 @@
+import { html } from 'lit-html'
+import { type DeckLook, setDeckLook } from '#live/decks/look'
+import { followProgramFade, setStreamRoutingFade } from '#live/stream-routing'
+import { getEffectiveStreamRoutingFadeMs } from '#model/stream-modes'
+import { state } from '#state/state'
+import { fold } from '#ui/fold'
+import { label } from '#ui/label'
+
+const fits = [
+  ['contain', 'Ajustar (Contain)'],
+  ['blur_mirror', '✨ Fondo Blur Espejado'],
+  ['cover', 'Rellenar (Cover)'],
+  ['stretch', 'Estirar 100%'],
+] as const
+
+const transitions = [
+  ['fade', 'Fade'],
+  ['cut', 'Cut'],
+  ['push', 'Push'],
+  ['swipe', 'Swipe'],
+] as const
+
+const select = <V extends string>(
+  id: string,
+  text: string,
+  options: readonly (readonly [value: V, text: string])[],
+  chosen: V,
+  choose: (value: V) => void,
+) => html`
+  <label>
+    ${label(text)}
+    <select class="field small" id=${id} @change=${({ target }: Event) => choose((target as HTMLSelectElement).value as V)}>
+      ${options.map(([value, name]) => html`<option value=${value} .selected=${value === chosen}>${name}</option>`)}
+    </select>
+  </label>
+`
+
+interface NumberField {
+  id: string
+  text: string
+  title?: string
+  most: number
+  step: number
+  value: number
+  /** What an empty field means. */
+  usual: number
+  set: (value: number) => void
+}
+
+const number = ({ id, text, title = text, most, step, value, usual, set }: NumberField) => html`
+  <label title=${title}>
+    ${label(text)}
+    <input
+      class="field small"
+      id=${id}
+      type="number"
+      min="0"
+      max=${most}
+      step=${step}
+      .value=${String(value)}
+      @change=${({ target }: Event) => {
+        const wanted = Number.parseInt((target as HTMLInputElement).value, 10)
+        set(Number.isNaN(wanted) ? usual : Math.max(0, wanted))
+      }}
+    />
+  </label>
+`
+
+const summary = ({ transType, transMs, autoAdvanceSec }: DeckLook) => {
+  const name = transitions.find(([value]) => value === transType)?.[1]
+  return `${name}${transType === 'cut' ? '' : ` ${transMs} ms`} · Auto: ${autoAdvanceSec}`
+}
+
+/** How slides stand in the picture and change, and how soon the stream follows. */
+export function deckSettings() {
+  const live = state.livePresentationState
+  return fold(
+    {
+      key: 'zolvavj_collapse_pres_settings_v1',
+      title: '✨',
+      summary: html`<span class="long">${summary(live)}</span>`,
+    },
+    html`
+      ${select('presFitModeSelect', '🖼 Encuadre:', fits, live.fitMode, (fitMode) => setDeckLook({ fitMode }))}
+      ${select('presTransTypeSelect', '✨ Transición:', transitions, live.transType, (transType) => setDeckLook({ transType }))}
+      ${number({
+        id: 'presTransMsInput',
+        text: 'ms:',
+        most: 3000,
+        step: 50,
+        value: live.transMs,
+        usual: 400,
+        set: (transMs) => setDeckLook({ transMs }),
+      })}
+      ${number({
+        id: 'presAutoSecInput',
+        text: '⏱ Auto:',
+        title: '0 = Manual con flechas · Mayor a 0 = Avanza sola cada X segundos en bucle',
+        most: 300,
+        step: 1,
+        value: live.autoAdvanceSec,
+        usual: 0,
+        set: (autoAdvanceSec) => setDeckLook({ autoAdvanceSec }),
+      })}
+      ${number({
+        id: 'streamRoutingFadeMsInp',
+        text: '📡 Fundido Stream:',
+        most: 4000,
+        step: 50,
+        value: getEffectiveStreamRoutingFadeMs(state),
+        usual: 0,
+        set: setStreamRoutingFade,
+      })}
+      <button
+        class="btn small ${state.streamOutputConfig.streamRoutingUseGlobalFade ? 'active' : ''}"
+        id="syncStreamFadeWithGlobalBtn"
+        @click=${followProgramFade}
+      >
+        ${label('🔗 Igual a VIVO')}
+      </button>
+    `,
+  )
+}

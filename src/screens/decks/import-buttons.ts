@@ -1,0 +1,78 @@
+import { html } from 'lit-html'
+import { importDocuments, importImages, titleOfSequence } from '#library/decks/import-decks'
+import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { element } from '#ui/element'
+import { label } from '#ui/label'
+import { menu } from '#ui/menu'
+import { forgetFailures, showPresImportStatus } from './import-status'
+
+let last = Promise.resolve()
+
+/** Whatever else is chosen meanwhile waits for its turn. The same files can be chosen again. */
+const take =
+  (work: (files: File[], first: File) => Promise<void>) =>
+  ({ target }: Event) => {
+    const input = target as HTMLInputElement
+    const files = [...(input.files ?? [])]
+    input.value = ''
+    const [first] = files
+    if (!first) return
+    last = last.then(() => {
+      forgetFailures()
+      return work(files, first)
+    })
+    last = last.catch((error: Error) => showPresImportStatus(`❌ ${error.message}`, true))
+  }
+
+const takeDocuments = take((files) => importDocuments(files, showPresImportStatus))
+
+const takePictures = take(async (files, first) => {
+  const usual = titleOfSequence(first.name)
+  const title = await zolvaPromptModal('Nombre para esta presentación de imágenes:', usual)
+  await importImages(files, title || usual, showPresImportStatus)
+})
+
+const takeFolder = take(async (files, first) => {
+  const [folder, ...rest] = first.webkitRelativePath.split('/')
+  const title = folder && rest.length > 0 ? folder : 'Carpeta de Diapositivas'
+  if (await importImages(files, title, showPresImportStatus)) return
+  showPresImportStatus('⚠️ No se encontraron imágenes (PNG/JPG/WEBP) dentro de la carpeta seleccionada.', true)
+})
+
+const choose = (text: string, title: string, input: string) => html`
+  <button class="row-button" title=${title} @click=${() => element(input).click()}>${label(text)}</button>
+`
+
+export const importButtons = html`
+  <label
+    class="btn"
+    title="Importar archivo PowerPoint (.pptx / .ppt) o PDF (.pdf) como presentación de diapositivas"
+  >
+    ${label('📂 + Importar PPTX / PDF')}
+    <input
+      class="file-input"
+      id="importPresentationFileInput"
+      type="file"
+      multiple
+      accept=".pptx,.ppt,.pdf"
+      @change=${takeDocuments}
+    />
+  </label>
+  ${menu(
+    { id: 'presImportMenu', title: 'Imágenes como presentación' },
+    html`
+      ${choose(
+        '🖼 + Secuencia Imágenes',
+        'Seleccionar varias imágenes sueltas (PNG, JPG, WEBP) para unirlas como diapositivas de una presentación',
+        'importPresImagesSeqInput',
+      )}
+      ${choose(
+        '📁 + Carpeta Slides',
+        'Importar una carpeta entera de diapositivas exportadas (ordena numéricamente Slide1, Slide2...)',
+        'importPresFolderInput',
+      )}
+    `,
+  )}
+  <input id="importPresImagesSeqInput" type="file" multiple accept="image/*" hidden @change=${takePictures} />
+  <input id="importPresFolderInput" type="file" webkitdirectory hidden @change=${takeFolder} />
+`

@@ -1,0 +1,42 @@
+import { html } from 'lit-html'
+import { raise } from '#state/hub'
+import { statusText } from '#ui/status-text'
+
+/** Milliseconds for which good news stay. */
+const LONG_ENOUGH = 4000
+
+let progress = ''
+let failures: string[] = []
+let hiding: ReturnType<typeof setTimeout> | undefined
+
+/** What fails stays until something else is done: the next file's progress must not hide it. */
+export function showPresImportStatus(message: string, isFailure = false): void {
+  clearTimeout(hiding)
+  progress = isFailure ? '' : message
+  if (isFailure) failures = [...failures, message]
+  hiding = setTimeout(() => {
+    progress = ''
+    raise('decks')
+  }, LONG_ENOUGH)
+  raise('decks')
+}
+
+export function forgetFailures(): void {
+  failures = []
+  raise('decks')
+}
+
+/** For changes of a deck that may not have reached the disk. */
+export async function tellUnlessKept(isKept: Promise<boolean>): Promise<void> {
+  if (!(await isKept)) {
+    showPresImportStatus('⚠️ El cambio no se pudo guardar en el disco: dura hasta que cierres el programa.', true)
+  }
+}
+
+const tip =
+  '💡 Soporta .PDF (alta definición), .PPTX (slides, textos e imágenes) y Secuencias PNG/JPG. Para .ppt antiguos de Office 97-2003, guardalos como .pptx o .pdf para fidelidad 100%.'
+
+export const importStatus = () =>
+  progress || failures.length > 0
+    ? html`${failures.map((text) => statusText(text, true))}${statusText(progress)}`
+    : html`<p class="tip">${tip}</p>`
