@@ -7,14 +7,8 @@ export const calibration = ({ brightness, contrast, hue }: OutputColor): string 
     ? 'none'
     : `brightness(${brightness}%) contrast(${contrast}%) hue-rotate(${hue}deg)`
 
-/** Lays a picture over black through the calibration of the outputs. */
-export function drawInOutputColour(
-  ctx: Ctx,
-  w: number,
-  h: number,
-  colour: OutputColor,
-  paint: (ctx: Ctx) => void,
-): void {
+/** Lays a picture over what is there, through the calibration of the outputs. */
+export function drawCalibrated(ctx: Ctx, w: number, h: number, colour: OutputColor, paint: (ctx: Ctx) => void): void {
   const filter = calibration(colour)
   if (filter === 'none' && colour.opacity >= 1) {
     paint(ctx)
@@ -23,11 +17,22 @@ export function drawInOutputColour(
   const plain = borrowSurface(w, h)
   paint(plain.ctx)
   ctx.save()
-  ctx.fillStyle = '#000000'
-  ctx.fillRect(0, 0, w, h)
   ctx.globalAlpha = colour.opacity
   ctx.filter = filter
   ctx.drawImage(plain.canvas, 0, 0)
   ctx.restore()
   giveBack(plain)
+}
+
+/** The same over black: less opaque is darker. */
+export function drawInOutputColour(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  colour: OutputColor,
+  paint: (ctx: Ctx) => void,
+): void {
+  ctx.fillStyle = '#000000'
+  ctx.fillRect(0, 0, w, h)
+  drawCalibrated(ctx, w, h, colour, paint)
 }

@@ -1,10 +1,17 @@
 import type { Ctx } from '#draw/drawing'
-import { radians } from '#model/arithmetic'
 import type { OutputScreen } from '#model/output-records'
 import type { ShownState } from '#model/shown-state'
 import { drawProgramPicture } from '#program/frame-pictures'
+import { placeOf, traceRotatedScreenMaskPath } from './areas'
+import { applyProjectorEdgeBlendMask } from './edge-blend'
 import { masterSize } from './master-size'
 import { drawInOutputColour } from './output-colour'
+import { drawOutputTestCard } from './test-card'
+
+/** What the console knows beyond what is on air, for its own pictures of the outputs. */
+export type ShownByDesk = Readonly<ShownState & { targetFPS: number }>
+
+export const tagOf = ({ tag }: Readonly<OutputScreen>): string => tag || 'LED'
 
 /** The program as one screen shows it, at its place in a master picture of w to h. */
 export function renderSingleScreenSlice(
@@ -15,31 +22,38 @@ export function renderSingleScreenSlice(
   screen: Readonly<OutputScreen>,
   time: number,
 ): void {
-  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0, tag, enabledLayers } = screen
+  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, enabledLayers } = screen
   const [masterWidth, masterHeight] = masterSize(live)
-  const centreX = (screen.x + screen.w / 2) * w
-  const centreY = (screen.y + screen.h / 2) * h
-
+  const area = placeOf(screen, w, h)
   ctx.save()
-  ctx.translate(centreX, centreY)
-  ctx.rotate(radians(outRot))
-  ctx.beginPath()
-  ctx.rect((-screen.w * w) / 2, (-screen.h * h) / 2, screen.w * w, screen.h * h)
-  ctx.rotate(-radians(outRot))
+  traceRotatedScreenMaskPath(ctx, area, screen.outRot)
   ctx.clip()
-  ctx.translate((outOffsetX * w) / masterWidth, (outOffsetY * h) / masterHeight)
-  ctx.scale(outScaleX, outScaleY)
-  ctx.translate(-centreX, -centreY)
-  drawProgramPicture(ctx, w, h, live, time, { tag: tag || 'LED', enabledLayers })
+  if (screen.showTestCard) {
+    const { x, y, w: width, h: height } = placeOf(screen, masterWidth, masterHeight)
+    const size = `${Math.round(width)}×${Math.round(height)}px @ (${Math.round(x)},${Math.round(y)})`
+    drawOutputTestCard(ctx, area, `${screen.name} [${tagOf(screen)}]`, size, time)
+  } else {
+    const centreX = area.x + area.w / 2
+    const centreY = area.y + area.h / 2
+    ctx.translate(centreX + (outOffsetX * w) / masterWidth, centreY + (outOffsetY * h) / masterHeight)
+    ctx.scale(outScaleX, outScaleY)
+    ctx.translate(-centreX, -centreY)
+    drawProgramPicture(ctx, w, h, live, time, { tag: tagOf(screen), enabledLayers })
+    applyProjectorEdgeBlendMask(ctx, area, screen)
+  }
   ctx.restore()
 }
 
 /** The master output: every screen's slice of the program, in the colours of the outputs. */
-export function renderRealOutputCrop(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, time: number): void {
+export function renderRealOutputCrop(ctx: Ctx, w: number, h: number, live: ShownByDesk, time: number): void {
+  const { screens, showTestCard, targetFPS } = live
   drawInOutputColour(ctx, w, h, live.outputColor, (on) => {
-    on.fillStyle = '#000000'
-    on.fillRect(0, 0, w, h)
-    if (live.screens.length === 0) drawProgramPicture(on, w, h, live, time)
-    for (const screen of live.screens) renderSingleScreenSlice(on, w, h, live, screen, time)
+    if (showTestCard) {
+      const title = `MASTER CANVAS · ${masterSize(live).join('×')}`
+      drawOutputTestCard(on, { x: 0, y: 0, w, h }, title, `${screens.length} SALIDAS · ${targetFPS} FPS`, time)
+      return
+    }
+    if (screens.length === 0) drawProgramPicture(on, w, h, live, time)
+    for (const screen of screens) renderSingleScreenSlice(on, w, h, live, screen, time)
   })
 }

@@ -1,33 +1,35 @@
 import type { Ctx } from '#draw/drawing'
-import { drawPart } from '#draw/faults'
 import { radians } from '#model/arithmetic'
 import type { OutputScreen } from '#model/output-records'
-import { calibration, drawInOutputColour } from '#outputs/output-colour'
-import { drawBlackout } from '#program/blackout'
+import { placeOf } from '#outputs/areas'
+import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
+import { drawInOutputColour } from '#outputs/output-colour'
+import { tagOf } from '#outputs/screen-slices'
+import { drawOutputTestCard } from '#outputs/test-card'
 import { drawSharedPicture } from '#program/frame-pictures'
-import { drawLogo } from '#program/logo'
 import { renderFullCompositeForTag } from './composite-for-tag'
+import { drawCovers } from './covers'
 import type { OnAir } from './follow-console'
 import type { DrawOutput } from './run-window'
 
 /** The whole master picture, under the logo and the blackout that cover all of it. */
 export const drawMasterOutput: DrawOutput = (ctx, w, h, onAir, time) => {
   const { live } = onAir
-  drawInOutputColour(ctx, w, h, live.outputColor, (on) => drawScreens(on, w, h, onAir, time))
-  drawPart(ctx, 'Logo', () => {
-    ctx.filter = calibration(live.outputColor)
-    drawLogo(ctx, w, h, live, time)
+  drawInOutputColour(ctx, w, h, live.outputColor, (on) => {
+    if (live.showTestCard) drawOutputTestCard(on, { x: 0, y: 0, w, h }, 'MASTER OUTPUT 1', `${w}x${h}`, time)
+    else drawScreens(on, w, h, onAir, time)
   })
-  drawBlackout(ctx, w, h, live)
+  drawCovers(ctx, w, h, live, time)
 }
 
 const wholePicture: OutputScreen = { id: '', name: '', x: 0, y: 0, w: 1, h: 1 }
 
 /** Whether the screen shows the program just as it is. */
-const isWhole = ({ x, y, w, h, outScaleX = 1, outScaleY = 1, outOffsetX, outOffsetY, outRot }: OutputScreen): boolean =>
-  [w, h, outScaleX, outScaleY].every((size) => size === 1) && ![x, y, outOffsetX, outOffsetY, outRot].some(Boolean)
+const isWhole = ({ x, y, w, h, outScaleX = 1, outScaleY = 1, ...rest }: Readonly<OutputScreen>): boolean =>
+  [w, h, outScaleX, outScaleY].every((size) => size === 1) &&
+  ![x, y, rest.outOffsetX, rest.outOffsetY, rest.outRot, rest.showTestCard].some(Boolean)
 
-const viewOf = ({ tag, enabledLayers }: Readonly<OutputScreen>) => ({ tag: tag || 'LED', enabledLayers })
+const viewOf = (screen: Readonly<OutputScreen>) => ({ tag: tagOf(screen), enabledLayers: screen.enabledLayers })
 
 /** Each screen shows its own part of the program in its place; what lies outside all screens is black. */
 function drawScreens(ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number): void {
@@ -35,10 +37,9 @@ function drawScreens(ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, tim
   const [first = wholePicture] = screens
   if (screens.length <= 1 && isWhole(first)) {
     renderFullCompositeForTag(ctx, w, h, onAir, time, viewOf(first))
+    applyProjectorEdgeBlendMask(ctx, { x: 0, y: 0, w, h }, first)
     return
   }
-  ctx.fillStyle = '#000000'
-  ctx.fillRect(0, 0, w, h)
   for (const screen of screens) drawScreen(ctx, w, h, onAir, time, screen)
 }
 
@@ -52,17 +53,23 @@ function drawScreen(
   screen: Readonly<OutputScreen>,
 ): void {
   const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0 } = screen
-  const centreX = (screen.x + screen.w / 2) * w
-  const centreY = (screen.y + screen.h / 2) * h
+  const area = placeOf(screen, w, h)
+  if (screen.showTestCard) {
+    drawOutputTestCard(ctx, area, screen.name, `${Math.round(area.w)}x${Math.round(area.h)}`, time)
+    return
+  }
+  const centreX = area.x + area.w / 2
+  const centreY = area.y + area.h / 2
   const view = viewOf(screen)
   ctx.save()
   ctx.beginPath()
-  ctx.rect(screen.x * w, screen.y * h, screen.w * w, screen.h * h)
+  ctx.rect(area.x, area.y, area.w, area.h)
   ctx.clip()
   ctx.translate(centreX + outOffsetX, centreY + outOffsetY)
   ctx.rotate(-radians(outRot))
   ctx.scale(outScaleX, outScaleY)
   ctx.translate(-centreX, -centreY)
   drawSharedPicture(ctx, w, h, onAir.live, view, (on) => renderFullCompositeForTag(on, w, h, onAir, time, view))
+  applyProjectorEdgeBlendMask(ctx, area, screen)
   ctx.restore()
 }

@@ -16,6 +16,7 @@ import { recordTestClip } from '#testing/test-clip'
 import { followConsole, listen, type OnAir } from './follow-console'
 import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
+import { drawScreenOutput } from './screen-output'
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
@@ -194,6 +195,33 @@ test.each<[string, Partial<OutputScreen>, number[][]]>([
     }),
   )
   expect([seenAfter(16, 0.2, 0.25), seenAfter(16, 0.6, 0.25), seenAfter(16, 0.5, 0.75)]).toEqual(expected)
+})
+
+test('a test card takes the place of one screen or of all', async () => {
+  const amber = [245, 158, 11]
+  const screen = { id: 'a', name: 'A', x: 0.5, y: 0, w: 0.5, h: 1 }
+  await tell(
+    update({
+      screens: [
+        { ...screen, x: 0 },
+        { ...screen, showTestCard: true },
+      ],
+    }),
+  )
+  expect([seenAfter(16, 0.01), seenAfter(16, 0.99)]).toEqual([blue, amber])
+  await tell(update({ screens: [screen], showTestCard: true }))
+  expect(seenAfter(16, 0.99)).toEqual(amber)
+})
+
+test('a window of one screen is filled by its slice, blended at its edges', async () => {
+  const right = { ...createBaseSolidLayer('#ff0000'), id: 'right', isBase: false, cropL: 0.5 }
+  const screen = { id: 'a', name: 'A', x: 0.25, y: 0, w: 0.5, h: 0.5, blendLeft: 20 }
+  await tell(update({ programScene: { id: 's', name: '', layers: [createBaseSolidLayer('#0000ff'), right] } }))
+  beginFrame()
+  const { ctx } = createSurface(W, H)
+  drawScreenOutput(ctx, W, H, onAir, 0, screen)
+  const colours = [0, 0.4, 0.6, 0.99].map((x) => [...ctx.getImageData(x * W, 0.9 * H, 1, 1).data.slice(0, 3)])
+  expect(colours).toEqual([[0, 0, expect.closeTo(0, -1.5)], blue, red, red])
 })
 
 test('a fade without a time ends all the same', async () => {

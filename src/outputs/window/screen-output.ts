@@ -1,0 +1,58 @@
+import type { Ctx } from '#draw/drawing'
+import { radians } from '#model/arithmetic'
+import type { OutputScreen } from '#model/output-records'
+import { placeOf } from '#outputs/areas'
+import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
+import { masterSize } from '#outputs/master-size'
+import { drawInOutputColour } from '#outputs/output-colour'
+import { tagOf } from '#outputs/screen-slices'
+import { drawOutputTestCard } from '#outputs/test-card'
+import { drawSharedPicture } from '#program/frame-pictures'
+import { renderFullCompositeForTag } from './composite-for-tag'
+import { drawCovers } from './covers'
+import type { OnAir } from './follow-console'
+
+/** One screen's slice of the master picture over a whole window. A part that is turned on the master stands upright. */
+export function drawScreenOutput(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  onAir: Readonly<OnAir>,
+  time: number,
+  screen: Readonly<OutputScreen>,
+): void {
+  const { live } = onAir
+  drawInOutputColour(ctx, w, h, live.outputColor, (on) => {
+    const all = { x: 0, y: 0, w, h }
+    if (live.showTestCard || screen.showTestCard) {
+      drawOutputTestCard(on, all, `${screen.name} [${tagOf(screen)}]`, `${w}x${h}px · NDI/WEB OUT`, time)
+      return
+    }
+    drawSlice(on, w, h, onAir, time, screen)
+    applyProjectorEdgeBlendMask(on, all, screen)
+  })
+  drawCovers(ctx, w, h, live, time)
+}
+
+function drawSlice(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  onAir: Readonly<OnAir>,
+  time: number,
+  screen: Readonly<OutputScreen>,
+): void {
+  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0, enabledLayers } = screen
+  const [masterWidth, masterHeight] = masterSize(onAir.live)
+  const slice = placeOf(screen, masterWidth, masterHeight)
+  const view = { tag: tagOf(screen), enabledLayers }
+  ctx.save()
+  ctx.translate(w / 2 + outOffsetX, h / 2 + outOffsetY)
+  ctx.scale((w / Math.max(1, slice.w)) * outScaleX, (h / Math.max(1, slice.h)) * outScaleY)
+  ctx.rotate(-radians(outRot))
+  ctx.translate(-slice.x - slice.w / 2, -slice.y - slice.h / 2)
+  drawSharedPicture(ctx, masterWidth, masterHeight, onAir.live, view, (on) =>
+    renderFullCompositeForTag(on, masterWidth, masterHeight, onAir, time, view),
+  )
+  ctx.restore()
+}
