@@ -38,7 +38,7 @@ export const pdfFiles: Plugin = {
   },
 }
 
-/** The pages for the browser, and the host for Node. */
+/** The pages for the browser, the script of pages without a desk, and the host for Node. */
 export default defineConfig({
   plugins: [head, pdfFiles],
   root: pagesFolder,
@@ -48,6 +48,18 @@ export default defineConfig({
   environments: {
     client: {
       build: { rolldownOptions: { input: pages.map((name) => resolve(pagesFolder, name)) } },
+    },
+    standalone: {
+      consumer: 'client',
+      build: {
+        outDir: here('dist/pages'),
+        emptyOutDir: false,
+        target: 'chrome120',
+        rolldownOptions: {
+          input: here('src/pages/standalone.ts'),
+          output: { format: 'iife', entryFileNames: 'standalone.js' },
+        },
+      },
     },
     host: {
       consumer: 'server',

@@ -1,8 +1,3 @@
 import './type-families.css'
-import { countLoad } from './loads'
 
-/** Loads every family before a text is measured: a canvas does not redraw itself when a family arrives late. */
-export async function loadTypeFamilies(): Promise<void> {
-  await Promise.allSettled([...document.fonts].map((face) => face.load()))
-  countLoad()
-}
+export { loadTypeFamilies } from './load-families'

@@ -1,4 +1,5 @@
 // A worker: a large photo takes half a second, in which no click would be answered.
+import { dataAddress } from './data-address'
 import type { PictureToReduce } from './reduced-picture'
 
 /** Bytes up to which a picture of the right size stays exactly as it is. */
@@ -22,10 +23,9 @@ async function reduce({ file, width, height }: PictureToReduce): Promise<Blob> {
 }
 
 addEventListener('message', async ({ data }: MessageEvent<PictureToReduce>) => {
-  const reader = new FileReader()
-  reader.onload = () => postMessage(reader.result)
-  await reduce(data).then(
-    (picture) => reader.readAsDataURL(picture),
-    () => postMessage(undefined),
+  postMessage(
+    await reduce(data)
+      .then(dataAddress)
+      .catch(() => undefined),
   )
 })
