@@ -46,7 +46,7 @@ export interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
 }
 
-interface Playback {
+export interface Playback {
   elapsedSec: number
   effectiveDur: number
   remSec: number

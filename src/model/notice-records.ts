@@ -72,7 +72,7 @@ export const noticeKeys = ['vehicles', 'kids', 'ticker', 'fullSlide'] as const
 export type NoticeKey = (typeof noticeKeys)[number]
 
 /** A notice on its way into the picture or out of it. */
-interface NoticeMotion<Notice> {
+export interface NoticeMotion<Notice> {
   /** 0 outside the picture, 1 at rest in it. */
   progress: number
   /** What it said when it was last to be seen: it leaves with these words. */

@@ -12,7 +12,13 @@ import {
   slideshowAtStart,
 } from './media-records'
 import { type MinistryInfo, ministryAtStart } from './ministry-records'
-import { type MainNoticesState, type NoticeMotions, noticesAtStart, noticesOutside } from './notice-records'
+import {
+  type MainNoticesState,
+  type NoticeMotion,
+  type NoticeMotions,
+  noticesAtStart,
+  noticesOutside,
+} from './notice-records'
 import {
   type BusRouting,
   type OutputColor,
@@ -21,7 +27,7 @@ import {
   type SecondaryOutputProfile,
 } from './output-records'
 import type { ScenePreset } from './scene'
-import { type StageControlState, stageControlAtStart } from './stage-records'
+import { type StageControlState, type StageMessageState, stageControlAtStart } from './stage-records'
 import { type StreamChannel, type StreamModeTransition, streamModesAtStart } from './stream-modes'
 import {
   DEFAULT_STREAM_OUTPUT_CONFIG,
@@ -105,6 +111,8 @@ export interface ShownState extends CountdownClock {
   noticesAnimDurationMs: number
   noticeMotions: NoticeMotions
   stageControlState: StageControlState
+  /** The message to the stage comes and goes as the notices do. */
+  stageMessageMotion: NoticeMotion<StageMessageState>
 }
 
 /** A black picture with nothing on air. */
@@ -163,6 +171,7 @@ export const nothingShown = (): ShownState => ({
   noticesAnimDurationMs: 520,
   noticeMotions: noticesOutside(),
   stageControlState: stageControlAtStart(),
+  stageMessageMotion: { progress: 0 },
 })
 
 /** The scene that program outputs show. */

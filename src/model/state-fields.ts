@@ -111,6 +111,7 @@ export const stateFields = {
   mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },
   noticesAnimDurationMs: { key: 'zolvavj_notices_anim_ms_v511', shared: 'notices', told: false },
   noticeMotions: own,
+  stageMessageMotion: own,
   stageControlState: { key: 'zolvavj_stage_ctrl_v51', shared: 'stage', told: true },
 
   midiMappings: { key: 'morvane_midi_v30', shared: 'control' },

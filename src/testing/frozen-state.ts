@@ -1,7 +1,13 @@
 import type { State } from '#state/state'
 
 /** The fades move these from frame to frame. */
-const moving = new Set(['liveWorshipState', 'livePresentationState', 'carouselTransitionState', 'noticeMotions'])
+const moving = new Set([
+  'liveWorshipState',
+  'livePresentationState',
+  'carouselTransitionState',
+  'noticeMotions',
+  'stageMessageMotion',
+])
 
 function freeze(value: unknown): void {
   if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return

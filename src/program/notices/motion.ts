@@ -1,21 +1,23 @@
 import { towards } from '#model/arithmetic'
-import { type NoticeKey, type NoticeMotions, type Notices, noticeKeys } from '#model/notice-records'
+import { type NoticeKey, type NoticeMotion, type NoticeMotions, type Notices, noticeKeys } from '#model/notice-records'
 import type { ShownState } from '#model/shown-state'
 
 const SHORTEST = 120
 
-/** Moves every notice on by so many milliseconds, into the picture or out of it. */
+/** Moves every notice, and the message to the stage, on by so many milliseconds, into the picture or out of it. */
 export function stepNotices(live: Readonly<ShownState>, dt: number): void {
-  const { mainNoticesState: notices, noticesAnimDurationMs, noticeMotions } = live
+  const { mainNoticesState: notices, noticesAnimDurationMs, noticeMotions, stageControlState } = live
   const step = dt / Math.max(SHORTEST, notices.animDurationMs || noticesAnimDurationMs || 520)
-  for (const key of noticeKeys) stepNotice(noticeMotions, notices, key, step)
+  for (const key of noticeKeys) {
+    stepMotion<Notices[typeof key]>(noticeMotions[key], notices[key], notices[key].visible, step)
+  }
+  const { message } = stageControlState
+  stepMotion(live.stageMessageMotion, message, message.visible && message.text !== '', step)
 }
 
-function stepNotice<Key extends NoticeKey>(motions: NoticeMotions, notices: Notices, key: Key, step: number): void {
-  const motion: NoticeMotions[Key] = motions[key]
-  const notice = notices[key]
-  if (notice.visible) motion.last = notice
-  motion.progress = towards(motion.progress, notice.visible ? 1 : 0, step)
+function stepMotion<Notice>(motion: NoticeMotion<Notice>, notice: Notice, isOn: boolean, step: number): void {
+  if (isOn) motion.last = notice
+  motion.progress = towards(motion.progress, isOn ? 1 : 0, step)
 }
 
 /** A notice in this frame. */

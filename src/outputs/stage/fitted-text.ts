@@ -1,0 +1,121 @@
+import type { Ctx, Rect } from '#draw/drawing'
+import { keptDrawing } from '#draw/kept-drawings'
+import { type Face, measureWithTracking, setFace } from '#program/slide-text/face'
+import { wordsOf } from '#program/slide-text/split-lines'
+
+export interface FittedTextBlock {
+  text: string
+  font?: string
+  weight?: string
+  /** Pixels before the text shrinks. */
+  basePx: number
+  color?: string
+  lineHeight?: number
+  gapAfter?: number
+  /** For chords and tablatures, whose columns matter. */
+  preserveSpaces?: boolean
+}
+
+interface SetBlock {
+  lines: string[]
+  face: Face
+  size: number
+  pitch: number
+  gap: number
+  colour: string
+}
+
+const PASSES = 8
+/** Pixels by which letters may reach over the edge. */
+const OVERHANG = 2
+
+/** Texts from the top of a rectangle, all of them as much smaller as it asks for. What still has no room is left out. */
+export function drawFittedMultilineSector(
+  ctx: Ctx,
+  blocks: readonly FittedTextBlock[],
+  { x, y, w, h }: Rect,
+  floor = 0.26,
+): void {
+  if (blocks.length === 0 || w <= 20 || h <= 14) return
+  const [width, height] = [Math.ceil(w) + 2 * OVERHANG, Math.ceil(h) + 2 * OVERHANG]
+  // Wrapping measures every word many times.
+  const picture = keptDrawing(JSON.stringify(['fitted', blocks, w, h, floor]), width, height, (on) => {
+    on.translate(OVERHANG, OVERHANG)
+    paint(on, shrink(blocks, w, h, floor), h)
+  })
+  ctx.drawImage(picture, Math.round(x) - OVERHANG, Math.round(y) - OVERHANG)
+}
+
+function shrink(blocks: readonly FittedTextBlock[], w: number, h: number, floor: number): SetBlock[] {
+  let factor = 1
+  for (let pass = 1; ; pass++) {
+    const set = blocks.map((block) => setBlock(block, factor, w))
+    const total = set.reduce((sum, { lines, pitch, gap }) => sum + lines.length * pitch + gap, 0)
+    const widest = Math.max(
+      ...set.flatMap(({ lines, face, size }) => lines.map((line) => measureWithTracking(line, face, size))),
+    )
+    const isWide = widest > 1.01 * w
+    if ((total <= h && !isWide) || pass === PASSES) return set
+    const step = Math.min(h / Math.max(1, total), isWide ? w / widest : 1, 0.88)
+    const next = Math.max(floor, factor * Math.max(0.55, Math.sqrt(step)))
+    if (Math.abs(next - factor) < 0.015) return set
+    factor = next
+  }
+}
+
+function setBlock(block: FittedTextBlock, factor: number, w: number): SetBlock {
+  const { font = 'Inter', weight = '800', lineHeight = 1.22, gapAfter = 0, color = '#ffffff' } = block
+  const face = { family: font, weight }
+  const size = Math.max(8, Math.round(block.basePx * factor))
+  const widthOf = (text: string) => measureWithTracking(text, face, size)
+  const wrap = block.preserveSpaces ? breakLetters : breakWords
+  const lines = block.text.split('\n').flatMap((line) => (widthOf(line) <= w ? [line] : wrap(line, w, widthOf)))
+  return { lines, face, size, pitch: size * lineHeight, gap: gapAfter * factor, colour: color }
+}
+
+type WidthOf = (text: string) => number
+
+function breakLetters(line: string, w: number, widthOf: WidthOf): string[] {
+  const lines: string[] = []
+  let current = ''
+  for (const letter of line) {
+    if (current && widthOf(current + letter) > w) {
+      lines.push(current)
+      current = ''
+    }
+    current += letter
+  }
+  return [...lines, current]
+}
+
+function breakWords(line: string, w: number, widthOf: WidthOf): string[] {
+  const lines: string[] = []
+  let current = ''
+  for (const word of wordsOf(line)) {
+    const longer = current ? `${current} ${word}` : word
+    if (widthOf(longer) <= w) {
+      current = longer
+      continue
+    }
+    if (current) lines.push(current)
+    const pieces = breakLetters(word, w, widthOf)
+    current = pieces.pop() ?? ''
+    lines.push(...pieces)
+  }
+  return current ? [...lines, current] : [line]
+}
+
+function paint(ctx: Ctx, blocks: readonly SetBlock[], h: number): void {
+  ctx.textBaseline = 'top'
+  let top = 0
+  for (const { lines, face, size, pitch, gap, colour } of blocks) {
+    setFace(ctx, face, size)
+    ctx.fillStyle = colour
+    for (const line of lines) {
+      if (top + 0.85 * size > h + OVERHANG) break
+      ctx.fillText(line, 0, top)
+      top += pitch
+    }
+    top += gap
+  }
+}
