@@ -83,8 +83,13 @@ export interface VideoOnAir extends Playback, MediaPlacement {
 
 export type VideoSync = VideoOnAir | { type: 'VIDEO_SYNC'; active: false; fadeOutMs?: number }
 
-export type AudioSync =
-  ({ type: 'AUDIO_SYNC'; active: true; name: string } & Playback) | { type: 'AUDIO_SYNC'; active: false }
+export interface AudioOnAir extends Playback {
+  type: 'AUDIO_SYNC'
+  active: true
+  name: string
+}
+
+export type AudioSync = AudioOnAir | { type: 'AUDIO_SYNC'; active: false }
 
 export type ImageSync =
   | ({ type: 'IMAGE_SYNC'; active: true; url: string; name: string } & MediaPlacement)

@@ -67,7 +67,7 @@ export const stateFields = {
   previewAudioSinkId: { key: 'zolvavj_pvw_sink', shared: 'setup' },
   programAudioSinkId: { key: 'zolvavj_pgm_sink', shared: 'setup' },
   masterAudioSinkId: { key: 'zolvavj_master_sink', shared: 'setup' },
-  secondaryOutputsConfig: { told: true },
+  secondaryOutputsConfig: { key: 'zolvavj_sec_outputs_v42', shared: 'stage', told: true },
   streamOutputConfig: { key: 'zolvavj_stream_cfg_v45', shared: 'stream', told: true },
   streamTextThemes: { key: 'zolvavj_stream_text_themes_v56', shared: 'stream', told: true },
   streamPipTemplates: { key: 'zolvavj_pip_templates_v58', shared: 'stream', told: true },

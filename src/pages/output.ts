@@ -8,7 +8,7 @@ import { runWindow } from '#outputs/window/run-window'
 
 const onAir = followConsole()
 fillPage(onAir.live)
-const draw = outputOfAddress(new URLSearchParams(location.search))
+const output = outputOfAddress(new URLSearchParams(location.search))
 loadTypeFamilies()
 drawFirstFlag()
-runWindow(document.querySelector('canvas') as HTMLCanvasElement, onAir, draw)
+runWindow(document.querySelector('canvas') as HTMLCanvasElement, onAir, output)

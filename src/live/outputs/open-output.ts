@@ -33,6 +33,21 @@ export function openStreamSecondaryOutputWindow(): Promise<void> {
   )
 }
 
+/** A display for the people on the platform. The stream has a window of its own. */
+export function openStageHtmlMonitorWindow(profileKey = 'stage_band'): Promise<void> {
+  if (profileKey === 'stream_lower') return openStreamSecondaryOutputWindow()
+  return openOutput(
+    {
+      name: `ZOLVA_SecOut_${profileKey}`,
+      address: `output.html?stage=${encodeURIComponent(profileKey)}`,
+      width: 1280,
+      height: 720,
+    },
+    { kind: 'sec', profileKey },
+    'Habilitá las ventanas emergentes para abrir la Salida Secundaria HTML.',
+  )
+}
+
 export const screenWindow = (scrId: string): string => `MorvaneOut_${scrId}`
 
 /** The window that shows one screen's slice of the master picture. */

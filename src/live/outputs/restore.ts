@@ -5,6 +5,7 @@ import { announceNdiOutputs } from './network'
 import {
   openMainOutput1MasterPopup,
   openSingleScreenOutputWindow,
+  openStageHtmlMonitorWindow,
   openStreamSecondaryOutputWindow,
 } from './open-output'
 import { watchOpenOutputs } from './registry'
@@ -34,6 +35,8 @@ async function openAgain(saved: SavedOutputWindow): Promise<void> {
       return openMainOutput1MasterPopup()
     case 'stream':
       return openStreamSecondaryOutputWindow()
+    case 'sec':
+      return openStageHtmlMonitorWindow(saved.profileKey)
     case 'screen':
       return openSingleScreenOutputWindow(saved.scrId)
   }

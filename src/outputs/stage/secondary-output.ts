@@ -128,7 +128,7 @@ function drawDisplay(
   playing: ProgramTelemetry,
   showSampleWhenIdle: boolean,
 ): void {
-  const { ctx, h, profile } = frame
+  const { h, profile } = frame
   const times = timesOf(profile, live)
   if (drawTakeover(frame, times)) return
 

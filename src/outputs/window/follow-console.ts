@@ -21,6 +21,8 @@ export function followConsole(line = listen()): OnAir {
         mergeUpdate(onAir.live, data)
         return
       case 'VIDEO_SYNC':
+      case 'AUDIO_SYNC':
+      case 'VU_SYNC':
       case 'IMAGE_SYNC':
       case 'PRES_SYNC':
       case 'LIVE_FRAME_SYNC':

@@ -1,6 +1,16 @@
 import type { Ctx } from '#draw/drawing'
 import { chance } from '#model/chance'
-import type { ImageSync, LiveFrameSync, PresSync, VideoOnAir, VideoSync } from '#model/messages'
+import type { LivePresentationState } from '#model/media-records'
+import type {
+  AudioOnAir,
+  AudioSync,
+  ImageSync,
+  LiveFrameSync,
+  PresSync,
+  VideoOnAir,
+  VideoSync,
+  VuSync,
+} from '#model/messages'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { drawLatest, type LatestPicture, showNext } from './latest-picture'
@@ -16,11 +26,21 @@ export interface MediaOnAir {
   liveFrame: LatestPicture
   image: LatestPicture
   slide: LatestPicture
+  /** What only the people on the platform read of it. */
+  audio?: AudioOnAir
+  imageName: string
+  deck?: LivePresentationState
 }
 
-export const nothingPlays = (): MediaOnAir => ({ player: createPlayer(), liveFrame: {}, image: {}, slide: {} })
+export const nothingPlays = (): MediaOnAir => ({
+  player: createPlayer(),
+  liveFrame: {},
+  image: {},
+  slide: {},
+  imageName: '',
+})
 
-export type MediaMessage = VideoSync | ImageSync | PresSync | LiveFrameSync
+export type MediaMessage = VideoSync | AudioSync | ImageSync | PresSync | LiveFrameSync | VuSync
 
 export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void {
   switch (message.type) {
@@ -28,12 +48,20 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       if (message.active) startVideo(media, message)
       else stopVideo(media, message.fadeOutMs)
       return
+    case 'AUDIO_SYNC':
+      media.audio = message.active ? message : undefined
+      return
+    case 'VU_SYNC':
+      if (media.video) media.video = { ...media.video, vuLevel: message.vuLevel }
+      return
     case 'IMAGE_SYNC':
+      media.imageName = message.active ? message.name : ''
       if (message.active) showNext(media.image, message.url, message)
       else showNext(media.image, '')
       return
     case 'PRES_SYNC': {
       const { state } = message
+      media.deck = state.active && !state.closing ? state : undefined
       if (state.active && !state.closing) showNext(media.slide, state.curSlideUrl, { fitMode: state.fitMode })
       else showNext(media.slide, '')
       return

@@ -1,16 +1,22 @@
 import { page } from '#draw/page'
 import { APP_VERSION } from '#model/product'
 import { drawMasterOutput } from './master-output'
-import type { DrawOutput } from './run-window'
+import type { Output } from './run-window'
+import { stageOutput } from './stage-output'
 import { drawStreamOutput } from './stream-output'
 
 /** What this window shows, which its address tells. */
-export function outputOfAddress(address: URLSearchParams): DrawOutput {
+export function outputOfAddress(address: URLSearchParams): Output {
+  const profileKey = address.get('stage')
+  if (profileKey) {
+    Object.assign(page, { renderScale: 0.75, safeMargins: { x: 8, y: 8 }, hasStreamThemes: true })
+    return stageOutput(profileKey)
+  }
   if (address.has('stream')) {
     document.title = 'ZOLVA VJ · SALIDA STREAM FULLSCREEN'
     Object.assign(page, { safeMargins: { x: 8, y: 8 }, hasStreamThemes: true })
-    return drawStreamOutput
+    return { draw: drawStreamOutput }
   }
   document.title = `ZOLVA VJ · OUTPUT 1 MASTER (${APP_VERSION})`
-  return drawMasterOutput
+  return { draw: drawMasterOutput }
 }

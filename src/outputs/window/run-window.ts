@@ -1,5 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { prepareSurfaces, resetSurface } from '#draw/surface'
+import type { ShownState } from '#model/shown-state'
 import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
@@ -16,8 +17,14 @@ function keepDisplayOn(): void {
   document.addEventListener('visibilitychange', ask)
 }
 
+export interface Output {
+  draw: DrawOutput
+  /** The pixels it is drawn with; the master's shape unless it has one of its own. */
+  size?: (live: Readonly<ShownState>) => [w: number, h: number]
+}
+
 /** Draws with every display frame for the life of the window. */
-export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, draw: DrawOutput): void {
+export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size = surfaceSize }: Output): void {
   const ctx = canvas.getContext('2d', { alpha: false })
   if (!ctx) throw new Error('This browser offers no 2D drawing')
   // The browser's menu would open before the whole hall.
@@ -32,7 +39,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, draw: DrawOut
     drawnAt = now
     stepMedia(onAir.media)
     beginFrame()
-    const [w, h] = surfaceSize(onAir.live)
+    const [w, h] = size(onAir.live)
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
     draw(ctx, canvas.width, canvas.height, onAir, now / 1000)

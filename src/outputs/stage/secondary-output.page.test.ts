@@ -1,0 +1,166 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createSurface } from '#draw/surface'
+import { chance } from '#model/chance'
+import type { SecondaryOutputProfile } from '#model/output-records'
+import { secondaryOutputsAtStart } from '#model/secondary-outputs'
+import { nothingShown, type ShownState } from '#model/shown-state'
+import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/slide-tags'
+import type { Slide } from '#model/worship-records'
+import { drawFittedMultilineSector } from './fitted-text'
+import { renderSecondaryOutputCanvas } from './secondary-output'
+import type { ProgramTelemetry } from './telemetry'
+
+let live: ShownState
+/** All texts that the canvas was given. */
+let written: { text: string; x: number; y: number; size: number; family: string }[] = []
+
+beforeEach(() => {
+  written = []
+  const { fillText } = CanvasRenderingContext2D.prototype
+  vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText').mockImplementation(function (
+    this: CanvasRenderingContext2D,
+    ...args
+  ) {
+    const [, size = 0, family = ''] = /([\d.]+)px "?([^",]+)/.exec(this.font) ?? []
+    written.push({ text: args[0], x: args[1], y: args[2], size: Number(size), family })
+    fillText.apply(this, args)
+  })
+  vi.spyOn(chance, 'wallClock').mockReturnValue(new Date('2026-05-03T20:15:07').getTime())
+  live = nothingShown()
+  live.secondaryOutputsConfig = secondaryOutputsAtStart()
+  live.customSlideTags = [...DEFAULT_CUSTOM_SLIDE_TAGS]
+})
+afterEach(() => vi.restoreAllMocks())
+
+const slides: Slide[] = [
+  {
+    tag: 'CORO',
+    text: 'Santo',
+    isBlank: false,
+    metaTags: { ACORDES: 'G  D', CUE: 'Suave', TAB: 'e|-3-' },
+    interleavedLines: [
+      { kind: 'chords_plain', text: 'G  D' },
+      { kind: 'lyric', text: 'Santo' },
+    ],
+  },
+  { tag: 'VERSO', text: 'Digno\nEs él', isBlank: false, metaTags: {} },
+]
+
+interface Case {
+  profile?: Partial<SecondaryOutputProfile>
+  state?: Partial<ShownState>
+  playing?: ProgramTelemetry
+}
+
+let shown = 0
+/** What the display says. Each call is one of its own: kept texts are not written again. */
+const textsOf = (key: string, { profile, state, playing = {} }: Case = {}) => {
+  const { ctx } = createSurface(1280 + ++shown, 720)
+  const profiles = live.secondaryOutputsConfig
+  const changed = { ...profiles, [key]: { ...(profiles[key] as SecondaryOutputProfile), ...profile } }
+  written = []
+  renderSecondaryOutputCanvas(
+    ctx,
+    1280 + shown,
+    720,
+    key,
+    { ...live, secondaryOutputsConfig: changed, ...state },
+    0,
+    playing,
+  )
+  return written.map(({ text }) => text)
+}
+const song = (): Partial<ShownState> => ({
+  liveWorshipState: { ...live.liveWorshipState, active: true, title: 'Himno', key: 'G', slides },
+})
+const film = {
+  name: 'Clip',
+  elapsedSec: 5,
+  effectiveDur: 65,
+  remSec: 60,
+  progressPct: 8,
+  paused: false,
+  loopItem: false,
+}
+const video = { ...film, isLiveStream: false, audioEnabled: true, vuLevel: 0 }
+const deck = { title: 'Prédica', slideIdx: 0, totalSlides: 9, notes: 'Leer Lucas 5' }
+
+test.each<[string, string, Case, string[]]>([
+  [
+    'the band sings with chords',
+    'stage_band',
+    {},
+    ['20:15:07', 'Himno [CORO] · Tono G', '⏭ SIGUIENTE [VERSO]:', 'Digno', 'Es él', '[CUE] Suave', 'G  D', 'Santo'],
+  ],
+  [
+    'the preacher reads the words alone',
+    'stage_pastor',
+    {},
+    ['20:15:07', 'Himno [CORO] · Tono G', '⏭ SIGUIENTE [VERSO]:', 'Digno', 'Es él', '[CUE] Suave', 'Santo'],
+  ],
+  [
+    'one line of what follows',
+    'stage_pastor',
+    { profile: { slideMode: 'current_and_first_line', showClock: false, enabledTags: {} } },
+    ['Himno [CORO] · Tono G', '⏭ SIGUIENTE [VERSO]:', 'Digno', 'Santo'],
+  ],
+  [
+    'side by side',
+    'stage_pastor',
+    { profile: { slideMode: 'side_by_side', showHeaderTitle: false, showClock: false, enabledTags: {} } },
+    ['● ACTUAL [CORO]', 'Santo', '⏭ SIGUIENTE [VERSO]', 'Digno', 'Es él'],
+  ],
+])('%s', (_, key, { profile }, expected) => {
+  expect(textsOf(key, { profile, state: song() })).toEqual(expected)
+})
+
+test('each chord stands above its syllable', () => {
+  textsOf('stage_band', { state: song() })
+  const [chords, words] = written.filter(({ text }) => text === 'G  D' || text === 'Santo')
+  expect(chords).toMatchObject({ family: 'Space Mono', size: words?.size, x: words?.x })
+})
+
+test.each<[string, Case, string]>([
+  ['nothing', {}, 'Teleprompter / Púlpito Pastor · EN ESPERA'],
+  ['a film', { playing: { video } }, '🎬 VIDEO EN AIRE: Clip'],
+  ['a camera', { playing: { video: { ...video, isLiveStream: true } } }, '📹 EN VIVO: Clip'],
+  ['a deck', { playing: { presentation: deck } }, '📊 PRESENTACIÓN: Prédica (1/9)'],
+  ['music', { playing: { audio: film } }, '🎵 AUDIO EN AIRE: Clip'],
+  [
+    'a film that it does not follow',
+    { profile: { showVideoMonitor: false }, playing: { video } },
+    'Teleprompter / Púlpito Pastor · EN ESPERA',
+  ],
+  ['a film beside a song', { state: { liveWorshipState: undefined }, playing: { video } }, 'Himno [CORO] · Tono G'],
+])('with %s on air it is titled so', (_, { state, ...rest }, expected) => {
+  expect(textsOf('stage_pastor', { ...rest, state: state && song() })).toContain(expected)
+})
+
+test('the stage control takes over the display, the sample song shows only when asked for', () => {
+  const { timer, message, ...control } = live.stageControlState
+  const countdown = {
+    ...control,
+    message,
+    timer: { ...timer, active: true, remainingSec: 61 },
+    takeoverMode: 'countdown',
+  } as const
+  expect(textsOf('stage_band', { state: { ...song(), stageControlState: countdown } })).toEqual([
+    'TIEMPO PREDICACIÓN',
+    '01:01',
+    '🕒 20:15:07',
+  ])
+  const { ctx } = createSurface(640, 360)
+  renderSecondaryOutputCanvas(ctx, 640, 360, 'gone', live, 0, {}, { showSampleWhenIdle: true })
+  expect(written.map(({ text }) => text)).toContain('CANCIÓN DE MUESTRA [VERSO 1] · Tono G')
+})
+
+test.each([
+  ['fits as it is', 'Santo', 40, 40],
+  ['shrinks until all of it fits', 'Santo santo santo santo santo santo santo santo santo santo santo', 40, 20],
+])('a text %s', (_, text, basePx, least) => {
+  const { ctx } = createSurface(300, 200)
+  drawFittedMultilineSector(ctx, [{ text, basePx }], { x: 0, y: 0, w: 300, h: 90 })
+  expect(written.map((line) => line.text).join(' ')).toBe(text)
+  expect(written[0]?.size).toBeGreaterThanOrEqual(least)
+  expect(Math.max(...written.map(({ y, size }) => y + size))).toBeLessThanOrEqual(92)
+})

@@ -1,0 +1,36 @@
+import type { VideoOnAir } from '#model/messages'
+import type { ProgramTelemetry, ProgramVideoTelemetry } from '#outputs/stage/telemetry'
+import { getCachedPresImage } from '#program/decks/slide-pictures'
+import type { MediaOnAir } from './media-on-air'
+import { frameOf } from './own-player'
+
+/** Of a camera only its sound can be told: it has no end. */
+const ofCamera = { elapsedSec: 0, effectiveDur: 0, remSec: 999, progressPct: 100, paused: false, loopItem: false }
+
+function videoOf(video: VideoOnAir, { player, liveFrame }: Readonly<MediaOnAir>): ProgramVideoTelemetry {
+  const { name, isLiveStream = false, audioEnabled, vuLevel } = video
+  const sound = { audioEnabled: audioEnabled !== false, vuLevel }
+  return isLiveStream
+    ? { ...ofCamera, ...sound, isLiveStream, name: name || 'Cámara / NDI en Aire', vidEl: liveFrame.shown?.image }
+    : { ...video, ...sound, isLiveStream, name: name || 'Video en Aire', vidEl: frameOf(player, {})?.source }
+}
+
+/** What plays, as this window has heard of it. What fades out elsewhere is gone here. */
+export function programTelemetry(media: Readonly<MediaOnAir>): ProgramTelemetry {
+  const { video, fadeOut, audio, image, imageName, deck, slide } = media
+  return {
+    video: video && !fadeOut ? videoOf(video, media) : undefined,
+    audio,
+    image: image.newest?.address
+      ? { name: imageName || 'Imagen en Aire', imgEl: image.shown?.image, cfg: image.newest.placement }
+      : undefined,
+    presentation: deck && {
+      title: deck.title || 'Presentación',
+      slideIdx: deck.slideIdx,
+      totalSlides: Math.max(1, deck.totalSlides),
+      notes: deck.notes,
+      curImg: slide.shown?.image,
+      nextImg: getCachedPresImage(deck.nextSlideUrl),
+    },
+  }
+}
