@@ -16,6 +16,19 @@ const frozenState: Plugin = {
       : undefined,
 }
 
+/** A file below /slow comes half a second late, as from a tired disk. */
+const slowFiles: Plugin = {
+  name: 'slow-files',
+  configureServer: ({ middlewares }) => {
+    middlewares.use((request, _response, next) => {
+      const [, address] = /^\/slow(\/.*)/.exec(request.url ?? '') ?? []
+      request.url = address ?? request.url
+      if (address) setTimeout(next, 500)
+      else next()
+    })
+  },
+}
+
 export default defineConfig({
   test: {
     projects: [
@@ -30,7 +43,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [frozenState, pdfFiles],
+        plugins: [frozenState, pdfFiles, slowFiles],
         // Found late, a package would reload the page in the middle of a test.
         optimizeDeps: {
           include: [

@@ -14,6 +14,7 @@ import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
 import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { restoreLogo } from '#live/logo/restore-logo'
+import { offerMediaActions, startMedia } from '#live/media/start-media'
 import { restoreOutputs } from '#live/outputs/restore'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
@@ -49,6 +50,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['presentations', () => void startDecks()],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
+  ['media on air', startMedia],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
   ['host', obeyHost],
   ['outputs', restoreOutputs],
@@ -61,6 +63,7 @@ function offerActions(): void {
   offerSwitcherActions()
   offerWorshipActions()
   offerDeckActions()
+  offerMediaActions()
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,

@@ -11,7 +11,7 @@ export function wrapBeforeEnd(video: HTMLVideoElement, trimIn = 0): void {
 }
 
 /** A refused jump is tried again with the next frame. */
-export function seek(video: HTMLVideoElement, seconds: number): void {
+export function seek(video: HTMLMediaElement, seconds: number): void {
   try {
     video.currentTime = seconds
   } catch {}

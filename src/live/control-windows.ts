@@ -37,8 +37,11 @@ export function joinLiveSync(): void {
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */
 function announceStart(): void {
   broadcastState()
-  for (const type of ['VIDEO_SYNC', 'AUDIO_SYNC', 'IMAGE_SYNC', 'LIVE_FRAME_SYNC'] as const)
-    post({ type, active: false })
+  // What comes back after a crash has never left them.
+  if (!state.isEventVideoOnAir) post({ type: 'VIDEO_SYNC', active: false })
+  if (!state.isProgramAudioOnAir) post({ type: 'AUDIO_SYNC', active: false })
+  if (!state.isEventImageOnAir) post({ type: 'IMAGE_SYNC', active: false })
+  post({ type: 'LIVE_FRAME_SYNC', active: false })
   emitLivePresentationSync()
 }
 

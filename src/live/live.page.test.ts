@@ -217,19 +217,6 @@ test('a hidden console keeps its fades in time, however few frames it gets', () 
   hidden.mockRestore()
 })
 
-test('a video that has faded out gives its camera back, unless the next one runs by then', () => {
-  const programVideoEl = document.createElement('video')
-  const fadeOut = (isEventVideoOnAir: boolean) => {
-    programVideoEl.srcObject = new MediaStream()
-    const activePgmVideoItem = { visualEnabled: false }
-    Object.assign(state, { programVideoEl, activePgmVideoItem, isEventVideoOnAir, isEventVideoFadingOut: true })
-    renderFrame(state.lastFrameTime + 40)
-    return programVideoEl.srcObject
-  }
-  expect(fadeOut(true)).not.toBeNull()
-  expect(fadeOut(false)).toBeNull()
-})
-
 test('a failing monitor keeps nothing from the others', () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
   for (const id of ['broken', 'sound']) {

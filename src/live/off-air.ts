@@ -79,6 +79,8 @@ export function byItself(follow: () => void): void {
   }
 }
 
+export const isByItself = (): boolean => keepsBlackout
+
 /** For what has to load before it goes on air: it then goes on as it would now, pressed or by itself. */
 export const laterAsNow = (work: () => void): (() => void) => (keepsBlackout ? () => byItself(work) : work)
 
@@ -87,12 +89,16 @@ let launches = 0
 /** Tells whoever waits for something whether the operator has moved on. */
 export const launchesSoFar = (): number => launches
 
+/** The operator wants something else from now on: what still loads for the air must not come any more. */
+export const moveOn = (): number => ++launches
+
 /**
  * Takes off the air what gives way to this. Tell the windows first what comes:
  * what lay over it leaves them last, or they would show for a moment what was there before.
  */
 export function goesOnAir(what: keyof typeof table): void {
-  launches++
+  // Sound goes beside what is seen.
+  if (what !== 'audio') moveOn()
   for (const [index, medium] of media.entries()) {
     if (medium === 'blackout' && keepsBlackout) continue
     const words: Partial<Record<string, () => void>> = ways[medium]

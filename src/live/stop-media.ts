@@ -1,6 +1,5 @@
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { onFadeEnd } from './frame-loop'
 import { post } from './live-sync'
 
 /** Something else takes the place of the program video: it goes without a fade. */
@@ -44,10 +43,3 @@ export function clearLiveImage(): void {
   post({ type: 'IMAGE_SYNC', active: false })
   raise('playlist')
 }
-
-// The player goes on until what it shows has faded out, unless the next video runs in it by then.
-onFadeEnd((fade) => {
-  if (fade !== 'media' || state.isEventVideoOnAir) return
-  state.programVideoEl?.pause()
-  letGoOfCamera()
-})

@@ -1,4 +1,5 @@
 import { clamp } from './arithmetic'
+import { chance } from './chance'
 import type { MediaClipSettings } from './media-records'
 
 /** Where a clip stands between its In and Out marks, in seconds. */
@@ -33,3 +34,15 @@ export function clipTimes(
     progress: duration ? clamp((elapsed / length) * 100, 0, 100) : 0,
   }
 }
+
+/** Where a player stood at a moment of the wall clock, which all windows share and which outlives them. */
+export interface ClipClock {
+  currentTime: number
+  toldAt: number
+  paused: boolean
+  speed: number
+}
+
+/** Where that player is by now. */
+export const timeByNow = ({ currentTime, toldAt, paused, speed }: Readonly<ClipClock>): number =>
+  paused ? currentTime : currentTime + (Math.max(0, chance.wallClock() - toldAt) / 1000) * (speed || 1)

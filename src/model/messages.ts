@@ -74,6 +74,8 @@ export interface VideoOnAir extends Playback, MediaPlacement {
   name: string
   url: string
   currentTime: number
+  /** When it stood there, in milliseconds of the wall clock, which all windows share. */
+  toldAt: number
   duration: number
   audioEnabled: boolean
   speed: number

@@ -1,4 +1,4 @@
-import type { MediaBankItem } from '#model/media-records'
+import type { MediaBankItem, MediaCarouselEntry, MediaPlaylistEntry } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 
 /**
@@ -50,7 +50,22 @@ export interface Actions {
   /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
   stepPresentationSlide: (delta: number) => boolean
   closeLivePresentation: (immediate?: boolean) => void
+
+  /** Puts a clip, track, picture, camera or carousel on program, by its record or id; one that is there goes off unless forced. Answers whether it went on air. */
+  launchMediaObjectToLive: (item: MediaPlaylistEntry | string | undefined, forceTurnOn?: boolean) => Promise<boolean>
+  /** The same for what is open in preview; without it what is on air goes off. */
+  sendOpenMediaToAir: () => void
+  stopLiveProgramVideo: (withFade?: boolean) => void
+  playOrPauseProgramVideo: () => void
+  restartProgramVideo: () => void
   stopLiveProgramAudio: (withFade?: boolean) => void
+  /** Takes the picture on air off, also one that is pinned. */
+  clearLiveImage: () => void
+  /** Opens an entry of the media playlist in preview. */
+  loadEventVideoByIndex: (index: number, autoPlay?: boolean) => void
+  /** Silences the preview when something goes on air; a camera in it goes on. */
+  pauseMediaPreview: () => void
+  startSavedCarouselLive: (id: string, entry?: MediaCarouselEntry) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
   stopFolderSlideshow: (keepsLast?: boolean) => void
   emitLiveProgramVideoSync: () => void

@@ -1,3 +1,4 @@
+import type { ClipClock } from '#model/clip-times'
 import {
   type CarouselProfile,
   clipSettingsAtStart,
@@ -57,6 +58,8 @@ export const loadMedia = (stored: Stored) => ({
   mediaPvwTransform: clipSettingsAtStart(),
   previewImageEl: null as HTMLImageElement | null,
   liveProgramVuPct: 0,
+  /** Where the program's video and sound stand, for a console that breaks down. */
+  programClocks: {} as { video?: ClipClock; audio?: ClipClock },
   /** The open cameras and captures, by the id of their bank item. */
   _liveMediaStreamsRegistry: new Map<string, MediaStream>(),
   presentationsDb: readRecords<PresentationDeck>(stored, stateFields.presentationsDb.key) ?? [],

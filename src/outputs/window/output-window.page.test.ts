@@ -88,6 +88,7 @@ const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
   name: '',
   url: '',
   currentTime: 0,
+  toldAt: Date.now(),
   duration: 10,
   effectiveDur: 10,
   elapsedSec: 0,
@@ -371,11 +372,11 @@ test('a running video finishes its jump, and aims further ahead the longer that 
   now += 2000
   await at(61)
   await at(62)
-  expect(position).toBe(60)
+  expect(position).toBeCloseTo(60, 1)
   isSeeking.mockReturnValue(false)
   element.dispatchEvent(new Event('seeked'))
   await at(62.1)
-  expect(position).toBeCloseTo(64.1)
+  expect(position).toBeCloseTo(64.1, 1)
 })
 
 test('a video that ends before the console has told so stays on its last frame', async () => {

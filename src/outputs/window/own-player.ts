@@ -1,12 +1,16 @@
 import { hasFrame, seek } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
+import { clamp } from '#model/arithmetic'
 import { chance } from '#model/chance'
+import { timeByNow } from '#model/clip-times'
 import type { VideoOnAir } from '#model/messages'
 import { type MediaFitSettings, type MediaSource, sizeOf } from '#scene/media-fit'
 
-/** Seconds by which the window may be off before it jumps. */
+/** Seconds by which the window may be off before it jumps. Smaller gaps it closes by playing faster or slower. */
 const DRIFT = 0.35
+/** By this much at the most. */
+const HASTE = 0.25
 
 export interface PlacedFrame {
   source: MediaSource
@@ -38,15 +42,21 @@ export function createPlayer(): OwnPlayer {
   return player
 }
 
+/** Where the console's player is by now, also when it has begun anew since. */
+function wantedTime(video: Readonly<VideoOnAir>): number {
+  const { currentTime, remSec, effectiveDur, loopItem } = video
+  const time = timeByNow(video)
+  return loopItem && time > currentTime + remSec ? time - effectiveDur : time
+}
+
 /** Keeps the player in step with the console's. `before` is what the window shows until the player has arrived. */
-export function follow(
-  player: OwnPlayer,
-  { url, currentTime, speed, paused }: Readonly<VideoOnAir>,
-  before?: PlacedFrame,
-): void {
+export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: PlacedFrame): void {
   const { element } = player
+  const { url, paused } = video
+  const speed = video.speed || 1
+  const wanted = wantedTime(video)
   const isNew = url !== player.url
-  if (isNew || isToJump(element, currentTime, paused)) {
+  if (isNew || isToJump(element, wanted, paused)) {
     player.frameBefore = before && { ...before, source: copyOf(before.source) }
     if (isNew) {
       element.src = page.mediaAddress(url)
@@ -57,9 +67,10 @@ export function follow(
       })
     }
     // A slow machine would arrive where the video has long been, and jump again for ever.
-    seek(element, isNew || paused ? currentTime : currentTime + player.jumpTook * (speed || 1))
+    seek(element, isNew || paused ? wanted : wanted + player.jumpTook * speed)
   }
-  element.playbackRate = speed || 1
+  const gap = element.seeking ? 0 : wanted - element.currentTime
+  element.playbackRate = speed * (1 + clamp(gap, -HASTE, HASTE))
   if (paused) element.pause()
   // One that came to its end a little early waits there: playing on would show the beginning.
   else if (element.paused && !element.ended) element.play().catch(() => {})

@@ -1,0 +1,93 @@
+import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { goesOnAir } from '../off-air'
+import { fadeSound, isAtOut, loadClip, play, releasePlayer, restart } from './clip-player'
+import { onAirRecord } from './on-air-record'
+import { programAudio } from './program-audio'
+import { emitLiveProgramAudioSync } from './tell-windows'
+
+/** Counts launches and stops: what loads late must not sound any more. */
+let launches = 0
+let callOffFade = () => {}
+
+/** Sound over whatever is on screen. Answers whether it went on air. */
+export async function launchAudio(source: Readonly<MediaFileEntry>): Promise<boolean> {
+  const launch = ++launches
+  const item = { ...onAirRecord(source), audioEnabled: true }
+  item.visualEnabled = item.visualEnabled === true
+  const player = createAudioPlayer()
+  try {
+    await loadClip(player, item)
+  } catch (error) {
+    releasePlayer(player)
+    if (launch === launches) throw error
+  }
+  if (launch !== launches) {
+    releasePlayer(player)
+    return false
+  }
+  takeAudioPlayer(player, item)
+  play(player)
+  emitLiveProgramAudioSync()
+  goesOnAir('audio')
+  raise('playlist')
+  emitInternalEventForAutomation('on_audio_start', { name: item.name, id: item.id })
+  return true
+}
+
+export function createAudioPlayer(): HTMLAudioElement {
+  const player = document.createElement('audio')
+  const whileOnAir = (act: () => void) => () => programAudio.player === player && state.isProgramAudioOnAir && act()
+  player.addEventListener('timeupdate', whileOnAir(emitLiveProgramAudioSync))
+  player.addEventListener('ended', whileOnAir(audioHasEnded))
+  player.addEventListener('error', whileOnAir(audioHasEnded))
+  return player
+}
+
+export function takeAudioPlayer(player: HTMLAudioElement, item: OnAirMedia): void {
+  callOffFade()
+  if (programAudio.player) releasePlayer(programAudio.player)
+  programAudio.player = player
+  Object.assign(state, { activePgmAudioItem: item, isProgramAudioOnAir: true })
+}
+
+function audioHasEnded(): void {
+  const { activePgmAudioItem: item } = state
+  const { player } = programAudio
+  if (player && item?.loopItem && !player.error) {
+    restart(player, item)
+    return
+  }
+  takeOff()
+  emitInternalEventForAutomation('on_audio_end', { name: item?.name })
+}
+
+/** The Out mark stops a track at once, or sends it back to In. */
+export function stepAudio(): void {
+  const { activePgmAudioItem: item, isProgramAudioOnAir } = state
+  const { player } = programAudio
+  if (!player || !item || !isProgramAudioOnAir || !isAtOut(player, item)) return
+  if (item.loopItem) restart(player, item)
+  else stopLiveProgramAudio(false)
+}
+
+function takeOff(): void {
+  callOffFade()
+  Object.assign(state, { isProgramAudioOnAir: false, activePgmAudioItem: null })
+  if (programAudio.player) releasePlayer(programAudio.player)
+  programAudio.player = undefined
+  emitLiveProgramAudioSync()
+  raise('playlist')
+}
+
+/** It stays on air until it has faded out. */
+export function stopLiveProgramAudio(withFade = true): void {
+  launches++
+  const { player } = programAudio
+  if (!player || !state.isProgramAudioOnAir) return
+  callOffFade()
+  if (withFade) callOffFade = fadeSound(player, { steps: 10, pause: 45 }, takeOff)
+  else takeOff()
+}

@@ -1,0 +1,80 @@
+import { seek } from '#draw/looping-video'
+import { page } from '#draw/page'
+import { captureOf } from '#library/media/offline'
+import { or } from '#model/arithmetic'
+import { clipTimes } from '#model/clip-times'
+import type { OnAirMedia } from '#model/media-records'
+import { programSound } from './sound-way'
+
+/** Waits for an event of a player, or for its failure. */
+const happens = (player: HTMLMediaElement, event: string) =>
+  new Promise<void>((resolve, reject) => {
+    player.addEventListener(event, () => resolve(), { once: true })
+    player.addEventListener('error', () => reject(player.error), { once: true })
+  })
+
+export function applySettings(player: HTMLMediaElement, item: Readonly<OnAirMedia>): void {
+  // A player that loads starts again from its default rate.
+  player.defaultPlaybackRate = player.playbackRate = or(item.speed, 1)
+  player.muted = item.audioEnabled === false
+  player.volume = item.volume ?? 1
+}
+
+/**
+ * Makes a player ready to start: it has its first picture, and stands at the In mark or at `seconds`.
+ * Each launch has its own, so that what loads late can't disturb what plays.
+ */
+export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMedia>, seconds?: number): Promise<void> {
+  if (item.mediaType === 'live') player.srcObject = captureOf(item) ?? null
+  else player.src = page.mediaAddress(item.url ?? '')
+  applySettings(player, item)
+  programSound.lead(player)
+  await happens(player, 'loadeddata')
+  const start = seconds ?? clipTimes(player, item).from
+  if (start === 0) return
+  seek(player, start)
+  await happens(player, 'seeked')
+}
+
+/** Lets go of the file or camera. The browser keeps only so many players that hold one. */
+export function releasePlayer(player: HTMLMediaElement): void {
+  player.pause()
+  player.srcObject = null
+  player.removeAttribute('src')
+  player.load()
+}
+
+export const play = (player: HTMLMediaElement): void => void player.play().catch(() => {})
+
+/** Starts again at the In mark. */
+export function restart(player: HTMLMediaElement, item: Readonly<OnAirMedia>): void {
+  seek(player, clipTimes(player, item).from)
+  play(player)
+}
+
+/** Seconds before its Out mark at which a clip ends. */
+const BEFORE_OUT = 0.08
+
+/** Whether the clip has come to its Out mark. One at the very end is none: the clip ends by itself. */
+export const isAtOut = (player: HTMLMediaElement, item: Readonly<OnAirMedia>): boolean =>
+  !player.paused && !player.seeking && (item.trimOut ?? 1) < 0.995 && clipTimes(player, item).remaining <= BEFORE_OUT
+
+export interface SoundFade {
+  steps: number
+  /** Milliseconds from one to the next. */
+  pause: number
+}
+
+/** Turns the sound down step by step; the answer calls it off. */
+export function fadeSound(player: HTMLMediaElement, { steps, pause }: SoundFade, atEnd: () => void): () => void {
+  const { volume } = player
+  let step = 0
+  const timer = setInterval(() => {
+    step++
+    player.volume = Math.max(0, volume * (1 - step / steps))
+    if (step < steps) return
+    clearInterval(timer)
+    atEnd()
+  }, pause)
+  return () => clearInterval(timer)
+}

@@ -1,0 +1,46 @@
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { stopVideoAtOnce } from '../stop-media'
+import { takePreviewToProgram } from '../take'
+
+export type EndAction =
+  'back_to_preset' | 'go_specific_preset' | 'next_video' | 'loop_one' | 'go_logo' | 'go_black' | 'hold_last'
+
+/** What follows a video that does not loop; each start of the desk begins with the first. */
+export const endAction: { choice: EndAction; presetId: string } = { choice: 'back_to_preset', presetId: '' }
+
+export function chooseEndAction(chosen: Partial<typeof endAction>): void {
+  Object.assign(endAction, chosen)
+  raise('playlist')
+}
+
+const ways: Record<EndAction, () => void> = {
+  back_to_preset: () => actions.stopLiveProgramVideo?.(),
+  go_specific_preset() {
+    if (state.presets.some(({ id }) => id === endAction.presetId)) {
+      actions.preparePresetInPreview?.(endAction.presetId)
+      takePreviewToProgram()
+    }
+    stopVideoAtOnce()
+  },
+  next_video() {
+    const next = state.eventVideosPlaylist[state.activeEventVideoIdx + 1]
+    if (!next) return
+    actions.loadEventVideoByIndex?.(state.activeEventVideoIdx + 1)
+    actions.launchMediaObjectToLive?.(next, true)
+  },
+  loop_one() {},
+  go_logo() {
+    if (!state.isLogoMode) actions.toggleLogo?.()
+    stopVideoAtOnce()
+  },
+  go_black() {
+    if (!state.isBlackout) actions.toggleBlackout?.()
+    stopVideoAtOnce()
+  },
+  // It stands on its last picture.
+  hold_last() {},
+}
+
+export const runEndAction = (): void => ways[endAction.choice]()

@@ -1,0 +1,36 @@
+import { loadPicture } from '#draw/pictures'
+import type { MediaFileEntry } from '#model/media-records'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '../off-air'
+import { fadeInTime } from '../switcher'
+import { onAirRecord } from './on-air-record'
+import { emitLiveProgramImageSync } from './tell-windows'
+
+/** Answers whether it went on air. Until it has loaded, what it replaces stays. */
+export async function launchImage(source: Readonly<MediaFileEntry>): Promise<boolean> {
+  const launch = moveOn()
+  const item = { ...onAirRecord(source), visualEnabled: true }
+  const picture = loadPicture(item.url ?? '')
+  const putOnAir = laterAsNow(() => {
+    Object.assign(state, {
+      activePgmImageEl: picture,
+      activePgmImageItem: item,
+      isEventImageOnAir: true,
+      transitionDuration: fadeInTime(),
+    })
+    emitLiveProgramImageSync()
+    goesOnAir(item.pinAsOverlay ? 'pinnedImage' : 'image')
+    raise('playlist')
+    emitInternalEventForAutomation('on_image_start', { name: item.name, id: item.id })
+  })
+  try {
+    await picture.decode()
+  } catch (error) {
+    if (launch === launchesSoFar()) throw error
+  }
+  if (launch !== launchesSoFar()) return false
+  putOnAir()
+  return true
+}

@@ -1,0 +1,89 @@
+import { loadPicture } from '#draw/pictures'
+import { chance } from '#model/chance'
+import { type ClipClock, timeByNow } from '#model/clip-times'
+import type { OnAirMedia } from '#model/media-records'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { keepOnAir } from '../kept-on-air'
+import { createAudioPlayer, takeAudioPlayer } from './audio'
+import { loadClip, play, releasePlayer } from './clip-player'
+import { programAudio } from './program-audio'
+import { emitLiveProgramAudioSync, emitLiveProgramImageSync, emitLiveProgramVideoSync } from './tell-windows'
+import { createPlayer, takePlayer } from './video'
+
+const clockOf = (player?: HTMLMediaElement | null): ClipClock | undefined =>
+  player
+    ? {
+        currentTime: player.currentTime,
+        toldAt: chance.wallClock(),
+        paused: player.paused,
+        speed: player.playbackRate,
+      }
+    : undefined
+
+/** Tells the host what plays, and where it stands. */
+function keep(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) return
+  state.programClocks = {
+    video: clockOf(state.isEventVideoOnAir ? state.programVideoEl : undefined),
+    audio: clockOf(state.isProgramAudioOnAir ? programAudio.player : undefined),
+  }
+  keepOnAir()
+}
+
+/** Goes on with what played when the console broke down. Cameras and files without a place on the disk are gone. */
+export function bringBackMedia(): void {
+  const { programClocks, activePgmVideoItem, activePgmAudioItem, activePgmImageItem } = state
+  if (state.isEventVideoOnAir) void bringBackVideo(activePgmVideoItem ?? {}, programClocks.video)
+  if (state.isProgramAudioOnAir) void bringBackAudio(activePgmAudioItem ?? {}, programClocks.audio)
+  if (state.isEventImageOnAir) void bringBackImage(activePgmImageItem ?? {})
+  on('playlist', keep)
+  setInterval(() => (state.isEventVideoOnAir || state.isProgramAudioOnAir) && keep(), 1000)
+}
+
+async function bringBackVideo(item: OnAirMedia, clock?: ClipClock): Promise<void> {
+  const player = createPlayer()
+  const isThere = await isLoaded(player, item, clock)
+  // Something else may have taken its place by now.
+  if (!state.isEventVideoOnAir || state.programVideoEl) return
+  if (isThere) takePlayer(player, item)
+  else state.isEventVideoOnAir = false
+  if (isThere && !clock?.paused) play(player)
+  emitLiveProgramVideoSync()
+  raise('playlist')
+}
+
+async function bringBackAudio(item: OnAirMedia, clock?: ClipClock): Promise<void> {
+  const player = createAudioPlayer()
+  const isThere = await isLoaded(player, item, clock)
+  if (!state.isProgramAudioOnAir || programAudio.player) return
+  if (isThere) takeAudioPlayer(player, item)
+  else state.isProgramAudioOnAir = false
+  if (isThere && !clock?.paused) play(player)
+  emitLiveProgramAudioSync()
+  raise('playlist')
+}
+
+async function isLoaded(player: HTMLMediaElement, item: OnAirMedia, clock?: ClipClock): Promise<boolean> {
+  try {
+    if (item.mediaType === 'live') return false
+    await loadClip(player, item, clock && timeByNow(clock))
+    return true
+  } catch {
+    releasePlayer(player)
+    return false
+  }
+}
+
+async function bringBackImage({ url = '' }: OnAirMedia): Promise<void> {
+  const picture = loadPicture(url)
+  const isThere = await picture.decode().then(
+    () => true,
+    () => false,
+  )
+  if (!state.isEventImageOnAir || state.activePgmImageEl) return
+  if (isThere) state.activePgmImageEl = picture
+  else state.isEventImageOnAir = false
+  emitLiveProgramImageSync()
+  raise('playlist')
+}

@@ -1,0 +1,94 @@
+import { isMediaAssetOffline } from '#library/media/offline'
+import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { isByItself, launchesSoFar } from '../off-air'
+import { clearLiveImage } from '../stop-media'
+import { launchAudio, stopLiveProgramAudio } from './audio'
+import { launchImage } from './image'
+import { isMediaOnAir, typeOf } from './is-on-air'
+import { launchVideo, stopLiveProgramVideo } from './video'
+
+const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
+
+const offlineText = (name: string) =>
+  `⚠️ "${name}" está fuera de línea o fue eliminado de Media. Volvé a importar el archivo para poder enviarlo a Program.`
+
+const findMedia = (id: string): MediaPlaylistEntry | undefined => {
+  const carousel = state.savedCarousels.find((saved) => saved.id === id)
+  return (
+    state.videoLoopsBank.find((item) => item.id === id) ??
+    state.eventVideosPlaylist.find((entry) => entry.id === id) ??
+    (carousel && { ...carousel, carouselId: id, mediaType: 'carousel' })
+  )
+}
+
+/** What still loads: a hand that goes on clicking must not start it anew. */
+let onItsWay = { url: '', launch: 0 }
+
+/**
+ * Puts a media object on program, or takes it off when it is there already and not `forceTurnOn`.
+ * Answers whether it went on air, once it is seen or heard there.
+ */
+export async function launchMediaObjectToLive(
+  object: MediaPlaylistEntry | string | undefined,
+  forceTurnOn = false,
+): Promise<boolean> {
+  // The first moment of an end action alone knows that nobody has pressed.
+  const tell = isByItself() ? console.warn : (text: string) => actions.showAlert?.(text)
+  const item = typeof object === 'string' ? findMedia(object) : object
+  if (!item) {
+    tell(NOTHING_CHOSEN)
+    return false
+  }
+  if (isMediaAssetOffline(item)) {
+    tell(offlineText(item.name))
+    return false
+  }
+  if (!forceTurnOn && isMediaOnAir(item)) {
+    takeOff(item)
+    return false
+  }
+  if (item.mediaType === 'carousel') {
+    actions.startSavedCarouselLive?.(item.carouselId, item)
+    raise('playlist')
+    return state.folderSlideshowState.active
+  }
+  if (onItsWay.url === item.url && onItsWay.launch === launchesSoFar()) return false
+  try {
+    const launching = launchFile({ ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] })
+    onItsWay = { url: item.url, launch: launchesSoFar() }
+    return await launching
+  } catch (error) {
+    console.warn(`${item.name} can't be played:`, error)
+    tell(offlineText(item.name))
+    return false
+  } finally {
+    if (onItsWay.url === item.url) onItsWay.url = ''
+  }
+}
+
+function launchFile(item: MediaFileEntry): Promise<boolean> {
+  if (item.mediaType === 'image') return launchImage(item)
+  actions.pauseMediaPreview?.()
+  return item.mediaType === 'audio' ? launchAudio(item) : launchVideo(item)
+}
+
+function takeOff(item: MediaPlaylistEntry): void {
+  const type = typeOf(item)
+  if (type === 'carousel') actions.stopFolderSlideshow?.()
+  else if (type === 'audio') stopLiveProgramAudio()
+  else if (type === 'image') clearLiveImage()
+  else stopLiveProgramVideo()
+}
+
+/** For the button beside the preview: what is open goes on air or off. With nothing open, what is on air goes off. */
+export function sendOpenMediaToAir(): void {
+  const open = getCurrentlyEditedMediaObject()
+  if (open) void launchMediaObjectToLive(open)
+  else if (state.isEventVideoOnAir) stopLiveProgramVideo()
+  else if (state.isEventImageOnAir) clearLiveImage()
+  else actions.showAlert?.(NOTHING_CHOSEN)
+}

@@ -1,0 +1,190 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createBaseSolidLayer } from '#model/layer-factory'
+import type { MediaFileEntry } from '#model/media-records'
+import type { VideoOnAir, VideoSync } from '#model/messages'
+import { nothingShown } from '#model/shown-state'
+import { actions } from '#state/actions'
+import { onAutomationEvent } from '#state/automation'
+import { state } from '#state/state'
+import clipUrl from '#testing/clip.webm?url'
+import { heard, heardTypes } from '#testing/other-window'
+import { addFrameJob, startMainLoop } from '../frame-loop'
+import { toggleBlackout } from '../master-toggles'
+import { switcher } from '../switcher'
+import { takePreviewToProgram } from '../take'
+import { chooseEndAction, type EndAction } from './end-action'
+import { offerMediaActions } from './start-media'
+import { stepProgramMedia } from './step-media'
+import { scrub, videoFileOnAir } from './transport'
+
+const pictureUrl = '/src/testing/picture.svg'
+
+const clip = (changes: Partial<MediaFileEntry> = {}): MediaFileEntry => ({
+  id: 'clip',
+  name: 'Clip',
+  url: clipUrl,
+  mediaType: 'video',
+  ...changes,
+})
+const picture = clip({ id: 'picture', name: 'Foto', url: pictureUrl, mediaType: 'image' })
+const track = clip({ id: 'track', name: 'Tema', mediaType: 'audio' })
+
+const showAlert = vi.fn()
+const events: string[] = []
+onAutomationEvent((event) => events.push(event))
+startMainLoop()
+addFrameJob(stepProgramMedia)
+
+const launch = (item: MediaFileEntry | string, force = false) => actions.launchMediaObjectToLive?.(item, force)
+
+/** What the windows were told of the program video, without what runs by itself. */
+async function toldOfVideo(): Promise<VideoSync[]> {
+  await heardTypes()
+  return heard.filter((message) => message.type === 'VIDEO_SYNC')
+}
+const lastTold = async () => (await toldOfVideo()).at(-1) as VideoOnAir
+
+beforeEach(async () => {
+  const scene = { id: 'p', name: 'Escena', layers: [createBaseSolidLayer()] }
+  Object.assign(state, nothingShown(), { presets: [scene], previewScene: scene, eventVideosPlaylist: [] })
+  Object.assign(switcher, { type: 'fade', milliseconds: '80' })
+  chooseEndAction({ choice: 'hold_last', presetId: '' })
+  offerMediaActions()
+  Object.assign(actions, { showAlert, toggleBlackout })
+  showAlert.mockClear()
+  events.length = 0
+  await heardTypes()
+  heard.length = 0
+})
+
+afterEach(() => {
+  actions.stopLiveProgramVideo?.(false)
+  actions.stopLiveProgramAudio?.(false)
+})
+
+test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {
+  expect(await launch(clip({ trimIn: 0.2, trimOut: 0.6 }))).toBe(true)
+  expect(await lastTold()).toMatchObject({ active: true, name: 'Clip', url: clipUrl, paused: false })
+  expect((await lastTold()).currentTime).toBeCloseTo(0.6, 0)
+
+  actions.playOrPauseProgramVideo?.()
+  await vi.waitFor(async () => expect(await lastTold()).toMatchObject({ paused: true }))
+  scrub(videoFileOnAir() as NonNullable<ReturnType<typeof videoFileOnAir>>, 50)
+  await vi.waitFor(async () => expect((await lastTold()).progressPct).toBeCloseTo(50, 0))
+  expect((await lastTold()).currentTime).toBeCloseTo(1.2, 1)
+  actions.restartProgramVideo?.()
+  await vi.waitFor(async () => expect(await lastTold()).toMatchObject({ paused: false }))
+  expect((await lastTold()).progressPct).toBeLessThan(50)
+})
+
+test.each([
+  ['fade', 80],
+  ['cut', 0],
+] as const)(
+  'launched again it goes off with a %s, and a hand that goes on clicking changes nothing',
+  async (type, ms) => {
+    switcher.type = type
+    await launch(clip())
+    await launch(clip())
+    actions.stopLiveProgramVideo?.()
+    expect(state.isEventVideoOnAir).toBe(false)
+    const goodbyes = (await toldOfVideo()).filter((message) => 'fadeOutMs' in message)
+    expect(goodbyes).toEqual([{ type: 'VIDEO_SYNC', active: false, fadeOutMs: ms }])
+    await vi.waitFor(() => expect(state.programVideoEl?.currentSrc && state.programVideoEl.paused).toBeTruthy())
+    expect(state.isEventVideoFadingOut).toBe(false)
+  },
+)
+
+test.each<[string, Partial<MediaFileEntry>, EndAction, Partial<typeof state>, string[]]>([
+  ['at its Out mark', { trimOut: 0.2 }, 'back_to_preset', { isEventVideoOnAir: false }, ['on_video_end']],
+  ['at its end', { trimIn: 0.9 }, 'hold_last', { isEventVideoOnAir: true }, ['on_video_end']],
+  ['at its Out mark', { trimOut: 0.2 }, 'go_black', { isEventVideoOnAir: false, isBlackout: true }, ['on_video_end']],
+  ['with its preset gone', { trimOut: 0.2 }, 'go_specific_preset', { isEventVideoOnAir: false }, ['on_video_end']],
+])('a clip ends %s once: %j, then %s', async (_, marks, choice, after, told) => {
+  chooseEndAction({ choice, presetId: 'gone' })
+  const { programScene } = state
+  await launch(clip(marks))
+  await vi.waitFor(() => expect(events).toContain('on_video_end'))
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(events.filter((event) => event === 'on_video_end')).toEqual(told)
+  expect(state).toMatchObject(after)
+  expect(state.programScene).toBe(programScene)
+})
+
+test('a looping clip goes on from its In mark and ends nothing', async () => {
+  await launch(clip({ trimIn: 0.8, loopItem: true }))
+  const player = state.programVideoEl as HTMLVideoElement
+  await vi.waitFor(() => expect(player.currentTime).toBeGreaterThan(2.8))
+  await vi.waitFor(() => expect(player.currentTime).toBeLessThan(2.7))
+  expect(player.currentTime).toBeGreaterThan(2.3)
+  expect(events).not.toContain('on_video_end')
+})
+
+test('the next clip of the playlist follows by itself and leaves a blackout on', async () => {
+  chooseEndAction({ choice: 'next_video' })
+  const next = clip({ id: 'next', name: 'Segundo', url: `${clipUrl}#2` })
+  state.eventVideosPlaylist = [next]
+  await launch(clip({ trimOut: 0.3 }))
+  toggleBlackout()
+  await vi.waitFor(() => expect(state.activePgmVideoItem?.name).toBe('Segundo'))
+  expect(state).toMatchObject({ isBlackout: true, isEventVideoOnAir: true })
+})
+
+test.each([
+  ['a clip', clip()],
+  ['a picture', clip({ mediaType: 'image', url: pictureUrl })],
+])('%s that loads late goes on air, but never once the operator has moved on', async (_, item) => {
+  const late = { ...item, url: `/slow${item.url}` }
+  expect(await launch(late)).toBe(true)
+  actions.stopLiveProgramVideo?.(false)
+  actions.clearLiveImage?.()
+  const isOnAir = launch({ ...late, url: `${late.url}?again` })
+  takePreviewToProgram()
+  expect(await isOnAir).toBe(false)
+  expect(state).toMatchObject({ isEventVideoOnAir: false, isEventImageOnAir: false })
+  expect(showAlert).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['a missing clip', clip({ url: '/gone.mp4' })],
+  ['a broken clip', clip({ url: 'data:video/mp4,broken' })],
+  ['a missing picture', clip({ url: '/gone.png', mediaType: 'image' })],
+  ['a missing track', clip({ url: '/gone.mp3', mediaType: 'audio' })],
+  ['an entry without a file', clip({ url: '' })],
+])('%s leaves on air what is there, and the operator hears of it', async (_, gone) => {
+  await launch(clip())
+  const { programVideoEl } = state
+  expect(await launch(gone)).toBe(false)
+  expect(state).toMatchObject({ isEventVideoOnAir: true, programVideoEl, isEventImageOnAir: false })
+  expect(showAlert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('"Clip" está fuera de línea'))
+})
+
+test('a picture takes the place of a clip, and a clip that of a picture unless it is pinned', async () => {
+  await launch(clip())
+  await launch(picture)
+  expect(state).toMatchObject({ isEventVideoOnAir: false, isEventImageOnAir: true })
+  await launch(clip())
+  expect(state).toMatchObject({ isEventVideoOnAir: true, isEventImageOnAir: false })
+  await launch({ ...picture, pinAsOverlay: true })
+  await launch(clip(), true)
+  expect(state).toMatchObject({ isEventVideoOnAir: true, isEventImageOnAir: true })
+})
+
+test('a track mutes the clip under it; a clip with sound fades it out, one without leaves it', async () => {
+  await launch(clip())
+  await launch(track)
+  expect(state).toMatchObject({ isEventVideoOnAir: true, isProgramAudioOnAir: true })
+  expect(state.programVideoEl?.muted).toBe(true)
+  await launch(clip({ audioEnabled: false }), true)
+  expect(state.isProgramAudioOnAir).toBe(true)
+  await launch(clip(), true)
+  await vi.waitFor(() => expect(state.isProgramAudioOnAir).toBe(false))
+  expect(state.programVideoEl?.muted).toBe(false)
+})
+
+test('the sound is measured, and a muted clip has none', async () => {
+  await launch(clip({ visualEnabled: false }))
+  await vi.waitFor(() => expect(state.liveProgramVuPct).toBeGreaterThan(20))
+  if (state.programVideoEl) state.programVideoEl.muted = true
+  await vi.waitFor(() => expect(state.liveProgramVuPct).toBe(0))
+})

@@ -1,0 +1,99 @@
+import { on } from '#state/hub'
+import { state } from '#state/state'
+import { listDevices } from './devices'
+
+/** One way out for sound, with a device of its own: the hall's, or the operator's headphones. */
+export interface SoundWay {
+  /** Leads a player's sound this way. Call it again when the player shows another camera. */
+  lead: (player: HTMLMediaElement) => void
+  /** How loud a player is, 0 to 100. */
+  level: (player: HTMLMediaElement) => number
+}
+
+interface Meter {
+  analyser: AnalyserNode
+  /** What a camera gives is measured before the volume of its player. */
+  isBeforeVolume: boolean
+}
+
+const send = (sink: AudioContext | HTMLMediaElement, device: string): Promise<boolean> =>
+  (sink as HTMLMediaElement).setSinkId(device).then(
+    () => true,
+    () => false,
+  )
+
+/**
+ * `devices` are tried in their order; '' is the system's own. Where none of them is there it is silent:
+ * what is meant for headphones must never sound in the hall.
+ */
+function createSoundWay(devices: () => readonly string[]): SoundWay {
+  const meters = new WeakMap<HTMLMediaElement, Meter>()
+  const samples = new Float32Array(64)
+  let graph: { context: AudioContext; out: GainNode } | undefined
+  /** The sound of cameras passes by the graph. */
+  let camera: HTMLMediaElement | undefined
+  let routing = Promise.resolve()
+
+  async function route(): Promise<void> {
+    if (!graph) return
+    const { context, out } = graph
+    const present = await listDevices('audiooutput')
+    const device = devices().find((wanted) => wanted === '' || present.some(({ deviceId }) => deviceId === wanted))
+    const isReached = await send(context, device ?? '')
+    out.gain.value = device !== undefined && (isReached || device === '') ? 1 : 0
+    if (camera) await send(camera, device ?? '')
+    if (context.state !== 'running') await context.resume()
+  }
+
+  const routeAnew = () => {
+    routing = routing.then(route).catch((error) => console.warn('No sound:', error))
+  }
+
+  function open(): typeof graph {
+    if (graph) return graph
+    const context = new AudioContext()
+    graph = { context, out: new GainNode(context, { gain: devices().includes('') ? 1 : 0 }) }
+    graph.out.connect(context.destination)
+    // The picture of a player stands still for as long as its sound does.
+    context.onstatechange = () => context.state !== 'running' && routeAnew()
+    navigator.mediaDevices?.addEventListener('devicechange', routeAnew)
+    on('setup', routeAnew)
+    routeAnew()
+    return graph
+  }
+
+  return {
+    lead(player) {
+      const stream = player.srcObject as MediaStream | null
+      if (!stream && meters.has(player)) return
+      try {
+        const { context, out } = open() as NonNullable<typeof graph>
+        const analyser = new AnalyserNode(context, { fftSize: 128 })
+        meters.set(player, { analyser, isBeforeVolume: stream !== null })
+        if (!stream) {
+          context.createMediaElementSource(player).connect(analyser).connect(out)
+          return
+        }
+        camera = player
+        routeAnew()
+        if (stream.getAudioTracks().length > 0) context.createMediaStreamSource(stream).connect(analyser)
+      } catch (error) {
+        console.warn('This player sounds without a level:', error)
+      }
+    },
+
+    level(player) {
+      const meter = meters.get(player)
+      if (!meter || player.paused || player.muted) return 0
+      meter.analyser.getFloatTimeDomainData(samples)
+      const power = samples.reduce((sum, value) => sum + value * value, 0) / samples.length
+      return Math.min(100, Math.round(Math.sqrt(power) * 320 * (meter.isBeforeVolume ? player.volume : 1)))
+    },
+  }
+}
+
+/** What the hall hears. */
+export const programSound = createSoundWay(() => [state.programAudioSinkId || state.masterAudioSinkId, ''])
+
+/** What the operator alone hears. */
+export const cueSound = createSoundWay(() => [state.previewAudioSinkId])

@@ -1,0 +1,24 @@
+import { state } from '#state/state'
+import type { Moment } from '../frame-loop'
+import { post } from '../live-sync'
+import { stepAudio } from './audio'
+import { isAtOut } from './clip-player'
+import { programSound } from './sound-way'
+import { videoHasEnded } from './video-end'
+
+/** Milliseconds between two levels that are told. */
+const PAUSE = 75
+
+let toldAt = 0
+
+/** A job of the frame loop: ends clips at their Out marks, and measures how loud the program video is. */
+export function stepProgramMedia({ now }: Pick<Moment, 'now'>): void {
+  stepAudio()
+  const { isEventVideoOnAir, programVideoEl: player, activePgmVideoItem: item } = state
+  if (!isEventVideoOnAir || !player || !item) return
+  if (item.mediaType !== 'live' && isAtOut(player, item)) videoHasEnded()
+  state.liveProgramVuPct = programSound.level(player)
+  if (now - toldAt <= PAUSE) return
+  toldAt = now
+  post({ type: 'VU_SYNC', vuLevel: state.liveProgramVuPct })
+}

@@ -1,0 +1,98 @@
+import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { post } from '../live-sync'
+import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '../off-air'
+import { fadeInTime, fadeOutTime } from '../switcher'
+import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
+import { onAirRecord } from './on-air-record'
+import { emitLiveProgramVideoSync } from './tell-windows'
+import { videoHasEnded } from './video-end'
+
+let callOffFade = () => {}
+
+/** Answers whether it went on air: not when the operator has moved on while it loaded. Fails when it can't be played. */
+export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boolean> {
+  const launch = moveOn()
+  const item = onAirRecord(source)
+  const player = createPlayer()
+  const goOn = laterAsNow(() => putOnAir(player, item))
+  try {
+    await loadClip(player, item)
+  } catch (error) {
+    releasePlayer(player)
+    if (launch === launchesSoFar()) throw error
+  }
+  if (launch !== launchesSoFar()) {
+    releasePlayer(player)
+    return false
+  }
+  goOn()
+  return true
+}
+
+/** Only the player on air is heard. */
+export function createPlayer(): HTMLVideoElement {
+  const player = Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
+  const whileOnAir = (act: () => void) => () => state.programVideoEl === player && act()
+  for (const event of ['play', 'pause', 'seeking', 'seeked', 'timeupdate']) {
+    player.addEventListener(event, whileOnAir(emitLiveProgramVideoSync))
+  }
+  player.addEventListener('ended', whileOnAir(videoHasEnded))
+  // A file that breaks off has come to its end.
+  player.addEventListener('error', whileOnAir(videoHasEnded))
+  return player
+}
+
+function putOnAir(player: HTMLVideoElement, item: OnAirMedia): void {
+  takePlayer(player, item)
+  state.transitionDuration = fadeInTime()
+  play(player)
+  emitLiveProgramVideoSync()
+  if (item.visualEnabled !== false) goesOnAir('video')
+  if (item.audioEnabled !== false) goesOnAir('soundOfVideo')
+  const isCamera = item.mediaType === 'live'
+  if (!isCamera) post({ type: 'LIVE_FRAME_SYNC', active: false })
+  raise('playlist')
+  emitInternalEventForAutomation(isCamera ? 'on_live_cam_start' : 'on_video_start', { name: item.name, id: item.id })
+}
+
+/** The player takes the place of the one before, which showed its picture until now. */
+export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
+  callOffFade()
+  const before = state.programVideoEl
+  Object.assign(state, {
+    programVideoEl: player,
+    activePgmVideoItem: item,
+    isEventVideoOnAir: true,
+    isEventVideoFadingOut: false,
+  })
+  if (before) releasePlayer(before)
+}
+
+/** Takes the program video off the air; picture and sound fade together. */
+export function stopLiveProgramVideo(withFade = true): void {
+  moveOn()
+  const { programVideoEl: player, isEventVideoOnAir, isEventVideoFadingOut } = state
+  // A second press must not make the fade longer.
+  if (!player || !(isEventVideoOnAir || (isEventVideoFadingOut && !withFade))) return
+  callOffFade()
+  const fadeOutMs = withFade ? fadeOutTime() : 0
+  state.isEventVideoOnAir = false
+  state.isEventVideoFadingOut = fadeOutMs > 0
+  post({ type: 'VIDEO_SYNC', active: false, fadeOutMs })
+  post({ type: 'LIVE_FRAME_SYNC', active: false })
+  raise('playlist')
+  if (fadeOutMs === 0) {
+    state.eventVideoAlpha = 0
+    releasePlayer(player)
+    return
+  }
+  state.transitionDuration = fadeOutMs
+  const steps = Math.max(6, Math.round(fadeOutMs / 40))
+  callOffFade = fadeSound(player, { steps, pause: Math.max(20, Math.round(fadeOutMs / steps)) }, () => {
+    state.isEventVideoFadingOut = false
+    releasePlayer(player)
+  })
+}
