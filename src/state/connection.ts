@@ -1,10 +1,16 @@
 import { get, getMany, keys, promisifyRequest, type UseStore } from 'idb-keyval'
+import { uniqueStamp } from '#model/chance'
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
+/** Tells a database from an empty one that took its place. */
+const partsOf = ({ objectStoreNames }: IDBDatabase) => [...objectStoreNames].join()
+
 /** A database of values by key. It is opened again after it was closed, which is what a full disk does to it. */
-export function connect<T>(name: string) {
+export function connect<T>(name: string, whenClosed = () => {}) {
   let database: Promise<IDBDatabase> | undefined
+  /** The parts of the one whose values are known here. */
+  let known: string | undefined
   const forget = () => {
     database = undefined
   }
@@ -12,10 +18,23 @@ export function connect<T>(name: string) {
   function open(): Promise<IDBDatabase> {
     if (database) return database
     const request = indexedDB.open(name)
-    request.onupgradeneeded = () => request.result.createObjectStore('kv')
+    request.onupgradeneeded = () => {
+      for (const part of ['kv', `made ${uniqueStamp()}`]) request.result.createObjectStore(part)
+    }
     database = promisifyRequest(request)
-    database.then((db) => db.addEventListener('close', forget), forget)
+    database.then((db) => {
+      known ??= partsOf(db)
+      db.addEventListener('close', forget)
+      db.addEventListener('close', whenClosed)
+    }, forget)
     return database
+  }
+
+  /** Whether the browser threw the database away since it was asked last: it does so with all of them when a write fails on a full disk. */
+  async function wasReplaced(): Promise<boolean> {
+    const before = known
+    known = partsOf(await open())
+    return before !== undefined && before !== known
   }
 
   const store: UseStore = async (mode, use) => use((await open()).transaction('kv', mode).objectStore('kv'))
@@ -45,6 +64,7 @@ export function connect<T>(name: string) {
   /** Puts all or nothing, and answers once the disk has it; what has no value is deleted. */
   async function put(values: Iterable<readonly [IDBValidKey, T | undefined]>): Promise<void> {
     const db = await open()
+    if (partsOf(db) !== known) throw new Error('What this was to be joined to is gone')
     // Unless it is strict, a power cut can leave a large text empty.
     const transaction = db.transaction('kv', 'readwrite', { durability: 'strict' })
     const kv = transaction.objectStore('kv')
@@ -60,5 +80,5 @@ export function connect<T>(name: string) {
     await Promise.race([promisifyRequest(transaction), closed]).finally(() => answered.abort())
   }
 
-  return { read, readAll, put }
+  return { read, readAll, put, wasReplaced }
 }

@@ -10,9 +10,9 @@ const copies = new Set(formerKeys.values())
  * One text for each key. A library with pictures has many megabytes, and most saves change little of it: a change
  * is kept by itself at once and written into its text when there is time.
  */
-export function openDatabase(name: string) {
+export function openDatabase(name: string, whenClosed?: () => void) {
   const texts = connect<string>(name)
-  const changes = connect<Change>(`${name}_changes`)
+  const changes = connect<Change>(`${name}_changes`, whenClosed)
   /** What closing windows leave. Behind a write that is under way, theirs would be lost with them. */
   const last = connect<Change>(`${name}_last`)
 
@@ -57,6 +57,9 @@ export function openDatabase(name: string) {
       for (const [, change] of waiting) values.set(change.key, join(values.get(change.key), change))
       return { values, hasChanges: waiting.length > 0 }
     },
+
+    /** Whether an empty database has taken the place of the one that was read or written last. */
+    wasReplaced: changes.wasReplaced,
 
     /** Answers the keys that were refused: when all changes together are, each has a try of its own. */
     async keep(round: string, waiting: readonly Change[]): Promise<Set<string>> {

@@ -50,6 +50,12 @@ export function holdValues() {
       if (due.get(key) === value) due.delete(key)
     },
 
+    /** For an empty database: all of it is due again. */
+    setAll(): void {
+      for (const [key, value] of kept) if (!due.has(key)) due.set(key, value)
+      kept.clear()
+    },
+
     /** Takes in what another window changed; what is newer here goes together with it. */
     join(change: Change): void {
       const { key } = change

@@ -40,7 +40,7 @@ const keysOf = (changes: readonly Change[]) => changes.map(({ key }) => key)
 
 /** Reads all values into memory. Windows that open the same store join each other's changes. */
 export async function openStore(name: string): Promise<Store> {
-  const database = openDatabase(name)
+  const database = openDatabase(name, () => writeIn(0))
   const writeTexts = textWriter(name)
   const windows = new BroadcastChannel(name)
   const thisWindow = chance.random()
@@ -82,6 +82,7 @@ export async function openStore(name: string): Promise<Store> {
 
   async function writeDue(): Promise<void> {
     clearTimeout(timer)
+    if (await database.wasReplaced().catch(() => false)) values.setAll()
     const waiting = answers
     answers = []
     const refused = new Set<string>()

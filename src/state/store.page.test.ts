@@ -1,4 +1,4 @@
-import { createStore, entries, set } from 'idb-keyval'
+import { clear, createStore, entries, promisifyRequest, set } from 'idb-keyval'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { openStore as open, Store } from './open-store'
 
@@ -154,6 +154,28 @@ test('a full disk closes the database: it is opened again, and all that waits is
   database.transaction = transaction
   await expect.poll(() => store.trouble, { timeout: 10_000 }).toBe('')
   await stored(name).toEqual({ folders: 'B' })
+})
+
+test('where a full disk made the browser throw all away, all is written again, not only the last change', async () => {
+  const name = newName()
+  const { store, window } = await openWindow(name)
+  const songs = [{ id: 'a' }, { id: 'b' }]
+  await store.write({ songs, folders: 'A' })
+  await stored(name).toEqual({ songs: JSON.stringify(songs), folders: 'A' })
+
+  const database = (window as unknown as typeof globalThis).IDBDatabase.prototype
+  const { transaction } = database
+  database.transaction = function (this: IDBDatabase) {
+    database.transaction = transaction
+    this.close()
+    promisifyRequest(indexedDB.deleteDatabase(`${name}_changes`))
+      .then(() => clear(createStore(name, 'kv')))
+      .then(() => this.dispatchEvent(new Event('close')))
+    throw new DOMException('full', 'UnknownError')
+  }
+  store.write({ songs: [{ id: 'a', title: 'Gracia' }, songs[1]] })
+  await stored(name).toEqual({ songs: JSON.stringify([{ id: 'a', title: 'Gracia' }, { id: 'b' }]), folders: 'A' })
+  expect(store.trouble).toBe('')
 })
 
 test('a value that is set again while it is written gets its answer, too', async () => {
