@@ -13,3 +13,6 @@ export const towards = (value: number, target: number, step: number): number =>
   value < target ? Math.min(target, value + step) : Math.max(target, value - step)
 
 export const radians = (degrees: number): number => (degrees * Math.PI) / 180
+
+/** For places on the master picture: a ten-thousandth is less than half a pixel of any display. */
+export const toFourDecimals = (value: number): number => Number(value.toFixed(4))

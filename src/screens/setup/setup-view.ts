@@ -1,18 +1,39 @@
 import { html, render } from 'lit-html'
-import { openMainOutput1MasterPopup } from '#live/outputs/open-output'
+import { state } from '#state/state'
+import { showView } from '#state/views'
+import { element } from '#ui/element'
+import { emptyState } from '#ui/empty-state'
+import { mountTabs } from '#ui/tabs'
+import { mountMapping } from './mapping/mapping'
 import './setup.css'
 
-/** Where the operator opens what the hall sees. */
-const outputsCard = html`
-  <section class="card">
-    <h2 class="card-title">📡 Salidas</h2>
-    <div class="card-row">
-      <span>🖥 1. Output 1 Master (LED / Proyector)</span>
-      <button class="btn" title="Abrir ventana dedicada Output 1 Master" @click=${openMainOutput1MasterPopup}>
-        ⧉ Ventana
-      </button>
-    </div>
-  </section>
+const layout = html`
+  <div class="toolbar setup-head">
+    <div id="setupTabs"></div>
+  </div>
+  <div class="setup-pane" id="setupSubMainWrap"></div>
+  <div class="setup-pane" id="setupSubSecWrap">${emptyState('🌐 Salidas Secundarias')}</div>
 `
 
-export const mountSetupView = (root: HTMLElement): void => void render(outputsCard, root)
+/** What leaves the desk: the screens of the master picture, and the displays for the people on the platform. */
+export function mountSetupView(root: HTMLElement): void {
+  render(layout, root)
+  mountTabs(element('setupTabs'), {
+    name: 'Salidas',
+    attribute: 'data-setup-sub',
+    tabs: [
+      { value: 'main_out', label: '🖥 1. Output Principal{, Pantallas & Mapeo}', panes: ['setupSubMainWrap'] },
+      {
+        value: 'sec_out',
+        label: '🌐 2. Salidas Secundarias{ WebServer & #Tags (con Vista Previa)}',
+        panes: ['setupSubSecWrap'],
+      },
+    ],
+    shown: ({ activeSetupSubTab }) => activeSetupSubTab,
+    choose(tab: typeof state.activeSetupSubTab) {
+      state.activeSetupSubTab = tab
+      showView('setup')
+    },
+  })
+  mountMapping(element('setupSubMainWrap'))
+}

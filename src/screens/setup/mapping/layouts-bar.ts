@@ -1,0 +1,102 @@
+import { html, nothing } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import {
+  applyOutputLayoutPreset,
+  deleteLayout,
+  renameLayout,
+  saveAsNewLayout,
+  updateActiveLayout,
+} from '#live/screens/layouts'
+import type { OutputLayoutPreset } from '#model/output-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { askToDelete, showAlert } from '#ui/dialogs/messages'
+import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { label } from '#ui/label'
+import { filesMenu } from './files-menu'
+
+const notKept = () =>
+  showAlert(
+    '⚠️ No se pudo guardar en el disco: el preset está hasta que cierres el programa. Liberá espacio y guardalo de nuevo.',
+  )
+
+let savedTimer: number | undefined
+
+/** The button says so for a moment. */
+async function update(): Promise<void> {
+  if (!(await updateActiveLayout())) {
+    if (state.outputLayoutPresets.some(({ id }) => id === state.activeOutputLayoutId)) notKept()
+    return
+  }
+  clearTimeout(savedTimer)
+  savedTimer = window.setTimeout(() => {
+    savedTimer = undefined
+    raise('setup')
+  }, 1100)
+  raise('setup')
+}
+
+async function saveNew(): Promise<void> {
+  const suggestion = `${state.outputLayoutPresets.length + 1}. Mi Mapeo (${state.screens.length} pant.)`
+  const name = (await zolvaPromptModal('Nombre para el nuevo Preset de Salida:', suggestion))?.trim()
+  if (name && !(await saveAsNewLayout(name))) notKept()
+}
+
+async function rename({ id, name }: OutputLayoutPreset): Promise<void> {
+  const typed = (await zolvaPromptModal('Nuevo nombre para este Preset de Salida:', name))?.trim()
+  if (typed) renameLayout(id, typed)
+}
+
+async function remove({ id, name }: OutputLayoutPreset): Promise<void> {
+  if (await askToDelete(`¿Eliminar el preset de salida "${name}"?`)) deleteLayout(id)
+}
+
+function pill(layout: OutputLayoutPreset) {
+  const { id, name, screens, masterW, masterH } = layout
+  const isActive = id === state.activeOutputLayoutId
+  const size = `${masterW || state.masterWidth}×${masterH || state.masterHeight}`
+  return html`
+    <span class=${classMap({ pill: true, active: isActive })} data-id=${id}>
+      <button
+        class="pill-name"
+        title=${`${name} (${screens.length} pantalla/s · ${size}) — Clic para activar`}
+        @click=${() => applyOutputLayoutPreset(id)}
+      >
+        ${isActive ? '● ' : ''}${name}
+      </button>
+      <button title="Renombrar este preset de salida" aria-label="Renombrar" @click=${() => rename(layout)}>✏</button>
+      ${
+        state.outputLayoutPresets.length > 1
+          ? html`<button title="Eliminar este preset de salida" aria-label="Eliminar" @click=${() => remove(layout)}>✕</button>`
+          : nothing
+      }
+    </span>
+  `
+}
+
+/** Set-ups of screens by name: one press brings all of it back. */
+export function layoutsBar() {
+  const updateText = savedTimer ? '✅ Guardado' : '💾 Guardar{ Cambios}'
+  return html`
+    <div class="layout-pills" id="outputLayoutPresetsRow" aria-label="🖥 PRESETS DE SALIDA:">
+      ${state.outputLayoutPresets.map(pill)}
+    </div>
+    <button
+      class="btn small"
+      id="updateActiveOutLayoutBtn"
+      title="Sobrescribir el preset de salida activo con los recortes y pantallas actuales"
+      @click=${update}
+    >
+      ${label(updateText)}
+    </button>
+    <button
+      class="btn small"
+      id="saveNewOutLayoutBtn"
+      title="Crear un nuevo botón de preset con el mapeo de pantallas actual"
+      @click=${saveNew}
+    >
+      ${label('+ Crear{ Preset}')}
+    </button>
+    ${filesMenu()}
+  `
+}

@@ -1,0 +1,46 @@
+import { html, nothing, type TemplateResult } from 'lit-html'
+
+export interface NumberField {
+  text: string
+  value: number
+  step?: number
+  least?: number
+  most?: number
+  disabled?: boolean
+  /** What is no number counts as 0. */
+  set: (value: number) => void
+  /** Set with every step, not only when the field is left. */
+  atOnce?: boolean
+}
+
+/** A number under its name. */
+export const numberField = ({ text, value, step, least, most, disabled, set, atOnce }: NumberField): TemplateResult => {
+  const commit = ({ target }: Event) => {
+    const field = target as HTMLInputElement
+    const typed = field.valueAsNumber || 0
+    // A number that is not accepted gives way to the one before.
+    field.value = String(value)
+    set(typed)
+  }
+  const follow = ({ target }: Event) => {
+    const typed = (target as HTMLInputElement).valueAsNumber
+    // An empty field is about to be filled.
+    if (atOnce && Number.isFinite(typed)) set(typed)
+  }
+  return html`
+    <label class="number-field">
+      <span title=${text}>${text}</span>
+      <input
+        class="field small"
+        type="number"
+        min=${least ?? nothing}
+        max=${most ?? nothing}
+        step=${step ?? 'any'}
+        ?disabled=${disabled}
+        .value=${String(value)}
+        @input=${follow}
+        @change=${commit}
+      />
+    </label>
+  `
+}
