@@ -1,6 +1,8 @@
 export type MediaFit = 'contain' | 'blur_mirror' | 'cover' | 'stretch'
 export type MediaType = 'video' | 'image' | 'audio' | 'live'
 export type MediaKind = 'loop' | 'media' | 'image' | 'audio' | 'live'
+/** The tabs of the media bank. */
+export type MediaBankTab = 'loops' | 'media' | 'images' | 'audio' | 'live_in' | 'slideshow'
 
 /** How a clip stands in the picture and how it plays. */
 export interface MediaClipSettings {
@@ -54,9 +56,15 @@ export interface MediaBankItem extends Partial<MediaClipSettings> {
   naturalW?: number
   naturalH?: number
   favorite?: boolean
+  /** No player could open the file. */
+  isUnreadable?: boolean
   liveSubType?: 'cam' | 'screen'
   videoEl?: HTMLVideoElement | null
 }
+
+/** What is remembered of a clip by its name. */
+export type RememberedClip = Partial<Omit<MediaClipSettings, 'pinAsOverlay'>> &
+  Pick<MediaBankItem, 'folder' | 'kind' | 'favorite'>
 
 /** A copy of a bank item in the running order; `liveRefId` names the item it was copied from. */
 export interface MediaFileEntry extends MediaBankItem {

@@ -1,4 +1,4 @@
-import type { MediaType } from './media-records'
+import type { MediaBankTab, MediaKind, MediaType } from './media-records'
 
 const images = /\.(png|jpe?g|webp|gif|bmp|svg|avif|jfif)$/i
 const sounds = /\.(mp3|wav|ogg|oga|opus|m4a|flac|aac|wma|aiff?|amr)$/i
@@ -15,5 +15,18 @@ export function detectMediaAssetType(name = '', mimeType = '', url = ''): FileTy
   return is('audio', sounds) ? 'audio' : 'video'
 }
 
-export const isVideoFile = ({ name, type }: { name: string; type: string }): boolean =>
-  type.startsWith('video/') || videos.test(name)
+type Named = Pick<File, 'name' | 'type'>
+
+export const isVideoFile = ({ name, type }: Named): boolean => type.startsWith('video/') || videos.test(name)
+
+export const isMediaFile = (file: Named): boolean =>
+  isVideoFile(file) || /^(image|audio)\//.test(file.type) || images.test(file.name) || sounds.test(file.name)
+
+const kinds: Partial<Record<MediaBankTab, MediaKind>> = {
+  media: 'media',
+  images: 'image',
+  audio: 'audio',
+  live_in: 'live',
+}
+
+export const tabKeyToKind = (tab: MediaBankTab): MediaKind => kinds[tab] ?? 'loop'

@@ -77,6 +77,7 @@ export const stateFields = {
   ministryLogoDataUrl: { key: 'zolvavj_ministry_logo_v40', told: true },
 
   mediaFolders: { key: 'zolvavj_media_folders_v43', shared: 'bank' },
+  mediaLoopMeta: { key: 'zolvavj_media_loop_meta_v65', shared: 'bank' },
   presentationsDb: { key: 'zolvavj_presentations_meta_v48' },
   savedCarousels: { key: 'zolvavj_saved_carousels_v52', shared: 'carousel' },
   activeCarouselId: { key: 'zolvavj_active_carousel_id_v52' },

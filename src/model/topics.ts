@@ -12,6 +12,8 @@ export type Topic =
   | 'onAir'
   | 'overlays'
   | 'bank'
+  /** What is open in the media preview, how it plays and how it is set. */
+  | 'clip'
   | 'playlist'
   | 'setlists'
   | 'favourites'

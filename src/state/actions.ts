@@ -1,4 +1,4 @@
-import type { MediaBankItem, MediaCarouselEntry, MediaPlaylistEntry } from '#model/media-records'
+import type { MediaBankItem, MediaCarouselEntry, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 
 /**
@@ -68,6 +68,10 @@ export interface Actions {
   startSavedCarouselLive: (id: string, entry?: MediaCarouselEntry) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
   stopFolderSlideshow: (keepsLast?: boolean) => void
+  /** Gives the clip on air the settings of its record; another one stays as it is. */
+  editMediaOnAir: (clip: Readonly<MediaFileEntry>) => void
+  /** How loud the video and the track on air are, whichever they are. */
+  setMediaVolumeOnAir: (volume: number) => void
   emitLiveProgramVideoSync: () => void
   emitLiveProgramImageSync: () => void
   emitLiveProgramAudioSync: () => void

@@ -4,12 +4,14 @@ import {
   clipSettingsAtStart,
   type FolderSlideshowState,
   type MediaBankItem,
+  type MediaBankTab,
   type MediaPlaylistEntry,
   type PresentationDeck,
+  type RememberedClip,
   slideshowAtStart,
 } from '#model/media-records'
 import { stateFields } from '#model/state-fields'
-import { readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
+import { readRecord, readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
 
 /** The saved carousels and the one that would run next. None runs at start, and there is always one to start. */
 function loadCarousels(stored: Stored) {
@@ -50,8 +52,10 @@ export const loadMedia = (stored: Stored) => ({
   ...loadCarousels(stored),
   videoLoopsBank: [] as MediaBankItem[],
   mediaFolders: readTexts(stored, stateFields.mediaFolders.key) ?? ['Todas', 'General'],
+  /** How clips are filed and play, by their names: the bank itself is empty after each start. */
+  mediaLoopMeta: readRecord<Partial<Record<string, RememberedClip>>>(stored, stateFields.mediaLoopMeta.key) ?? {},
   activeMediaFolder: 'Todas',
-  activeMediaBankTab: 'media' as 'loops' | 'media' | 'images' | 'audio' | 'live_in' | 'slideshow',
+  activeMediaBankTab: 'media' as MediaBankTab,
   selectedMediaBankId: '',
   eventVideosPlaylist: [] as MediaPlaylistEntry[],
   activeEventVideoIdx: -1,

@@ -1,8 +1,10 @@
 import type { Layer } from '#model/layer'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import type { MediaBankItem } from '#model/media-records'
+import { mapChanged, withFields } from '#model/plain-data'
 import type { ScenePreset } from '#model/scene'
 import { raise } from '#state/hub'
+import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { saveMediaLoopMetaEntry } from './clip-memory'
 
@@ -59,18 +61,27 @@ const newScene = (item: MediaBankItem): ScenePreset => ({
 /** The loop's own place in its scene stays as the operator set it. */
 function followLoop(scene: ScenePreset, item: MediaBankItem): ScenePreset {
   const thumbDataUrl = item.thumbDataUrl || scene.thumbDataUrl || ''
-  const layers = scene.layers.map((layer) =>
-    layer.type === 'gen_videoloop' ? { ...layer, loopId: item.id, loopUrl: item.url, thumbDataUrl } : layer,
+  const layers = mapChanged(scene.layers, (layer) =>
+    layer.type === 'gen_videoloop' ? withFields(layer, { loopId: item.id, loopUrl: item.url, thumbDataUrl }) : layer,
   )
-  return { ...scene, ...followed(item), thumbDataUrl, layers }
+  return withFields(scene, { ...followed(item), thumbDataUrl, layers })
 }
 
-/** A loop's id is new after each start, but its file is the same. */
-const mirrors = (scene: ScenePreset, { id, url }: MediaBankItem) =>
+type Loop = Pick<MediaBankItem, 'id' | 'url'>
+
+/** A loop's id may be new after a start, but its file is the same. */
+const mirrors = (scene: ScenePreset, { id, url }: Loop) =>
   scene.isMediaLoopPreset && (scene.linkedMediaLoopId === id || scene.loopUrl === url)
 
-export const sceneOfLoop = (item: MediaBankItem): ScenePreset | undefined =>
-  state.presets.find((scene) => mirrors(scene, item))
+export const sceneOfLoop = (loop: Loop): ScenePreset | undefined => state.presets.find((scene) => mirrors(scene, loop))
+
+export function removeScenesOfLoops(loops: readonly Loop[]): void {
+  const presets = state.presets.filter((scene) => !loops.some((loop) => mirrors(scene, loop)))
+  if (presets.length === state.presets.length) return
+  state.presets = presets
+  saveToStorage()
+  raise('presets')
+}
 
 /** Every loop of the bank has one scene in the catalogue, however often the desk starts. The next save stores it. */
 export function syncMediaLoopPresetIntoCatalog(item: MediaBankItem): void {
@@ -80,13 +91,15 @@ export function syncMediaLoopPresetIntoCatalog(item: MediaBankItem): void {
     state.folders = [...state.folders, folder]
     raise('folders')
   }
+  saveMediaLoopMetaEntry(item)
   const scene = sceneOfLoop(item)
+  const next = scene ? followLoop(scene, item) : newScene(item)
+  if (next === scene) return
   if (scene) {
-    state.presets = state.presets.map((each) => (each === scene ? followLoop(scene, item) : each))
+    state.presets = state.presets.map((each) => (each === scene ? next : each))
   } else {
     const afterEmpty = state.presets.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1
-    state.presets = state.presets.toSpliced(afterEmpty, 0, newScene(item))
+    state.presets = state.presets.toSpliced(afterEmpty, 0, next)
   }
-  saveMediaLoopMetaEntry(item)
   raise('presets')
 }

@@ -4,7 +4,8 @@ import { state } from '#state/state'
 import { recordTestClip } from '#testing/test-clip'
 import { addMediaBankItem } from './bank'
 import { rememberedClip, saveMediaLoopMetaEntry } from './clip-memory'
-import { importLoopsFolder, reloadMediaFolders } from './import-loops'
+import { reloadMediaFolders } from './import-files'
+import { importLoopsFolder } from './import-loops'
 
 const clip = await recordTestClip()
 const start = state.presets

@@ -1,15 +1,9 @@
-import { createSurface } from '#draw/surface'
+import { borrowSurface, giveBack } from '#draw/surface'
+import { knownLength } from '#model/clip-times'
 import { mediaAddress } from '#model/media-address'
-
-export interface Poster {
-  thumbDataUrl: string
-  duration: number
-  /** A file may call itself a video and have sound alone. */
-  hasPicture: boolean
-}
+import { THUMBNAIL } from './thumbnail'
 
 const PATIENCE = 2800
-const [W, H] = [240, 135]
 
 const happens = (video: HTMLVideoElement, event: string) =>
   new Promise<void>((resolve, reject) => {
@@ -18,23 +12,38 @@ const happens = (video: HTMLVideoElement, event: string) =>
     setTimeout(reject, PATIENCE, new Error('The video takes too long.'))
   })
 
-/** A still of a video from near its beginning. Fails for what no player can open. */
-export async function posterOf(url: string): Promise<Poster> {
+/** Opens a file as far as its length. Its decoder is free again at once, and not when somebody clears up. */
+async function withClip<T>(url: string, look: (video: HTMLVideoElement, duration: number) => T): Promise<Awaited<T>> {
   const video = Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'metadata' })
   try {
     video.src = mediaAddress(url)
     await happens(video, 'loadedmetadata')
-    const duration = Number.isFinite(video.duration) ? video.duration : 0
-    if (video.videoWidth === 0) return { thumbDataUrl: '', duration, hasPicture: false }
-    const isSeeked = happens(video, 'seeked')
-    video.currentTime = duration > 0.2 ? Math.min(1, 0.15 * duration) : 0.1
-    await isSeeked
-    const { canvas, ctx } = createSurface(W, H)
-    ctx.drawImage(video, 0, 0, W, H)
-    return { thumbDataUrl: canvas.toDataURL('image/jpeg', 0.75), duration, hasPicture: true }
+    return await look(video, knownLength(video.duration))
   } finally {
-    // Its decoder is free at once, and not when somebody clears up.
     video.removeAttribute('src')
     video.load()
   }
 }
+
+export const lengthOfClip = (url: string): Promise<number> => withClip(url, (_, duration) => duration)
+
+export interface Poster {
+  duration: number
+  /** A file may call itself a video and have sound alone; then there is none. */
+  thumbDataUrl?: string
+}
+
+/** A still of a video from near its beginning, unless it is known. Fails for what no player can open. */
+export const posterOf = (url: string, known?: string): Promise<Poster> =>
+  withClip(url, async (video, duration) => {
+    if (video.videoWidth === 0) return { duration }
+    if (known) return { duration, thumbDataUrl: known }
+    const isSeeked = happens(video, 'seeked')
+    video.currentTime = duration > 0.2 ? Math.min(1, 0.15 * duration) : 0.1
+    await isSeeked
+    const surface = borrowSurface(...THUMBNAIL)
+    surface.ctx.drawImage(video, 0, 0, ...THUMBNAIL)
+    const thumbDataUrl = surface.canvas.toDataURL('image/jpeg', 0.75)
+    giveBack(surface)
+    return { duration, thumbDataUrl }
+  })

@@ -13,10 +13,6 @@ import { mountPreviewTweaks } from './preview-tweaks'
 import { mountQuickText, quickText } from './quick-text'
 import { mountVariants } from './variants'
 
-const toCome = (id: string, title: string) => html`
-  <section class="to-come" id=${id}><h2>${title}</h2></section>
-`
-
 const centre = html`
   <div class="toolbar home-head">
     <div id="homeTabs"></div>
@@ -24,7 +20,7 @@ const centre = html`
     <div class="toolbar" id="homePresentationsHeaderTools"></div>
   </div>
   <div class="home-pane" id="homeSubPresetsPane"></div>
-  ${toCome('homeSubMediaPane', '🎬 Media')}
+  <div class="home-pane" id="homeSubMediaPane"></div>
   <div class="home-pane" id="homeSubPresentationsPane"></div>
 `
 
@@ -38,7 +34,7 @@ const belowTake = html`
     <div id="rightProceduralVariantsWrap"></div>
     <div id="rightProceduralTweaksBox"></div>
   </section>
-  ${toCome('rightMediaLiveMonitorBlock', '🎬 Video')} 
+  <section class="scrolling" id="rightMediaLiveMonitorBlock"></section>
   <section class="scrolling" id="rightWorshipQuickBlock">${quickText}</section>
 `
 

@@ -19,7 +19,7 @@ import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { selection } from './selection'
-import { selectionBar } from './selection-bar'
+import { scenesSelectionBar } from './selection-bar'
 import { shownBackgrounds, shownEmptyScene } from './shown-scenes'
 import { backgroundFormat } from './stream-format'
 
@@ -123,7 +123,7 @@ export const backgroundsSection = () =>
         🖱 Arrastrá o Shift+Clic = Selección múltiple
       </span>
     `,
-    selectionBar(),
+    scenesSelectionBar(),
   )
 
 export function mountBackgroundGrid(root: HTMLElement, changes: readonly Topic[]): void {

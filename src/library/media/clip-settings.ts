@@ -1,0 +1,42 @@
+import { clipSettingsAtStart, type MediaClipSettings, type MediaFileEntry, type OnAirMedia } from '#model/media-records'
+import { withFields } from '#model/plain-data'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { saveMediaLoopMetaEntry } from './clip-memory'
+import { getCurrentlyEditedMediaObject } from './open-item'
+import { findClip, isFileEntry, isSameClip } from './same-clip'
+
+const names = Object.keys(clipSettingsAtStart()) as (keyof MediaClipSettings)[]
+
+/** The settings that a record has, without those that it lacks. */
+export const ownSettings = (clip: Readonly<OnAirMedia>): Partial<MediaClipSettings> =>
+  Object.fromEntries(names.flatMap((name) => (clip[name] === undefined ? [] : [[name, clip[name]]])))
+
+/** All settings of a record, with the usual ones in place of those that it lacks. */
+export const settingsOf = (clip: Readonly<OnAirMedia>): MediaClipSettings => ({
+  ...clipSettingsAtStart(),
+  visualEnabled: clip.mediaType !== 'audio',
+  ...ownSettings(clip),
+})
+
+/** Keeps how a clip plays wherever it stands: in the bank and under its name, in the playlist and in the clip editor. */
+export function persistMediaClipSettingsEverywhere(clip: Readonly<MediaFileEntry>): void {
+  const { pinAsOverlay: _, ...settings } = ownSettings(clip)
+  const item = findClip(state.videoLoopsBank, clip)
+  if (item) {
+    const next = withFields(item, settings)
+    state.videoLoopsBank = state.videoLoopsBank.map((each) => (each === item ? next : each))
+  }
+  saveMediaLoopMetaEntry({ ...(item ?? clip), ...settings })
+
+  const { loopItem, audioEnabled, volume } = settings
+  const heard = ownSettings({ loopItem, audioEnabled, volume })
+  state.eventVideosPlaylist = state.eventVideosPlaylist.map((entry) =>
+    isFileEntry(entry) && isSameClip(entry, clip) ? withFields(entry, heard) : entry,
+  )
+  const open = getCurrentlyEditedMediaObject()
+  if (open && isFileEntry(open) && isSameClip(open, clip)) {
+    state.mediaPvwTransform = { ...state.mediaPvwTransform, ...ownSettings({ loopItem, audioEnabled }) }
+  }
+  raise('bank', 'playlist', 'clip')
+}

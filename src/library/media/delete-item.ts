@@ -1,0 +1,25 @@
+import type { MediaBankItem, MediaPlaylistEntry } from '#model/media-records'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { removeBankItems } from './bank'
+import { isFileEntry, isSameClip } from './same-clip'
+
+/** Deletes one item. The running order keeps its entries, and shows that they can't be played any more. */
+export function deleteBankItem(item: MediaBankItem): void {
+  removeBankItems([item])
+  /** Another file of that name may still be there. */
+  const isGone = (entry: MediaPlaylistEntry) =>
+    isFileEntry(entry) && isSameClip(item, entry) && !state.videoLoopsBank.some(({ url }) => url === entry.url)
+  state.eventVideosPlaylist = state.eventVideosPlaylist.map((entry) =>
+    isGone(entry) ? { ...entry, _markedOffline: true } : entry,
+  )
+  state.events = state.events.map((event) => ({
+    ...event,
+    items: event.items.map((each) =>
+      each.kind === 'video' && isGone(each.videoData) ? { ...each, _markedOffline: true } : each,
+    ),
+  }))
+  void save('events')
+  raise('playlist', 'setlists')
+}

@@ -1,0 +1,69 @@
+import type { MediaFile } from '#model/bridge'
+import type { MediaBankItem, MediaBankTab, MediaKind } from '#model/media-records'
+import { isMediaFile, tabKeyToKind } from '#model/media-types'
+import { raise } from '#state/hub'
+import { saveToStorage } from '#state/save'
+import { state } from '#state/state'
+import { type AddedFile, addMediaBankItem } from './bank'
+import { applySavedMediaBankCustomOrder } from './order'
+
+/** The folder that held a file of a picked tree. */
+export const folderOfPicked = ({ webkitRelativePath }: File): string | undefined =>
+  webkitRelativePath.split('/').at(-2) || undefined
+
+function add(files: readonly AddedFile[]): MediaBankItem[] {
+  const added = files.flatMap((file) => addMediaBankItem(file) ?? [])
+  saveToStorage()
+  return added
+}
+
+/** Videos belong where the operator looks: to the videos in their tab, else to the loops. */
+const kindHere = (): MediaKind => (state.activeMediaBankTab === 'media' ? 'media' : 'loop')
+
+const tabs: Partial<Record<MediaKind, MediaBankTab>> = { image: 'images', audio: 'audio', media: 'media' }
+
+/** Shows the tab of the first one, unless some are in sight. */
+function showOne(added: readonly MediaBankItem[]): void {
+  const shown = tabKeyToKind(state.activeMediaBankTab)
+  if (!added[0] || added.some(({ kind }) => kind === shown)) return
+  state.activeMediaBankTab = tabs[added[0].kind ?? 'loop'] ?? 'loops'
+  raise('bank')
+}
+
+/** Takes in the media among the files of a picker, which serve until the desk closes. Answers those that are new. */
+export function importBrowserVideoFilesList(files: readonly File[], kind: MediaKind = kindHere()): MediaBankItem[] {
+  const folder = state.activeMediaFolder === 'Todas' ? 'General' : state.activeMediaFolder
+  const added = add(
+    files.filter(isMediaFile).map((file) => ({
+      name: file.name,
+      mimeType: file.type,
+      url: URL.createObjectURL(file),
+      kind,
+      folder: folderOfPicked(file) ?? folder,
+    })),
+  )
+  showOne(added)
+  return added
+}
+
+/** A folder on the disk is only a first place for its files. */
+const fromDisk = (files: readonly MediaFile[], kind: MediaKind): AddedFile[] =>
+  files.map(({ name, url, folder: directory }) => ({ name, url, directory, kind }))
+
+const hostKinds: Partial<Record<MediaBankTab, string>> = { media: 'videos', images: 'images', audio: 'audio' }
+
+/** Takes in a folder of the disk; the host remembers one for each kind. Answers the files that are new. */
+export async function linkMediaFolder(): Promise<MediaBankItem[]> {
+  const kind = kindHere()
+  const picked = await window.morvaneDesktop?.pickMediaFolder(hostKinds[state.activeMediaBankTab] ?? 'loops')
+  return picked?.ok ? add(fromDisk(picked.files, kind)) : []
+}
+
+/** Brings back the folders that were taken in before, as the operator had sorted them. */
+export async function reloadMediaFolders(): Promise<void> {
+  const folders = await window.morvaneDesktop?.loadSavedMediaFolders()
+  if (!folders) return
+  const { loops, videos, images, audio } = folders
+  add([...fromDisk(loops, 'loop'), ...fromDisk([...videos, ...images, ...audio], 'media')])
+  applySavedMediaBankCustomOrder()
+}

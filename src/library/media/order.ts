@@ -1,0 +1,38 @@
+import { movedTo } from '#model/lists'
+import type { MediaBankItem } from '#model/media-records'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import { readTexts } from '#state/stored-values'
+
+const KEY = 'zolvavj_media_custom_order_v74'
+
+/** Ids may be new after a start. */
+const keyOf = ({ kind = 'loop', name }: MediaBankItem) => `${kind}::${name}`
+
+function reorder(items: MediaBankItem[]): void {
+  if (items === state.videoLoopsBank) return
+  state.videoLoopsBank = items
+  void store.write({ [KEY]: state.videoLoopsBank.map(keyOf) })
+  raise('bank')
+}
+
+/** Sorts the bank as the operator did; what came later stands behind. */
+export function applySavedMediaBankCustomOrder(): void {
+  const places = new Map(readTexts(store, KEY)?.map((key, place) => [key, place]))
+  if (places.size === 0) return
+  const placeOf = (item: MediaBankItem) => places.get(keyOf(item)) ?? places.size + state.videoLoopsBank.length
+  state.videoLoopsBank = state.videoLoopsBank.toSorted((a, b) => placeOf(a) - placeOf(b))
+  raise('bank')
+}
+
+export const moveMediaBankAssetRelative = (id: string, targetId: string): void =>
+  reorder(movedTo(state.videoLoopsBank, id, targetId))
+
+/** Swaps an item with its neighbour among those shown; what is hidden between them stays where it is. */
+export function stepMediaBankAssetInFiltered(shown: readonly MediaBankItem[], id: string, step: -1 | 1): void {
+  const at = shown.findIndex((item) => item.id === id)
+  const [item, neighbour] = [shown[at], shown[at + step]]
+  if (!item || !neighbour) return
+  reorder(state.videoLoopsBank.map((each) => (each === item ? neighbour : each === neighbour ? item : each)))
+}

@@ -1,0 +1,92 @@
+import type { MediaBankItem } from '#model/media-records'
+import { tabKeyToKind } from '#model/media-types'
+import { raise } from '#state/hub'
+import { saveToStorage } from '#state/save'
+import { state } from '#state/state'
+import { generateAudioThumbDataUrl } from './audio-card'
+import { rememberedClip } from './clip-memory'
+import { removeScenesOfLoops, syncMediaLoopPresetIntoCatalog } from './loop-scenes'
+import { pictureThumbnail } from './picture-thumbnail'
+import { lengthOfClip, posterOf } from './poster'
+
+/** Milliseconds from one to the next: a folder of hundreds must not take all decoders from what is on air. */
+const REST = 10
+
+let waiting: MediaBankItem[] = []
+let isBusy = false
+let cardsInSight = (): ReadonlySet<string> => new Set()
+
+/** Whoever shows the bank tells the ids of the cards in sight. */
+export function beginWithCardsInSight(ids: () => ReadonlySet<string>): void {
+  cardsInSight = ids
+}
+
+export function enqueueMediaThumbnail(item: MediaBankItem): void {
+  waiting.push(item)
+  if (!isBusy) void work()
+}
+
+function next(): MediaBankItem | undefined {
+  const inSight = cardsInSight()
+  const item = waiting.find(({ id }) => inSight.has(id)) ?? waiting[0]
+  waiting = waiting.filter((each) => each !== item)
+  return item
+}
+
+async function work(): Promise<void> {
+  isBusy = true
+  for (let item = next(); item; item = next()) {
+    const { id } = item
+    // What was removed meanwhile costs nothing.
+    if (!state.videoLoopsBank.some((each) => each.id === id)) continue
+    note(id, await look(item).catch(whyNot))
+    await new Promise((rested) => setTimeout(rested, REST))
+  }
+  isBusy = false
+}
+
+/** A slow disk is no broken file. */
+const whyNot = (reason: unknown): Partial<MediaBankItem> => ({
+  isUnreadable: reason instanceof MediaError || (reason as Error).name === 'EncodingError',
+})
+
+async function look({ url, name, mediaType, thumbDataUrl }: MediaBankItem): Promise<Partial<MediaBankItem>> {
+  if (mediaType === 'image') return pictureThumbnail(url)
+  if (mediaType === 'audio') return ofSound(name, await lengthOfClip(url))
+  const poster = await posterOf(url, thumbDataUrl)
+  return poster.thumbDataUrl ? poster : becomesSound(name, poster.duration)
+}
+
+const ofSound = (name: string, duration: number) => ({ thumbDataUrl: generateAudioThumbDataUrl(name), duration })
+
+const becomesSound = (name: string, duration: number): Partial<MediaBankItem> => ({
+  ...ofSound(name, duration),
+  audioEnabled: true,
+  visualEnabled: false,
+  loopItem: false,
+  ...rememberedClip(name, 'audio'),
+  kind: 'audio',
+  mediaType: 'audio',
+})
+
+function note(id: string, seen: Partial<MediaBankItem>): void {
+  const before = state.videoLoopsBank.find((each) => each.id === id)
+  if (!before) return
+  const item = { ...before, ...seen }
+  state.videoLoopsBank = state.videoLoopsBank.map((each) => (each === before ? item : each))
+  raise('bank')
+  if (item.kind === 'loop') {
+    syncMediaLoopPresetIntoCatalog(item)
+    saveToStorage()
+  } else if (item.kind !== before.kind) {
+    removeScenesOfLoops([item])
+    followSound()
+  }
+}
+
+/** The tab that would be empty now gives way to the one where the file is. */
+function followSound(): void {
+  const kind = tabKeyToKind(state.activeMediaBankTab)
+  if (kind !== 'loop' && kind !== 'media') return
+  if (!state.videoLoopsBank.some((item) => item.kind === kind)) state.activeMediaBankTab = 'audio'
+}

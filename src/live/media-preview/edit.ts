@@ -1,0 +1,54 @@
+import { seek } from '#draw/looping-video'
+import { persistMediaClipSettingsEverywhere } from '#library/media/clip-settings'
+import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { isFileEntry } from '#library/media/same-clip'
+import { clamp } from '#model/arithmetic'
+import { knownLength } from '#model/clip-times'
+import type { MediaClipSettings, MediaFileEntry } from '#model/media-records'
+import { keepMarksApart, type TrimMark } from '#model/trim-marks'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { applyTransformToPreviewVideoEl, previewPlayer } from './player'
+
+export function openFile(): MediaFileEntry | undefined {
+  const open = getCurrentlyEditedMediaObject()
+  return open && isFileEntry(open) ? open : undefined
+}
+
+/** Puts the settings of the editor on the record that is open, and keeps them. */
+export function keepClipSettings(): void {
+  const before = openFile()
+  if (!before) return
+  const clip = { ...before, ...state.mediaPvwTransform }
+  const replaced = <E>(list: E[]) => list.map((each) => (each === before ? (clip as E) : each))
+  state.videoLoopsBank = replaced(state.videoLoopsBank)
+  state.eventVideosPlaylist = replaced(state.eventVideosPlaylist)
+  persistMediaClipSettingsEverywhere(clip)
+}
+
+/** Changes how the open clip stands and plays: in preview, wherever it is kept, and on air if it is there. */
+export function editClip(changes: Partial<MediaClipSettings>, moved?: TrimMark): void {
+  const settings = { ...state.mediaPvwTransform, ...changes }
+  state.mediaPvwTransform = { ...settings, ...keepMarksApart(settings, moved) }
+  applyTransformToPreviewVideoEl()
+  keepClipSettings()
+  const clip = openFile()
+  if (clip) actions.editMediaOnAir?.(clip)
+  raise('clip')
+}
+
+/** Moves a mark and shows the picture there. */
+export function moveMark(mark: TrimMark, fraction: number): void {
+  editClip({ [mark]: mark === 'trimIn' ? clamp(fraction, 0, 0.95) : clamp(fraction, 0.05, 1) }, mark)
+  const duration = knownLength(previewPlayer.duration)
+  if (duration > 0) seek(previewPlayer, clamp(state.mediaPvwTransform[mark] * duration, 0, duration - 0.05))
+}
+
+/** Also changes how loud it is on air, whatever plays there. The clip keeps it with its next change or when it is saved. */
+export function setPreviewVolume(volume: number): void {
+  state.mediaPvwTransform = { ...state.mediaPvwTransform, volume }
+  previewPlayer.volume = volume
+  actions.setMediaVolumeOnAir?.(volume)
+  raise('clip')
+}

@@ -1,0 +1,86 @@
+import { seek } from '#draw/looping-video'
+import { page } from '#draw/page'
+import { clipTimes, knownLength } from '#model/clip-times'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+
+/** Plays what the operator alone sees and hears: clips, tracks and cameras alike. */
+export const previewPlayer = Object.assign(document.createElement('video'), {
+  playsInline: true,
+  disablePictureInPicture: true,
+})
+
+/** The stored address of the file in the player. */
+let loaded = ''
+
+export const hasFile = (): boolean => loaded !== ''
+
+export const play = (): void => void previewPlayer.play().catch(() => {})
+
+/** Opens a file at its In mark; one that is open stays where it is. */
+export function loadFile(url: string): void {
+  if (url === loaded) return
+  previewPlayer.srcObject = null
+  loaded = url
+  if (url) previewPlayer.src = page.mediaAddress(url)
+  else previewPlayer.removeAttribute('src')
+  previewPlayer.load()
+}
+
+export function loadCamera(stream: MediaStream): void {
+  loadFile('')
+  previewPlayer.srcObject = stream
+  play()
+}
+
+export const previewTimes = () => clipTimes(previewPlayer, state.mediaPvwTransform)
+
+/** Gives the player the settings of the clip editor. */
+export function applyTransformToPreviewVideoEl(): void {
+  const { speed, audioEnabled, loopItem, volume } = state.mediaPvwTransform
+  // A player that loads starts again from its default rate.
+  previewPlayer.defaultPlaybackRate = previewPlayer.playbackRate = speed || 1
+  Object.assign(previewPlayer, { muted: !audioEnabled, loop: loopItem, volume })
+}
+
+previewPlayer.addEventListener('loadedmetadata', () => {
+  if (hasFile()) seek(previewPlayer, previewTimes().from)
+})
+
+/** An Out mark at the very end is none: the clip ends, or starts over, by itself. */
+function stopAtOut(): void {
+  const { trimOut, loopItem } = state.mediaPvwTransform
+  const { from, remaining } = previewTimes()
+  const isAtOut = knownLength(previewPlayer.duration) > 0 && trimOut < 0.995 && remaining === 0
+  if (!isAtOut || previewPlayer.paused) return
+  if (loopItem) seek(previewPlayer, from)
+  else previewPlayer.pause()
+}
+previewPlayer.addEventListener('timeupdate', stopAtOut)
+
+for (const event of ['loadedmetadata', 'timeupdate', 'play', 'pause', 'error', 'emptied']) {
+  previewPlayer.addEventListener(event, () => raise('clip'))
+}
+
+/** Plays or pauses; a picture or a camera has nothing to pause. */
+export function playOrPausePreview(): void {
+  if (!hasFile()) return
+  if (previewPlayer.paused) play()
+  else previewPlayer.pause()
+}
+
+export function stopPreview(): void {
+  previewPlayer.pause()
+  if (hasFile()) seek(previewPlayer, previewTimes().from)
+}
+
+export function restartPreview(): void {
+  if (!hasFile()) return
+  seek(previewPlayer, previewTimes().from)
+  play()
+}
+
+/** Goes to a part of the whole file, 0 to 100. */
+export function scrubPreview(percent: number): void {
+  seek(previewPlayer, (percent / 100) * knownLength(previewPlayer.duration))
+}

@@ -1,0 +1,80 @@
+import { html } from 'lit-html'
+import { convertMediaBankItemsKind } from '#library/media/bank'
+import { deleteBankItem } from '#library/media/delete-item'
+import { moveMediaBankAssetRelative } from '#library/media/order'
+import { beginWithCardsInSight } from '#library/media/thumbnails'
+import { openBankItem } from '#live/media-preview/open'
+import type { MediaBankItem, MediaBankTab } from '#model/media-records'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { cardGrid } from '#ui/card-grid'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
+import { attachWindowsLassoSelection } from '#ui/dialogs/lasso'
+import { emptyState } from '#ui/empty-state'
+import { bankCard, step } from './bank-card'
+import { playUnderPointer } from './hover-player'
+import { canBecomeLoop } from './selection-bar'
+import { selection, shownItems } from './shown-items'
+
+const itemOf = (id: string): MediaBankItem | undefined => state.videoLoopsBank.find((item) => item.id === id)
+
+function click(id: string, event: MouseEvent): void {
+  const item = itemOf(id)
+  if (item && !selection.takesClick(id, event)) openBankItem(item)
+}
+
+/** Two quick clicks that select show nothing to the hall. */
+function launch(id: string, { shiftKey, ctrlKey, metaKey }: MouseEvent): void {
+  if (!shiftKey && !ctrlKey && !metaKey) void actions.launchMediaObjectToLive?.(itemOf(id))
+}
+
+function openMenu(id: string, event: MouseEvent): void {
+  const item = itemOf(id)
+  if (!item) return
+  const { name, mediaType } = item
+  const { addOrToggleQuickFavoriteItem: pin, launchMediaObjectToLive: launchNow } = actions
+  openZolvaUniversalContextMenu(event, `🎬 ${name}`, [
+    pin && {
+      label: '⭐ Fijar en Barra de Favoritos',
+      onClick: () => pin({ kind: 'media', refId: id, mediaName: name, name, mediaType }),
+    },
+    launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(itemOf(id), true) },
+    { label: '👁 Abrir en Previo', onClick: () => openBankItem(item) },
+    { label: '⬅ Mover antes', onClick: step(id, -1) },
+    { label: '➡ Mover después', onClick: step(id, 1) },
+    canBecomeLoop(item)
+      ? { label: '⇄ Pasar a Loops & Fondos', onClick: () => void convertMediaBankItemsKind([id], 'loop') }
+      : undefined,
+    { label: '🗑 Eliminar archivo', danger: true, onClick: () => deleteBankItem(item) },
+  ])
+}
+
+const nameOfTab: Partial<Record<MediaBankTab, string>> = {
+  media: 'Videos',
+  images: 'Imágenes',
+  audio: 'Audio / Música',
+}
+
+const empty = () =>
+  emptyState(html`
+    No hay archivos en <b>${nameOfTab[state.activeMediaBankTab] ?? 'Loops'}</b> [${state.activeMediaFolder}].<br />
+    Usá <b>📂 + Archivos</b> o <b>📁 Importar Carpeta</b> (acepta MP4/WEBM/MOV, PNG/JPG/WEBP y MP3/WAV/OGG/M4A).
+  `)
+
+export function mountBankGrid(root: HTMLElement): void {
+  attachWindowsLassoSelection(root, '.picture-card', 'data-id', selection.ids, () => raise('bank'))
+  playUnderPointer(root)
+  beginWithCardsInSight(
+    () => new Set([...root.querySelectorAll<HTMLElement>('[data-id]')].map(({ dataset }) => dataset.id ?? '')),
+  )
+  cardGrid(root, ['bank', 'playlist', 'view'], {
+    items: shownItems,
+    card: bankCard,
+    empty,
+    click,
+    doubleClick: launch,
+    openMenu,
+    move: moveMediaBankAssetRelative,
+  })
+}

@@ -1,0 +1,62 @@
+import { html, nothing } from 'lit-html'
+import { repeat } from 'lit-html/directives/repeat.js'
+import { deleteMediaFolder, itemsOfFolder } from '#library/media/folders'
+import { ensureMediaFolderExists } from '#state/media-folders'
+import { state } from '#state/state'
+import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
+import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { label } from '#ui/label'
+import { importButtons } from './import-buttons'
+import { folderOf, itemsOfTab, selection, showFolder } from './shown-items'
+
+async function askForNewFolder(): Promise<void> {
+  const name = (await zolvaPromptModal('Nombre de la nueva carpeta de medios:', 'Domingo'))?.trim()
+  if (name) showFolder(ensureMediaFolderExists(name))
+}
+
+function askToDelete(folderName: string): void {
+  const remove = (withFiles: boolean) => () => {
+    deleteMediaFolder(folderName, withFiles)
+    selection.clear()
+  }
+  openDeleteFolderConfirmModal({
+    folderName,
+    itemCount: itemsOfFolder(folderName).length,
+    onDeleteWithFiles: remove(true),
+    onDeleteFolderOnly: remove(false),
+  })
+}
+
+const deletion = (folder: string) => {
+  const title = `Eliminar carpeta "${folder}"`
+  return html`
+    <button class="btn quiet square" title=${title} aria-label=${title} @click=${() => askToDelete(folder)}>🗑</button>
+  `
+}
+
+/** Which folder is shown, with what each holds of this kind, and what brings files into it. */
+export function foldersBar() {
+  const { mediaFolders, activeMediaFolder: shown } = state
+  const items = itemsOfTab()
+  const countIn = (folder: string) => items.filter((item) => folder === 'Todas' || folderOf(item) === folder).length
+  return html`
+    <select
+      class="field"
+      id="mediaFoldersSelect"
+      title="Carpeta que se muestra"
+      @change=${({ target }: Event) => showFolder((target as HTMLSelectElement).value)}
+    >
+      ${repeat(
+        mediaFolders,
+        (folder) => folder,
+        (folder) =>
+          html`<option value=${folder} .selected=${folder === shown}>📁 ${folder} (${countIn(folder)})</option>`,
+      )}
+    </select>
+    ${shown === 'Todas' || shown === 'General' ? nothing : deletion(shown)}
+    <button class="btn quiet" id="newMediaFolderBtn" title="Crear nueva carpeta" @click=${askForNewFolder}>
+      ${label('+ 📁 Nueva')}
+    </button>
+    ${importButtons}
+  `
+}

@@ -1,0 +1,52 @@
+import { html } from 'lit-html'
+import { importBrowserVideoFilesList, linkMediaFolder } from '#library/media/import-files'
+import { openBankItem } from '#live/media-preview/open'
+import type { MediaBankItem } from '#model/media-records'
+import { element } from '#ui/element'
+import { label } from '#ui/label'
+
+/** The first one is shown at once. */
+function openFirst([first]: readonly MediaBankItem[]): void {
+  if (first) openBankItem(first)
+}
+
+/** The same files can be chosen again. */
+function take({ target }: Event): void {
+  const input = target as HTMLInputElement
+  const files = [...(input.files ?? [])]
+  input.value = ''
+  openFirst(importBrowserVideoFilesList(files))
+}
+
+async function takeFolder(): Promise<void> {
+  if (window.morvaneDesktop) openFirst(await linkMediaFolder())
+  else element('uploadLoopsFolderInput').click()
+}
+
+const endings = '.mp4,.webm,.mov,.mkv,.png,.jpg,.jpeg,.webp,.gif,.svg,.mp3,.wav,.ogg,.m4a,.flac,.aac'
+
+export const importButtons = html`
+  <label
+    class="btn imports"
+    title="Importar videos, imágenes o audios (los ordena automáticamente según su formato)"
+  >
+    ${label('📂 + Archivos')}
+    <input
+      class="file-input"
+      id="uploadLoopsInput"
+      type="file"
+      multiple
+      accept="video/*,image/*,audio/*,${endings}"
+      @change=${take}
+    />
+  </label>
+  <button
+    class="btn"
+    id="linkLoopsFolderBtn"
+    title="Importar carpeta entera (clasifica automáticamente videos, imágenes y audios respetando subcarpetas)"
+    @click=${takeFolder}
+  >
+    ${label('📁 Importar Carpeta')}
+  </button>
+  <input id="uploadLoopsFolderInput" type="file" webkitdirectory hidden @change=${take} />
+`

@@ -1,0 +1,51 @@
+import type { MediaBankItem, MediaBankTab } from '#model/media-records'
+import { tabKeyToKind } from '#model/media-types'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { element } from '#ui/element'
+import { createSelection } from '#ui/selection'
+
+let query = ''
+
+function showFromTop(): void {
+  element('videoLoopsGrid').scrollTop = 0
+  raise('bank')
+}
+
+export function searchFor(text: string): void {
+  query = text.toLowerCase()
+  showFromTop()
+}
+
+export function showTab(tab: MediaBankTab): void {
+  state.activeMediaBankTab = tab
+  showFromTop()
+}
+
+export function showFolder(folder: string): void {
+  state.activeMediaFolder = folder
+  showFromTop()
+}
+
+export const folderOf = ({ folder }: MediaBankItem): string => folder || 'General'
+
+/** What the tab shows of all folders. */
+export function itemsOfTab(): MediaBankItem[] {
+  const kind = tabKeyToKind(state.activeMediaBankTab)
+  return state.videoLoopsBank.filter((item) => (item.kind ?? 'loop') === kind)
+}
+
+export function shownItems(): MediaBankItem[] {
+  const { activeMediaFolder: folder } = state
+  const isFound = (text: string) => text.toLowerCase().includes(query)
+  return itemsOfTab().filter(
+    (item) =>
+      (folder === 'Todas' || folderOf(item) === folder) && (!query || isFound(item.name) || isFound(folderOf(item))),
+  )
+}
+
+export const selection = createSelection(shownItems, () => raise('bank'))
+
+export const selectedItems = (): MediaBankItem[] => state.videoLoopsBank.filter(({ id }) => selection.ids.has(id))
+
+on('bank', () => selection.keepOnly(state.videoLoopsBank))

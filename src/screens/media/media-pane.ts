@@ -1,0 +1,43 @@
+import { html, render } from 'lit-html'
+import { applySavedMediaBankCustomOrder } from '#library/media/order'
+import { on } from '#state/hub'
+import { state } from '#state/state'
+import { element } from '#ui/element'
+import { keepDrawn } from '#ui/keep-drawn'
+import { refuseStrays } from '#ui/refuse-strays'
+import { mountBankGrid } from './bank/bank-grid'
+import { bankTools } from './bank/bank-tools'
+import { foldersBar } from './bank/folders-bar'
+import { mediaSelectionBar } from './bank/selection-bar'
+import './media.css'
+
+/** Sorts as the operator did once there is something to sort. */
+function sortOnce(): void {
+  let isSorted = false
+  on('bank', () => {
+    if (isSorted || state.videoLoopsBank.length < 2) return
+    isSorted = true
+    applySavedMediaBankCustomOrder()
+  })
+}
+
+/** Everything to show or play: above what is open in preview, below the media bank. */
+export function mountMediaPane(pane: HTMLElement): void {
+  render(
+    html`
+      <section class="media-bank">
+        <div class="toolbar" id="mediaBankTools"></div>
+        <div class="toolbar" id="mediaFoldersBar"></div>
+        <div class="card-grid" id="videoLoopsGrid"></div>
+        <div id="mediaSelection"></div>
+      </section>
+    `,
+    pane,
+  )
+  sortOnce()
+  keepDrawn(element('mediaBankTools'), 'bank', bankTools)
+  keepDrawn(element('mediaFoldersBar'), 'bank', foldersBar)
+  keepDrawn(element('mediaSelection'), 'bank', mediaSelectionBar)
+  mountBankGrid(element('videoLoopsGrid'))
+  refuseStrays(pane)
+}
