@@ -37,13 +37,9 @@ test('a search reads the version in use, and other texts where that has none', (
   expect(searchVerses('asi sera', 1)).toEqual([rows[0]])
 })
 
-test.each([
-  [499, 15, false],
-  [500, 300, true],
-  [500, 301, false],
-])('in %d verses, of which 15 up to number %d have it, a version is installed: %s', (count, last, isInstalled) => {
-  state.bibleDb = Array.from({ length: count }, (_, index) =>
-    verse('Salmos', 1, index + 1, { NTV: index < last && index >= last - 15 ? 'a' : '' }),
+test('a version is installed once it has more than a sample, wherever that begins', () => {
+  state.bibleDb = Array.from({ length: 900 }, (_, index) =>
+    verse('Salmos', 1, index + 1, { NTV: index < 499 ? 'a' : '', TLA: index >= 400 ? 'a' : '' }),
   )
-  expect(isVersionInstalledFull('NTV')).toBe(isInstalled)
+  expect(['NTV', 'TLA', 'DHH'].map(isVersionInstalledFull)).toEqual([false, true, false])
 })

@@ -4,9 +4,20 @@ import { state } from '#state/state'
 
 type Chapters = Map<number, BibleVerseRow[]>
 
+/** What was worked out of the table is true until the next import, which replaces it whole. */
+function ofTable<T>(workOut: (rows: readonly BibleVerseRow[]) => T): () => T {
+  let latest: { rows: readonly BibleVerseRow[]; found: T } | undefined
+  return () => {
+    if (latest?.rows !== state.bibleDb) latest = { rows: state.bibleDb, found: workOut(state.bibleDb) }
+    return latest.found
+  }
+}
+
 const byVerse = (a: BibleVerseRow, b: BibleVerseRow) => a.v - b.v
 
-function indexRows(rows: readonly BibleVerseRow[]) {
+const isOwnBook = (name: string) => !BIBLE_BOOKS.includes(name)
+
+const index = ofTable((rows) => {
   const books = new Map<string, Chapters>()
   for (const row of rows) {
     const chapters: Chapters = books.get(row.book) ?? new Map()
@@ -17,18 +28,8 @@ function indexRows(rows: readonly BibleVerseRow[]) {
   }
   for (const chapters of books.values()) for (const chapter of chapters.values()) chapter.sort(byVerse)
   const names = [...BIBLE_BOOKS.filter((name) => books.has(name)), ...[...books.keys()].filter(isOwnBook)]
-  return { rows, books, names }
-}
-
-const isOwnBook = (name: string) => !BIBLE_BOOKS.includes(name)
-
-let latest = indexRows([])
-
-/** The table by book and chapter. It is replaced whole, so one index serves until the next import. */
-function index() {
-  if (latest.rows !== state.bibleDb) latest = indexRows(state.bibleDb)
-  return latest
-}
+  return { books, names }
+})
 
 /** The books that have verses: the canonical ones in their order, and others as they came. */
 export const getOrderedBibleBooksInDb = (): readonly string[] => index().names
@@ -48,6 +49,12 @@ const WHOLE = 500
 
 export const isSampleBible = (): boolean => state.bibleDb.length < WHOLE
 
+const versesPerVersion = ofTable((rows) => {
+  const counts = new Map<string, number>()
+  for (const { book, ch, v, ...texts } of rows)
+    for (const code in texts) if (texts[code]) counts.set(code, (counts.get(code) ?? 0) + 1)
+  return counts
+})
+
 /** Whether the table has more of this version than a sample. */
-export const isVersionInstalledFull = (verCode: string): boolean =>
-  state.bibleDb.filter((row) => row[verCode]).length >= WHOLE
+export const isVersionInstalledFull = (verCode: string): boolean => (versesPerVersion().get(verCode) ?? 0) >= WHOLE
