@@ -19,7 +19,7 @@ export async function editSong(type: SongType, id: string, changes: SongEdit): P
   const song: Song = { title: '', slides: [], ...before, ...changes, id }
   const isKept = [putSong(type, song), nameInPlaylist(song), keepTags(song)]
   const look = newLookOf(song, before)
-  followInPreview(song, look)
+  followInPreview(type, song, look)
   followOnAir(song, look)
   return (await Promise.all(isKept)).every(Boolean)
 }
@@ -63,9 +63,11 @@ function newLookOf(song: Song, before: Partial<Song> = {}): Look {
   return Object.fromEntries(changed.map((field) => [looks[field], song[field] ?? '']))
 }
 
-function followInPreview(song: Song, look: Look): void {
+/** A song that was filed among the texts, too, goes on air as it is there. */
+function followInPreview(itemType: SongType, song: Song, look: Look): void {
   const item = state.previewWorshipItem
-  if (item?.refId === song.id) state.previewWorshipItem = { ...item, ...shownOf(song, item), rawObj: song, ...look }
+  if (item?.refId !== song.id) return
+  state.previewWorshipItem = { ...item, ...shownOf(song, item), itemType, rawObj: song, ...look }
 }
 
 function followOnAir(song: Song, { streamThemeId }: Look): void {

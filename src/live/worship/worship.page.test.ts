@@ -171,6 +171,13 @@ test('an edit reaches playlist, preview and air; the slide on air stays the one 
   })
 })
 
+test('a song that is filed among the texts, too, goes on air as it was changed there', () => {
+  previewWorshipSlideItem(santo)
+  editSong('text', 'santo', { slides: slidesOf('X') })
+  takeWorshipToProgram()
+  expect(live()).toMatchObject({ itemType: 'text', slides: [{ text: 'X' }] })
+})
+
 test('a style or background chosen in the playlist is the song’s from now on, and changes what is on air', () => {
   goLiveWithSlideItem(santo)
   setPlaylistEntryLook('wp_1', { themeId: 't2' })
