@@ -11,12 +11,15 @@ export const withKeeping = (text: string, { isKept }: InstalledBibles): string =
 
 export const namesOf = ({ failed }: InstalledBibles): string => failed.map(({ name }) => name).join(', ')
 
+const withoutVerses = (installed: InstalledBibles) =>
+  installed.failed.length > 0 ? `\n\nSin versículos compatibles: ${namesOf(installed)}` : ''
+
 export const importedMessage = (installed: InstalledBibles): string =>
   installed.verses > 0
     ? withKeeping(
         `✅ Importación completada en la base local: ${amount(installed.verses)} versículos procesados ` +
           `(${installed.versions.join(', ') || state.activeBibleVersion}). ` +
-          `Total en base: ${amount(state.bibleDb.length)} registros.`,
+          `Total en base: ${amount(state.bibleDb.length)} registros.${withoutVerses(installed)}`,
         installed,
       )
     : 'No se detectaron versículos compatibles. Usá archivos Zefania XML (.xml), OpenSong XML (.xmm/.xml) o JSON (.json).'

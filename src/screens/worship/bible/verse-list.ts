@@ -5,6 +5,7 @@ import { searchVerses } from '#library/bible/search-verses'
 import { chaptersOf, getOrderedBibleBooksInDb, isSampleBible } from '#library/bible/verse-table'
 import { textIn } from '#library/bible/verse-text'
 import { normBibleSearchStr } from '#library/songs/search-songs'
+import type { BibleVerseRow } from '#model/bible-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { answerClicks } from '#ui/answer-clicks'
@@ -13,7 +14,7 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { clickVerse, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
 import { openByClick, showVerses, typed, verseAt } from './quick-entry'
 import { sampleBanner } from './sample-banner'
-import { joinedBar, verseRow } from './verse-rows'
+import { isSelected, joinedBar, verseRow } from './verse-rows'
 import { versionInUse } from './version'
 
 /** Shorter words stand in half of the verses. */
@@ -101,6 +102,16 @@ const content = () => {
   return html`${isSampleBible() ? sampleBanner() : nothing} ${book ? (ch ? verses() : chapters()) : books()}`
 }
 
+/** The verses that are selected after this click; one that was found by its words stands alone. */
+function select(verse: BibleVerseRow, event: MouseEvent): BibleVerseRow[] {
+  const drill = state.bibleDrillState
+  if (!drill.ch) return [verse]
+  const selectedVerses = clickVerse(drill, verse, event)
+  state.bibleDrillState = { ...drill, selectedVerses }
+  raise('bible')
+  return selectedVerses
+}
+
 /** Books, then chapters, then verses; a phrase finds verses among the books, too. */
 export function mountVerseList(crumbs: HTMLElement, list: HTMLElement): void {
   keepDrawn(crumbs, 'bible', breadcrumbs)
@@ -108,20 +119,13 @@ export function mountVerseList(crumbs: HTMLElement, list: HTMLElement): void {
   answerClicks(list, {
     click(place, event) {
       const verse = verseAt(place)
-      if (!verse) return
-      if (!state.bibleDrillState.ch) {
-        showVerses([verse], false)
-        return
-      }
-      const selectedVerses = clickVerse(state.bibleDrillState, verse, event)
-      state.bibleDrillState = { ...state.bibleDrillState, selectedVerses }
-      if (selectedVerses.length > 0) showVerses(selectedVerses, false)
-      raise('bible')
+      const verses = verse ? select(verse, event) : []
+      if (verses.length > 0) showVerses(verses, false)
     },
-    doubleClick(place) {
+    doubleClick(place, event) {
       const verse = verseAt(place)
-      const { selectedVerses } = state.bibleDrillState
-      if (verse) showVerses(selectedVerses.length > 1 ? selectedVerses : [verse], true)
+      // Of two clicks with Ctrl the second has taken the verse out again.
+      if (verse) showVerses(isSelected(verse) ? state.bibleDrillState.selectedVerses : select(verse, event), true)
     },
     openMenu: () => undefined,
   })

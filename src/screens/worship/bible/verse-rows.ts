@@ -9,7 +9,7 @@ import { pressOnce } from '#ui/press-once'
 import { placeOf, showVerses } from './quick-entry'
 import { versionInUse } from './version'
 
-const isSelected = ({ v }: BibleVerseRow) => state.bibleDrillState.selectedVerses.some((verse) => verse.v === v)
+export const isSelected = ({ v }: BibleVerseRow) => state.bibleDrillState.selectedVerses.some((verse) => verse.v === v)
 
 /** A verse among several selected ones stands for all of them. */
 const joined = (verse: BibleVerseRow): readonly BibleVerseRow[] => {
