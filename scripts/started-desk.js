@@ -5,15 +5,27 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { build, runnerImport } from 'vite'
 
+/** @typedef {import('puppeteer-core').Page} Page */
+
+/**
+ * What a source file exports, for use in here.
+ * @template Module
+ * @param {string} file
+ * @returns {Promise<Module>}
+ */
+export async function runSource(file) {
+  const path = fileURLToPath(new URL(`../src/${file}`, import.meta.url))
+  return /** @type {Module} */ ((await runnerImport(path, { configFile: false, logLevel: 'error' })).module)
+}
+
 /** The whole desk as it is delivered, with an empty store: host, console and output windows, without a graphics card. */
 export async function startDesk() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-bench-'))
   const pagesFolder = join(dataFolder, 'pages')
   await build({ logLevel: 'error', build: { outDir: pagesFolder } })
-  const file = fileURLToPath(new URL('../src/host/start-host.ts', import.meta.url))
-  /** @type {{ module: typeof import('../src/host/start-host') }} */
-  const { module } = await runnerImport(file, { configFile: false, logLevel: 'error' })
-  const host = await module.startHost({
+  /** @type {typeof import('../src/host/start-host')} */
+  const { startHost } = await runSource('host/start-host.ts')
+  const host = await startHost({
     dataFolder,
     pagesFolder,
     isHeadless: true,
@@ -25,6 +37,7 @@ export async function startDesk() {
 
   return {
     main: windows.main,
+    dataFolder,
 
     async openOutput() {
       await windows.openOutput({ name: 'bench', address: '/output.html', width: 1920, height: 1080, displayIndex: 1 })
@@ -47,4 +60,46 @@ export async function rounds(/** @type {(round: number) => Promise<number>} */ m
   for (let round = 0; round < 8; round++) values.push(Math.round(await measureOnce(round)))
   values.sort((a, b) => a - b)
   return { median: values[4], worst: values.at(-1) }
+}
+
+/** The longest time for which an output window shows one frame during some work. */
+export async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<unknown>} */ work) {
+  await output.evaluate(() => {
+    const seen = { longest: 0, last: performance.now(), isOver: false }
+    const watch = () => {
+      const now = performance.now()
+      seen.longest = Math.max(seen.longest, now - seen.last)
+      seen.last = now
+      if (!seen.isOver) requestAnimationFrame(watch)
+    }
+    watch()
+    Object.assign(window, { seen })
+  })
+  await work()
+  return output.evaluate(() => {
+    const { seen } = /** @type {any} */ (window)
+    seen.isOver = true
+    return seen.longest
+  })
+}
+
+/** From a letter to the display of the frame that answers it. */
+export async function timeLetter(/** @type {Page} */ main, /** @type {string} */ letter) {
+  const answered = main.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const observer = new PerformanceObserver((list) => {
+          const [event] = list.getEntriesByName('input')
+          if (!event) return
+          observer.disconnect()
+          resolve(event.duration)
+        })
+        observer.observe(/** @type {PerformanceObserverInit} */ ({ type: 'event', durationThreshold: 16 }))
+      }),
+  )
+  await main.keyboard.type(letter)
+  // The browser tells nothing of what it answers within 16 ms.
+  const time = await Promise.race([answered, wait(700).then(() => 16)])
+  await wait(300)
+  return Number(time)
 }

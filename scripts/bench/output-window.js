@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { rounds, startDesk } from '../started-desk.js'
+import { longestGap, rounds, startDesk } from '../started-desk.js'
 
 export const title = 'An output window of 1920 x 1080 beside the console, in milliseconds'
 
@@ -47,26 +47,6 @@ export async function measure() {
 function beBusy(/** @type {number} */ milliseconds) {
   const end = performance.now() + milliseconds
   while (performance.now() < end);
-}
-
-async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<unknown>} */ work) {
-  await output.evaluate(() => {
-    const seen = { longest: 0, last: performance.now(), isOver: false }
-    const watch = () => {
-      const now = performance.now()
-      seen.longest = Math.max(seen.longest, now - seen.last)
-      seen.last = now
-      if (!seen.isOver) requestAnimationFrame(watch)
-    }
-    watch()
-    Object.assign(window, { seen })
-  })
-  await work()
-  return output.evaluate(() => {
-    const { seen } = /** @type {any} */ (window)
-    seen.isOver = true
-    return seen.longest
-  })
 }
 
 /** What is on air stands still while a new scene is drawn for the first time. */

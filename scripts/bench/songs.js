@@ -1,7 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { fileURLToPath } from 'node:url'
-import { runnerImport } from 'vite'
-import { rounds, startDesk } from '../started-desk.js'
+import { rounds, runSource, startDesk, timeLetter } from '../started-desk.js'
 
 export const title = 'The texts with 3,000 songs, 27 MB with their chords, in milliseconds'
 
@@ -41,11 +39,10 @@ export async function measure() {
 }
 
 async function slidesOfOneSong() {
-  const file = fileURLToPath(new URL('../../src/library/songs/parse-editor-text.ts', import.meta.url))
-  /** @type {{ module: typeof import('../../src/library/songs/parse-editor-text') }} */
-  const { module } = await runnerImport(file, { logLevel: 'error' })
+  /** @type {typeof import('../../src/library/songs/parse-editor-text')} */
+  const { parseEditorTextToSlides } = await runSource('library/songs/parse-editor-text.ts')
   const lines = '.G    D/F#    Em7   C\nSublime gracia del Señor\n'.repeat(3)
-  return module.parseEditorTextToSlides(
+  return parseEditorTextToSlides(
     Array.from({ length: 12 }, (_, index) => `[VERSO ${index + 1}]\n${lines}canta ${index}`).join('\n\n'),
   )
 }
@@ -67,27 +64,6 @@ function storeSongs(/** @type {object[]} */ slides, /** @type {number} */ count)
       writing.oncomplete = resolve
     }
   })
-}
-
-/** From a letter to the display of the frame that answers it. */
-async function timeLetter(/** @type {Page} */ main, /** @type {string} */ letter) {
-  const answered = main.evaluate(
-    () =>
-      new Promise((resolve) => {
-        const observer = new PerformanceObserver((list) => {
-          const [event] = list.getEntriesByName('input')
-          if (!event) return
-          observer.disconnect()
-          resolve(event.duration)
-        })
-        observer.observe(/** @type {PerformanceObserverInit} */ ({ type: 'event', durationThreshold: 16 }))
-      }),
-  )
-  await main.keyboard.type(letter)
-  // The browser tells nothing of what it answers within 16 ms.
-  const time = await Promise.race([answered, wait(700).then(() => 16)])
-  await wait(300)
-  return Number(time)
 }
 
 async function timeStep(
