@@ -28,7 +28,8 @@ function sendWorker(errand: Errand): Promise<Findings & { verses: BibleVerseRow[
       else resolve({ ...data, verses })
     }
     worker.onerror = ({ message }) => reject(new Error(message))
-    worker.postMessage(errand)
+    // To copy the host's file would stop the console for half a second on a busy machine.
+    worker.postMessage(errand, { transfer: errand.onDisk ? [errand.onDisk.buffer] : [] })
   }).finally(() => worker.terminate())
 }
 

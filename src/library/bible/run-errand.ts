@@ -19,7 +19,21 @@ function readDisk(file: Uint8Array | null): BibleDisk {
   }
 }
 
-const writeDisk = (bible: BibleDisk) => new TextEncoder().encode(JSON.stringify(bible, null, 2))
+/** Sends the table ahead and answers the texts that it went in: the host's file is made of the same ones. */
+function tell(verses: readonly BibleVerseRow[]): string[] {
+  const texts: string[] = []
+  for (let from = 0; from < verses.length; from += VERSES_AT_ONCE) {
+    const text = JSON.stringify(verses.slice(from, from + VERSES_AT_ONCE))
+    postMessage(text)
+    texts.push(text)
+  }
+  return texts
+}
+
+const writeDisk = (versions: string[], texts: string[]) =>
+  new TextEncoder().encode(
+    `{"versions":${JSON.stringify(versions)},"verses":[${texts.map((text) => text.slice(1, -1)).join()}]}`,
+  )
 
 async function readFile({ name, content, code = '' }: BibleFile, known: KnownVersions) {
   try {
@@ -51,8 +65,7 @@ async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findi
     isStored ? stored : sample,
     brought.flatMap((file) => file.verses),
   )
-  for (let from = 0; from < verses.length; from += VERSES_AT_ONCE)
-    postMessage(JSON.stringify(verses.slice(from, from + VERSES_AT_ONCE)))
+  const texts = tell(verses)
 
   const found = why === 'start' && isStored ? [...disk.versions, ...versionsOf(stored)] : []
   const versions = [...new Set([...known.installed, ...found, ...brought.map(({ version }) => version)])]
@@ -65,7 +78,7 @@ async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findi
     files: read.map((file) => ({ ...file, verses: file.verses.length })),
     versions,
     isInDatabase: isDatabaseSound,
-    forDisk: isNew || fillsDisk || (why === 'versions' && isStored) ? writeDisk({ versions, verses }) : undefined,
+    forDisk: isNew || fillsDisk || (why === 'versions' && isStored) ? writeDisk(versions, texts) : undefined,
   }
 }
 
