@@ -1,4 +1,5 @@
 import { or } from '#model/arithmetic'
+import type { OutputScreen } from '#model/output-records'
 import type { ShownState } from '#model/shown-state'
 
 /** The size of the master picture; a side without a length counts as that of full HD. */
@@ -12,4 +13,10 @@ export function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] 
   const [masterWidth, masterHeight] = masterSize(live)
   const w = Math.max(masterWidth, Math.round(innerWidth * Math.max(1, devicePixelRatio)))
   return [w, Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))]
+}
+
+/** The pixels of the master picture that one screen shows, and at least those of a window that people can see. */
+export const screenSize = (screen: Readonly<OutputScreen>, live: Readonly<ShownState>): [w: number, h: number] => {
+  const [masterWidth, masterHeight] = masterSize(live)
+  return [Math.max(320, Math.round(screen.w * masterWidth)), Math.max(240, Math.round(screen.h * masterHeight))]
 }

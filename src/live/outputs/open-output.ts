@@ -1,6 +1,6 @@
 import type { OutputWindow } from '#model/bridge'
 import type { OutputUse } from '#model/output-records'
-import { masterSize } from '#outputs/master-size'
+import { masterSize, screenSize } from '#outputs/master-size'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { registerOpenedOutputWindow } from './registry'
@@ -54,9 +54,7 @@ export const screenWindow = (scrId: string): string => `MorvaneOut_${scrId}`
 export async function openSingleScreenOutputWindow(scrId: string): Promise<void> {
   const screen = state.screens.find(({ id }) => id === scrId)
   if (!screen) return
-  const [masterWidth, masterHeight] = masterSize(state)
-  const width = Math.max(320, Math.round(screen.w * masterWidth))
-  const height = Math.max(240, Math.round(screen.h * masterHeight))
+  const [width, height] = screenSize(screen, state)
   await openOutput(
     { name: screenWindow(scrId), address: `output.html?screen=${encodeURIComponent(scrId)}`, width, height },
     { kind: 'screen', scrId },
