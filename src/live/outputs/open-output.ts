@@ -27,18 +27,23 @@ export function openMainOutput1MasterPopup(): Promise<void> {
 export function openStreamSecondaryOutputWindow(): Promise<void> {
   const [width, height] = masterSize(state)
   return openOutput(
-    { name: 'ZOLVAVJ_StreamOutput2', address: 'output.html?stream', width, height },
+    { name: STREAM_WINDOW, address: 'output.html?stream', width, height },
     { kind: 'stream' },
     'Habilitá las ventanas emergentes para abrir la Salida Secundaria / Stream Out.',
   )
 }
+
+export const STREAM_WINDOW = 'ZOLVAVJ_StreamOutput2'
+
+export const stageWindow = (profileKey: string): string =>
+  profileKey === 'stream_lower' ? STREAM_WINDOW : `ZOLVA_SecOut_${profileKey}`
 
 /** A display for the people on the platform. The stream has a window of its own. */
 export function openStageHtmlMonitorWindow(profileKey = 'stage_band'): Promise<void> {
   if (profileKey === 'stream_lower') return openStreamSecondaryOutputWindow()
   return openOutput(
     {
-      name: `ZOLVA_SecOut_${profileKey}`,
+      name: stageWindow(profileKey),
       address: `output.html?stage=${encodeURIComponent(profileKey)}`,
       width: 1280,
       height: 720,

@@ -1,0 +1,62 @@
+import { isLoaded } from '#draw/pictures'
+import { clipTimes, knownLength } from '#model/clip-times'
+import type { OnAirMedia } from '#model/media-records'
+import type { ProgramTelemetry } from '#outputs/stage/telemetry'
+import { getCachedPresImage } from '#program/decks/slide-pictures'
+import { state } from '#state/state'
+
+function progressOf(player: HTMLMediaElement, item: OnAirMedia) {
+  const { elapsed, length, remaining, progress } = clipTimes(player, item)
+  return {
+    elapsedSec: elapsed,
+    effectiveDur: length,
+    remSec: remaining,
+    progressPct: progress,
+    paused: player.paused,
+    loopItem: item.loopItem ?? false,
+  }
+}
+
+const ofCamera = { elapsedSec: 0, effectiveDur: 0, remSec: 999, progressPct: 100, paused: false, loopItem: false }
+
+function videoOnAir(): ProgramTelemetry['video'] {
+  const { isEventVideoOnAir, programVideoEl: player, activePgmVideoItem: item, liveProgramVuPct } = state
+  if (!isEventVideoOnAir || !player || !item) return undefined
+  const isLiveStream = item.mediaType === 'live'
+  if (!isLiveStream && !knownLength(player.duration)) return undefined
+  return {
+    ...(isLiveStream ? ofCamera : progressOf(player, item)),
+    name: item.name || (isLiveStream ? 'Cámara / NDI en VIVO' : 'Video en VIVO'),
+    isLiveStream,
+    vidEl: player.readyState >= 2 ? player : undefined,
+    audioEnabled: !player.muted,
+    vuLevel: player.muted ? 0 : liveProgramVuPct,
+  }
+}
+
+function imageOnAir(): ProgramTelemetry['image'] {
+  const { isEventImageOnAir, activePgmImageItem: item, activePgmImageEl: image } = state
+  if (!isEventImageOnAir || !item || !image) return undefined
+  return { name: item.name || 'Imagen en VIVO', imgEl: isLoaded(image) ? image : undefined, cfg: item }
+}
+
+function deckOnAir(): ProgramTelemetry['presentation'] {
+  const { active, closing, title, slideIdx, totalSlides, notes, curSlideUrl, nextSlideUrl } =
+    state.livePresentationState
+  if (!active || closing) return undefined
+  return {
+    title: title || 'Presentación',
+    slideIdx,
+    totalSlides: Math.max(1, totalSlides),
+    notes,
+    curImg: getCachedPresImage(curSlideUrl),
+    nextImg: getCachedPresImage(nextSlideUrl),
+  }
+}
+
+/** What plays on the program, for this console's monitors of the platform's displays. */
+export const programTelemetry = (): ProgramTelemetry => ({
+  video: videoOnAir(),
+  image: imageOnAir(),
+  presentation: deckOnAir(),
+})
