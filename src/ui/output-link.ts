@@ -1,10 +1,10 @@
-import { html } from 'lit-html'
+import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { getEffectiveBrowserOutputUrl, noteViewer, toggleOutputNdiChannel } from '#live/outputs/network'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { zolvaPromptModal } from './dialogs/prompt'
-import { label, titleOf } from './label'
+import { signed } from './label'
 
 /** The outputs whose address was copied a moment ago, with the timers that end the moment. */
 const copied = new Map<string, number>()
@@ -28,25 +28,33 @@ export async function copyBrowserOutputUrlToClipboard(outKey: string): Promise<v
   raise('outputs')
 }
 
-/** Both are to be drawn again with the topic "outputs". */
-export const copyLinkButton = (outKey: string) => {
-  const text = copied.has(outKey) ? '✅{ Link Copiado}' : '📋{ Copiar Link}'
+/** Both are to be drawn again with the topic "outputs"; in a row of many they are signs alone. */
+export const copyLinkButton = (outKey: string, isSign = false): TemplateResult => {
+  const [sign, words] = copied.has(outKey) ? ['✅', 'Link Copiado'] : ['📋', 'Copiar Link']
   return html`
-    <button class="btn quiet" title=${titleOf(text)} @click=${() => copyBrowserOutputUrlToClipboard(outKey)}>
-      ${label(text)}
+    <button
+      class=${classMap({ btn: true, quiet: true, small: true, square: isSign })}
+      title=${words}
+      aria-label=${words}
+      @click=${() => copyBrowserOutputUrlToClipboard(outKey)}
+    >
+      ${isSign ? sign : signed(sign, words)}
     </button>
   `
 }
 
-export const ndiButton = (outKey: string) => {
+export const ndiButton = (outKey: string, isSign = false): TemplateResult => {
   const isOn = state.ndiEnabledState[outKey] ?? false
+  const words = `NDI: ${isOn ? 'ON' : 'OFF'}`
   return html`
     <button
-      class=${classMap({ btn: true, quiet: !isOn, 'on-air': isOn })}
+      class=${classMap({ btn: true, small: true, quiet: !isOn, 'on-air': isOn, square: isSign })}
+      title=${words}
+      aria-label=${words}
       aria-pressed=${isOn}
       @click=${() => toggleOutputNdiChannel(outKey)}
     >
-      ${label(`📡 NDI: ${isOn ? 'ON' : 'OFF'}`)}
+      ${isSign ? '📡' : signed('📡', words)}
     </button>
   `
 }

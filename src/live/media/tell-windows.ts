@@ -18,7 +18,10 @@ const placementOf = (item: Readonly<OnAirMedia>): MediaPlacement => ({
   fitMode: item.fitMode || 'contain',
 })
 
-function playbackOf(player: HTMLMediaElement, item: Readonly<OnAirMedia>): Omit<Playback, 'visualEnabled' | 'vuLevel'> {
+export function playbackOf(
+  player: HTMLMediaElement,
+  item: Readonly<OnAirMedia>,
+): Omit<Playback, 'visualEnabled' | 'vuLevel'> {
   const { elapsed, length, remaining, progress } = clipTimes(player, item)
   return {
     elapsedSec: elapsed,

@@ -6,6 +6,9 @@ import { state } from '#state/state'
 import { registerOpenedOutputWindow } from './registry'
 import { outputWindows } from './windows'
 
+export const MASTER_WINDOW = 'MorvaneCleanOutput'
+export const STREAM_WINDOW = 'ZOLVAVJ_StreamOutput2'
+
 /** Opens an output on a display of its own, or brings it to the front. */
 async function openOutput(output: OutputWindow, use: OutputUse, refusal: string): Promise<void> {
   const isOpen = await outputWindows.open({ ...output, displayIndex: 'besideOperator' })
@@ -17,7 +20,7 @@ async function openOutput(output: OutputWindow, use: OutputUse, refusal: string)
 export function openMainOutput1MasterPopup(): Promise<void> {
   const [width, height] = masterSize(state)
   return openOutput(
-    { name: 'MorvaneCleanOutput', address: 'output.html', width, height },
+    { name: MASTER_WINDOW, address: 'output.html', width, height },
     { kind: 'main' },
     'Habilitá las ventanas emergentes para abrir el Output 1 Master.',
   )
@@ -32,8 +35,6 @@ export function openStreamSecondaryOutputWindow(): Promise<void> {
     'Habilitá las ventanas emergentes para abrir la Salida Secundaria / Stream Out.',
   )
 }
-
-export const STREAM_WINDOW = 'ZOLVAVJ_StreamOutput2'
 
 export const stageWindow = (profileKey: string): string =>
   profileKey === 'stream_lower' ? STREAM_WINDOW : `ZOLVA_SecOut_${profileKey}`

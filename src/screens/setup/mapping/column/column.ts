@@ -3,7 +3,7 @@ import { state } from '#state/state'
 import { emptyState } from '#ui/empty-state'
 import { busManager } from './bus-manager'
 import { calibration } from './calibration'
-import { masterOutput } from './master-output'
+import { masterOutputs } from './master-output'
 import { masterPicture } from './master-picture'
 import { screensHead } from './new-screen'
 import { screenRow } from './screen-row'
@@ -18,6 +18,6 @@ export const column = () => html`
         : emptyState('Sin pantallas: cada salida muestra el cuadro completo. "+ Añadir" crea la primera.')
     }
   </div>
-  <div class="master-outputs">${masterOutput()}</div>
+  <div class="master-outputs">${masterOutputs()}</div>
   <div class="setup-folds">${masterPicture()} ${busManager()} ${calibration()}</div>
 `

@@ -1,9 +1,18 @@
 import { html } from 'lit-html'
 import { broadcastState } from '#live/live-sync'
-import { openMainOutput1MasterPopup } from '#live/outputs/open-output'
+import { showCleanOutput } from '#live/outputs/clean-output'
+import {
+  MASTER_WINDOW,
+  openMainOutput1MasterPopup,
+  openStreamSecondaryOutputWindow,
+  STREAM_WINDOW,
+} from '#live/outputs/open-output'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { label } from '#ui/label'
+import { showAlert } from '#ui/dialogs/messages'
+import { copyLinkButton, ndiButton } from '#ui/output-link'
+import { downloadObsSourcePage } from '../../outputs/standalone-page'
+import { windowButton } from '../../outputs/window-button'
 import { testButton } from './screen-row'
 
 function toggleTestCard(): void {
@@ -12,13 +21,29 @@ function toggleTestCard(): void {
   broadcastState()
 }
 
-/** The window of the whole master picture, and the test card that covers every output. */
-export const masterOutput = () => html`
+async function download(): Promise<void> {
+  try {
+    await downloadObsSourcePage()
+  } catch (error) {
+    showAlert(`No se pudo armar la página: ${(error as Error).message}`)
+  }
+}
+
+/** The two outputs that are always there: the whole master picture, and the stream. */
+export const masterOutputs = () => html`
   <div class="screen-row">
     <span class="screen-title"><b>1. Output 1 Master</b><span>LED / Proyector</span></span>
+    <button class="btn quiet square small" title="⛶ Full (F11)" aria-label="Full (F11)" @click=${showCleanOutput}>⛶</button>
+    ${copyLinkButton('main', true)} ${ndiButton('main', true)}
     ${testButton(state.showTestCard, '📺 Test Card Master', toggleTestCard, 'testCardBtn')}
-    <button class="btn small" title="Abrir ventana dedicada Output 1 Master" @click=${openMainOutput1MasterPopup}>
-      ${label('⧉ Ventana')}
+    ${windowButton({ name: MASTER_WINDOW, title: 'Abrir ventana dedicada Output 1 Master', open: openMainOutput1MasterPopup })}
+  </div>
+  <div class="screen-row">
+    <span class="screen-title"><b>2. Output 2 Stream</b><span>Zócalo / OBS</span></span>
+    <button class="btn quiet square small" title="⬇ Descargar HTML Autónomo OBS" aria-label="Descargar HTML Autónomo OBS" @click=${download}>
+      ⬇
     </button>
+    ${copyLinkButton('stream', true)} ${ndiButton('stream', true)}
+    ${windowButton({ name: STREAM_WINDOW, title: '⧉ Ventana Stream', open: openStreamSecondaryOutputWindow })}
   </div>
 `

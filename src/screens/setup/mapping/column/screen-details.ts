@@ -14,6 +14,7 @@ import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
 import { numberField } from '#ui/number-field'
+import { copyLinkButton, ndiButton } from '#ui/output-link'
 
 const NEW_BUS = '__NEW_BUS__'
 
@@ -207,7 +208,8 @@ export const screenDetails = (screen: OutputScreen) => html`
   <div class="screen-details">
     <div class="four-fields">${state.setupViewMode === 'output' ? sliceFields(screen) : stageFields(screen)}</div>
     <div class="screen-tools">
-      ${busSelect(screen)} ${lockButton(screen)}
+      ${busSelect(screen)} ${copyLinkButton(`screen/${screen.id}`, true)} ${ndiButton(`screen/${screen.id}`, true)}
+      ${lockButton(screen)}
       <button
         class="btn quiet square small"
         title=${screen.lockOutput ? 'Desbloqueá Output para borrar' : 'Eliminar pantalla'}

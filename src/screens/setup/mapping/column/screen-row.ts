@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { openSingleScreenOutputWindow, screenWindow } from '#live/outputs/open-output'
 import { editScreen, editScreenLightly } from '#live/screens/edit-screens'
 import type { OutputScreen } from '#model/output-records'
 import { busGroups } from '#model/screens/buses'
@@ -9,6 +10,7 @@ import { reaches } from '#program/routing'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/label'
+import { windowButton } from '../../outputs/window-button'
 import { screenDetails } from './screen-details'
 
 /** What the bus of a screen keeps from it. */
@@ -72,6 +74,7 @@ export function screenRow(screen: OutputScreen) {
       <div class="screen-row">
         ${isChosen ? nameField(screen) : nameAndSize(screen)}
         ${testButton(showTestCard, '📺 Test', () => editScreen(id, { showTestCard: !showTestCard }))}
+        ${windowButton({ name: screenWindow(id), open: () => openSingleScreenOutputWindow(id) })}
       </div>
       ${isChosen ? screenDetails(screen) : nothing}
     </section>

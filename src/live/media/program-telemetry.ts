@@ -1,21 +1,10 @@
 import { isLoaded } from '#draw/pictures'
-import { clipTimes, knownLength } from '#model/clip-times'
-import type { OnAirMedia } from '#model/media-records'
+import { knownLength } from '#model/clip-times'
 import type { ProgramTelemetry } from '#outputs/stage/telemetry'
 import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { state } from '#state/state'
-
-function progressOf(player: HTMLMediaElement, item: OnAirMedia) {
-  const { elapsed, length, remaining, progress } = clipTimes(player, item)
-  return {
-    elapsedSec: elapsed,
-    effectiveDur: length,
-    remSec: remaining,
-    progressPct: progress,
-    paused: player.paused,
-    loopItem: item.loopItem ?? false,
-  }
-}
+import { programAudio } from './program-audio'
+import { playbackOf } from './tell-windows'
 
 const ofCamera = { elapsedSec: 0, effectiveDur: 0, remSec: 999, progressPct: 100, paused: false, loopItem: false }
 
@@ -25,13 +14,20 @@ function videoOnAir(): ProgramTelemetry['video'] {
   const isLiveStream = item.mediaType === 'live'
   if (!isLiveStream && !knownLength(player.duration)) return undefined
   return {
-    ...(isLiveStream ? ofCamera : progressOf(player, item)),
+    ...(isLiveStream ? ofCamera : playbackOf(player, item)),
     name: item.name || (isLiveStream ? 'Cámara / NDI en VIVO' : 'Video en VIVO'),
     isLiveStream,
     vidEl: player.readyState >= 2 ? player : undefined,
     audioEnabled: !player.muted,
     vuLevel: player.muted ? 0 : liveProgramVuPct,
   }
+}
+
+function audioOnAir(): ProgramTelemetry['audio'] {
+  const { isProgramAudioOnAir, activePgmAudioItem: item } = state
+  const { player } = programAudio
+  if (!isProgramAudioOnAir || !item || !player || !knownLength(player.duration)) return undefined
+  return { ...playbackOf(player, item), name: item.name || 'Audio' }
 }
 
 function imageOnAir(): ProgramTelemetry['image'] {
@@ -57,6 +53,7 @@ function deckOnAir(): ProgramTelemetry['presentation'] {
 /** What plays on the program, for this console's monitors of the platform's displays. */
 export const programTelemetry = (): ProgramTelemetry => ({
   video: videoOnAir(),
+  audio: audioOnAir(),
   image: imageOnAir(),
   presentation: deckOnAir(),
 })
