@@ -1,7 +1,8 @@
-import { html } from 'lit-html'
+import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { addPainter, type Painter } from '#live/frame-loop'
+import { addFrameJob, addPainter, type Painter } from '#live/frame-loop'
 import { raise, type Topic } from '#state/hub'
+import { state } from '#state/state'
 import { store } from '#state/store'
 import { type Alternative, choice } from './choice'
 import { keepDrawn } from './keep-drawn'
@@ -14,6 +15,8 @@ export interface Monitor extends Omit<Painter, 'view'> {
   /** What it shows: a title and a name, or a select. */
   caption: () => unknown
   state?: () => 'on-air' | 'prepared' | ''
+  /** Controls over the foot of the picture, drawn anew with every frame. */
+  hud?: () => unknown
 }
 
 export interface Monitors {
@@ -44,10 +47,11 @@ export function monitorGroup({ id, view, attribute, modes, key, usualMode, monit
     raise('view')
   }
 
-  const monitor = ({ canvas, caption, state }: Monitor) => html`
-    <figure class="monitor ${state?.() ?? ''}">
+  const monitor = ({ canvas, caption, state: stateOf, hud }: Monitor) => html`
+    <figure class="monitor ${stateOf?.() ?? ''}">
       <figcaption class="one-line">${caption()}</figcaption>
       <canvas id=${canvas}></canvas>
+      ${hud ? html`<div class="hud" id="${canvas}Hud"></div>` : ''}
     </figure>
   `
   const group = () => html`
@@ -59,10 +63,16 @@ export function monitorGroup({ id, view, attribute, modes, key, usualMode, monit
     </div>
   `
 
+  const drawHud = ({ canvas, hud }: Monitor) => {
+    const root = view === state.activeView && document.getElementById(`${canvas}Hud`)
+    if (root) render(hud?.(), root)
+  }
+
   return {
     setMode,
     mount(root: HTMLElement): void {
       addPainter(...monitors.map((painter) => ({ ...painter, view })))
+      for (const monitor of monitors) if (monitor.hud) addFrameJob(() => drawHud(monitor))
       keepDrawn(root, ['view', ...topics], group)
     },
   }

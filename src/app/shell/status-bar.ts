@@ -1,11 +1,11 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { Load } from '#live/machine-load'
+import { programTitle } from '#live/program-title'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { keepDrawn } from '#ui/keep-drawn'
-import { sceneTitle } from '#ui/scene-title'
 import { statusText } from '#ui/status-text'
 
 let load: Load | undefined
@@ -39,7 +39,7 @@ const statusBar = () => html`
     <i class="status-dot"></i>
     ${load ? figures(load) : ''}
     <span id="resMonLiveHint">
-      ${isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · En Vivo: ${sceneTitle(state.programScene)}`}
+      ${isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · ${programTitle()}`}
     </span>
   </div>
   ${statusText(store.trouble && `⚠ ${store.trouble}`, true)}
@@ -50,5 +50,5 @@ export function mountStatusBar(root: HTMLElement): void {
   on('onAir', () => {
     isHinting = false
   })
-  keepDrawn(root, ['status', 'storage', 'onAir', 'setup'], statusBar)
+  keepDrawn(root, ['status', 'storage', 'onAir', 'playlist', 'decks', 'setup'], statusBar)
 }

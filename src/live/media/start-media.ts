@@ -3,6 +3,7 @@ import { state } from '#state/state'
 import { addFrameJob } from '../frame-loop'
 import { clearLiveImage } from '../stop-media'
 import { stopLiveProgramAudio } from './audio'
+import { editMediaOnAir, setMediaVolumeOnAir } from './edit-on-air'
 import { bringBackMedia } from './kept-media'
 import { launchMediaObjectToLive, sendOpenMediaToAir } from './launch'
 import { stepProgramMedia } from './step-media'
@@ -28,6 +29,8 @@ export function offerMediaActions(): void {
     restartProgramVideo: withVideoFile(restartAtIn),
     stopLiveProgramAudio,
     clearLiveImage,
+    editMediaOnAir,
+    setMediaVolumeOnAir,
     emitLiveProgramVideoSync,
     emitLiveProgramImageSync,
     emitLiveProgramAudioSync,

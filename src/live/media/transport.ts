@@ -1,8 +1,10 @@
 import { seek } from '#draw/looping-video'
 import { clipTimes, knownLength } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { play, restart } from './clip-player'
+import { editMediaOnAir } from './edit-on-air'
 import { programAudio } from './program-audio'
 
 interface Playing {
@@ -10,10 +12,15 @@ interface Playing {
   item: OnAirMedia
 }
 
-/** The file that plays on air. A camera can be neither stopped nor wound. */
-export function videoFileOnAir(): Playing | undefined {
+export function videoOnAir(): Playing | undefined {
   const { isEventVideoOnAir, programVideoEl: player, activePgmVideoItem: item } = state
-  return isEventVideoOnAir && player && item && item.mediaType !== 'live' ? { player, item } : undefined
+  return isEventVideoOnAir && player && item ? { player, item } : undefined
+}
+
+/** A camera can be neither stopped nor wound. */
+export function videoFileOnAir(): Playing | undefined {
+  const playing = videoOnAir()
+  return playing?.item.mediaType === 'live' ? undefined : playing
 }
 
 export function audioOnAir(): Playing | undefined {
@@ -35,3 +42,13 @@ export function scrub({ player, item }: Playing, percent: number): void {
   const { from, length } = clipTimes(player, item)
   seek(player, from + (percent / 100) * length)
 }
+
+/** The clip keeps it wherever it stands. */
+function keepSetting(clip: OnAirMedia): void {
+  editMediaOnAir(clip)
+  raise('playlist')
+}
+
+export const switchSound = ({ player, item }: Playing): void => keepSetting({ ...item, audioEnabled: player.muted })
+
+export const switchLoop = ({ item }: Playing): void => keepSetting({ ...item, loopItem: !item.loopItem })

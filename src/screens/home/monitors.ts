@@ -1,28 +1,25 @@
 import { html } from 'lit-html'
 import { isSlideNew, preparedSlide, takePreparedSlide } from '#live/decks/prepared'
+import { programTitle } from '#live/program-title'
 import { takePreviewToProgram } from '#live/take'
+import { sceneTitle } from '#model/scene-title'
 import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { renderSceneToContext } from '#scene/render-scene'
 import { state } from '#state/state'
+import { audioHud } from '#ui/huds/audio-hud'
+import { countdownHud } from '#ui/huds/countdown-hud'
+import { videoHud } from '#ui/huds/video-hud'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
-import { sceneTitle } from '#ui/scene-title'
 import { isPreviewNew } from '#ui/take-button'
 
 const size = () => monitorSize(768, 240)
 
 const caption = (title: string, id: string, text: string) =>
   html`<b>${title}</b><span id=${id} title=${text}>${text}</span>`
-
-function programTitle(): string {
-  const { active, closing, title, slideIdx, totalSlides } = state.livePresentationState
-  return active && !closing
-    ? `En Vivo (PPT/PDF): ${title} [${slideIdx + 1}/${totalSlides}]`
-    : `En Vivo: ${sceneTitle(state.programScene)}`
-}
 
 function previewTitle(): string {
   const slide = preparedSlide()
@@ -50,6 +47,7 @@ const monitors: readonly Monitor[] = [
     caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', programTitle()),
     size,
     paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time),
+    hud: () => [countdownHud(), audioHud(), videoHud()],
   },
   {
     canvas: 'homeStreamLiveCanvas',
@@ -91,5 +89,5 @@ export const homeMonitors = monitorGroup({
   key: 'zolvavj_home_mongrid_v57',
   usualMode: 2,
   monitors,
-  topics: ['preview', 'onAir', 'decks'],
+  topics: ['preview', 'onAir', 'decks', 'playlist'],
 })

@@ -3,6 +3,7 @@ import { isWorshipPrepared } from '#live/worship/take-prepared'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { state } from '#state/state'
+import { smallVideoHud } from '#ui/huds/video-hud'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
 
@@ -16,6 +17,7 @@ const monitors: readonly Monitor[] = [
     caption: () => html`<b>● 1. SALIDA PRINCIPAL (VIVO)</b>`,
     size,
     paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time, { tag: 'LED' }),
+    hud: smallVideoHud,
   },
   {
     canvas: 'worshipStreamCanvas',

@@ -1,3 +1,3 @@
-import type { ScenePreset } from '#model/scene'
+import type { ScenePreset } from './scene'
 
 export const sceneTitle = ({ variantName, name }: ScenePreset): string => variantName || name

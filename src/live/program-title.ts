@@ -1,0 +1,14 @@
+import { sceneTitle } from '#model/scene-title'
+import { state } from '#state/state'
+
+/** What the hall sees, in a few words. */
+export function programTitle(): string {
+  const { active, closing, title, slideIdx, totalSlides } = state.livePresentationState
+  if (active && !closing) return `En Vivo (PPT/PDF): ${title} [${slideIdx + 1}/${totalSlides}]`
+  const { isEventVideoOnAir, activePgmVideoItem: video, isEventImageOnAir, activePgmImageItem: image } = state
+  if (isEventImageOnAir && !image?.pinAsOverlay) return `En Vivo (Imagen): ${image?.name}`
+  if (isEventVideoOnAir) {
+    return video?.mediaType === 'live' ? `📡 En Vivo (Cámara/NDI): ${video.name}` : `En Vivo (Video): ${video?.name}`
+  }
+  return isEventImageOnAir ? `📌 Imagen Overlay: ${image?.name}` : `En Vivo: ${sceneTitle(state.programScene)}`
+}

@@ -1,0 +1,35 @@
+import { html, nothing } from 'lit-html'
+import {
+  addToCountdown,
+  countdownLength,
+  findActiveProgramClockItem,
+  pauseCountdown,
+  restartCountdown,
+  scrubCountdown,
+} from '#live/countdown-on-air'
+import { formatClockSeconds } from '#model/clock-text'
+import { getLiveCountdownElapsedSec } from '#state/countdown'
+import { state } from '#state/state'
+import { hudButton, progressBar } from './parts'
+
+/** The countdown that the hall sees. */
+export function countdownHud(): unknown {
+  const clock = findActiveProgramClockItem()
+  if (!clock) return nothing
+  const length = countdownLength(clock)
+  const elapsed = getLiveCountdownElapsedSec()
+  const read = (seconds: number) => formatClockSeconds(seconds, clock.clockFormat)
+  const { paused } = state.countdownState
+  return html`
+    <div class="hud-bar" id="pgmCountdownHudBar">
+      <div class="hud-row">
+        ${hudButton({ id: 'pgmCdPlayPauseBtn', text: paused ? '▶' : '⏸', title: paused ? 'Seguir la cuenta' : 'Pausar la cuenta', press: pauseCountdown })}
+        ${hudButton({ id: 'pgmCdRestartBtn', text: '⏮', title: 'Reiniciar la cuenta', press: restartCountdown })}
+        ${hudButton({ id: 'pgmCdMinus10Btn', text: '-10s', title: '10 segundos menos', press: () => addToCountdown(-10) })}
+        ${hudButton({ id: 'pgmCdPlus10Btn', text: '+10s', title: '10 segundos más', press: () => addToCountdown(10) })}
+        <span class="hud-times" id="pgmCdTimeLabel">⏱ ${read(Math.max(0, length - elapsed))} / ${read(length)}</span>
+      </div>
+      ${progressBar({ id: 'pgmCdProgress', title: 'Cuenta regresiva', progress: Math.min(100, (elapsed / length) * 100), step: 0.2, scrub: scrubCountdown })}
+    </div>
+  `
+}
