@@ -23,8 +23,8 @@ export async function restoreLogo(): Promise<void> {
   if (state.logoSource.type !== 'none' || state.IS_COMPANION_CONTROL_WIN) return
   const launches = launchesSoFar()
   if ((await bringBackLogo()) && !onAirBefore && launches === launchesSoFar()) {
-    state.isLogoMode = true
-    state.logoModeAlpha = 1
+    // Windows that are open already cut to it, too.
+    Object.assign(state, { isLogoMode: true, logoModeAlpha: 1, transitionType: 'cut' })
   }
   // Nothing came, or the operator chose one meanwhile: what is stored follows.
   syncLogoUiState()

@@ -1,5 +1,6 @@
 import type { LiveSyncMessage } from '#model/messages'
 import { nothingShown, type ShownState } from '#model/shown-state'
+import { stepFades } from '#program/fades'
 import { type MediaOnAir, nothingPlays, takeMediaMessage } from './media-on-air'
 import { mergeUpdate } from './merge-update'
 
@@ -15,10 +16,14 @@ export const listen = (): Worker => new Worker(new URL('./listener.ts', import.m
 /** What is on air, from now on. All messages to this window come in here, in their order. */
 export function followConsole(line = listen()): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
+  let isNew = true
   line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
     switch (data?.type) {
       case 'STATE_UPDATE':
         mergeUpdate(onAir.live, data)
+        // Logo and blackout came in before this window opened: fading once more, they would show what they cover.
+        if (isNew) stepFades(onAir.live, Infinity, Infinity)
+        isNew = false
         return
       case 'VIDEO_SYNC':
       case 'AUDIO_SYNC':

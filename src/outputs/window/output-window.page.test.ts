@@ -157,12 +157,17 @@ test.each<[string, Partial<ShownState>, number[], number[]]>([
     [0, 0, 128],
   ],
 ])('%s', async (_, changes, halfWay, atTheEnd) => {
-  await tell(update({ transitionDuration: 200, ...changes }))
+  await tell(update({}), update({ transitionDuration: 200, ...changes }))
   const difference = (seen: number[], expected: number[]) =>
     Math.max(...seen.map((value, channel) => Math.abs(value - (expected[channel] ?? 0))))
   expect(difference(seenAfter(100), halfWay)).toBeLessThan(3)
   seenAfter(100)
   expect(difference(seenAfter(100), atTheEnd)).toBeLessThan(3)
+})
+
+test('a window that opens under a blackout never shows what it covers', async () => {
+  await tell(update({ isBlackout: true }))
+  expect(seenAfter(1)).toEqual(black)
 })
 
 test('a scene that fails keeps nobody from blackout', async () => {
