@@ -2,6 +2,7 @@ import { uniqueStamp } from '#model/chance'
 import type { OutputScreen } from '#model/output-records'
 import { arrangeScreens } from '#model/screens/arrange'
 import { withSoleBusOn } from '#model/screens/buses'
+import { blendOfOverlaps } from '#model/screens/overlap'
 import { masterSize } from '#outputs/master-size'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
@@ -71,6 +72,20 @@ export function autoArrangeScreens(): boolean {
   if (state.screens.every(({ lockOutput }) => lockOutput)) return false
   setScreens(arrangeScreens(state.screens))
   return true
+}
+
+/** Blends every screen as far as it overlaps others. */
+export function blendOverlaps(): void {
+  const { screens } = state
+  setScreens(
+    screens.map((screen) => ({
+      ...screen,
+      ...blendOfOverlaps(
+        screen,
+        screens.filter((other) => other !== screen),
+      ),
+    })),
+  )
 }
 
 /** The screens keep their part of the master picture, and so get other sizes in pixels. */

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { OutputScreen } from '../output-records'
 import { arrangeScreens } from './arrange'
 import { dragHandle, type Handle, moveBox, scaleOnStage, turnTowards } from './drag'
+import { blendOfOverlaps } from './overlap'
 import { ticksAcross, ticksDown } from './rulers'
 import { snapCoordWithLine, snapLines } from './snap'
 
@@ -93,6 +94,14 @@ test('screens are laid in rows, smaller where they would not fit, around what is
     [0.3, 0.3, 0.5, 0.5],
     [0, 0, 0.5, 0.5],
   ])
+})
+
+test('overlapping pictures are blended over all that they share, and no others', () => {
+  const [left, right, below] = [screen(0, 0, 0.575, 0.5), screen(0.425, 0, 0.575, 0.5), screen(0, 0.4, 1, 0.6)]
+  const none = { blendLeft: 0, blendRight: 0, blendTop: 0, blendBottom: 0 }
+  expect(blendOfOverlaps(left, [right])).toEqual({ ...none, blendRight: 26.09 })
+  expect(blendOfOverlaps(right, [left, below])).toEqual({ ...none, blendLeft: 26.09, blendBottom: 20 })
+  expect(blendOfOverlaps(left, [screen(0.575, 0, 0.425, 1), left, screen(0, 0, 1, 1)])).toEqual(none)
 })
 
 test.each([

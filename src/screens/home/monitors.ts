@@ -3,12 +3,16 @@ import { isSlideNew, preparedSlide, takePreparedSlide } from '#live/decks/prepar
 import { programTitle } from '#live/program-title'
 import { takePreviewToProgram } from '#live/take'
 import { sceneTitle } from '#model/scene-title'
+import { markScreens, previewMarks, programMarks } from '#outputs/screen-marks'
+import { renderRealOutputCrop } from '#outputs/screen-slices'
+import { renderCroppedScenePreview } from '#outputs/sliced-scene'
 import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { renderSceneToContext } from '#scene/render-scene'
 import { state } from '#state/state'
+import { cropToggle } from '#ui/crop-toggle'
 import { audioHud } from '#ui/huds/audio-hud'
 import { countdownHud } from '#ui/huds/countdown-hud'
 import { videoHud } from '#ui/huds/video-hud'
@@ -46,7 +50,14 @@ const monitors: readonly Monitor[] = [
     state: () => 'on-air',
     caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', programTitle()),
     size,
-    paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time),
+    paint(ctx, w, h, time) {
+      if (!state.previewScreenCrop) {
+        drawProgramPicture(ctx, w, h, state, time)
+        return
+      }
+      renderRealOutputCrop(ctx, w, h, state, time)
+      markScreens(ctx, w, h, state, programMarks)
+    },
     hud: () => [countdownHud(), audioHud(), videoHud()],
   },
   {
@@ -69,6 +80,9 @@ const monitors: readonly Monitor[] = [
         if (picture) drawMediaVideoWithFit(ctx, w, h, picture, { fitMode: state.livePresentationState.fitMode })
       } else if (state.previewWorshipItem && state.homeRightCtxMode === 'worship') {
         renderWorshipPreviewComposite(ctx, w, h, state, time, state)
+      } else if (state.previewScreenCrop) {
+        renderCroppedScenePreview(ctx, w, h, state, state.previewScene, time)
+        markScreens(ctx, w, h, state, previewMarks)
       } else {
         renderSceneToContext(ctx, w, h, state.previewScene, time)
       }
@@ -90,4 +104,5 @@ export const homeMonitors = monitorGroup({
   usualMode: 2,
   monitors,
   topics: ['preview', 'onAir', 'decks', 'playlist'],
+  tools: () => cropToggle('togglePreviewCropBtn'),
 })

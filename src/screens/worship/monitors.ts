@@ -3,6 +3,7 @@ import { isWorshipPrepared } from '#live/worship/take-prepared'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { state } from '#state/state'
+import { cropToggle } from '#ui/crop-toggle'
 import { smallVideoHud } from '#ui/huds/video-hud'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
@@ -50,4 +51,5 @@ export const worshipMonitors = monitorGroup({
   usualMode: 4,
   monitors,
   topics: ['worship', 'preview', 'onAir'],
+  tools: () => cropToggle('worshipTogglePreviewCropBtn'),
 })

@@ -15,6 +15,7 @@ import { askToDelete } from '#ui/dialogs/messages'
 import { emptyState } from '#ui/empty-state'
 import type { CardButton } from '#ui/picture-card'
 import { moveUnderPointer } from '#ui/scene-thumbnail'
+import { busBar } from '../bus-bar'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
@@ -116,6 +117,7 @@ export const backgroundsSection = () =>
     section,
     `${shownCards().length} fondos/placas · Clic prepara en Previo`,
     html`
+      ${busBar('program')}
       <span
         class="section-hint"
         title="Podés seleccionar varios con Shift+Clic, Ctrl+Clic o arrastrando un recuadro con el mouse"

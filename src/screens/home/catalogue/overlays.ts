@@ -12,6 +12,7 @@ import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete } from '#ui/dialogs/messages'
 import { emptyState } from '#ui/empty-state'
 import { moveUnderPointer } from '#ui/scene-thumbnail'
+import { busBar } from '../bus-bar'
 import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
@@ -72,6 +73,7 @@ export const overlaysSection = () =>
     section,
     `${shownOverlays().length} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
     html`
+      ${busBar('overlays')}
       <button
         class=${classMap({ btn: true, small: true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
         id="clearActiveOverlaysBtn"

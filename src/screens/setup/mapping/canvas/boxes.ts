@@ -131,7 +131,7 @@ function box(screen: OutputScreen, redraw: () => void) {
   const size = `${Math.round(screen.w * masterWidth)}×${Math.round(screen.h * masterHeight)}`
   return html`
     <div
-      class=${classMap({ 'screen-box': true, [view]: true, selected: isChosen, locked })}
+      class=${classMap({ 'screen-box': true, 'in-hall': view === 'stage', selected: isChosen, locked })}
       style=${styleMap(placed(boxOf(screen, view), turn))}
       data-id=${screen.id}
       @pointerdown=${(down: PointerEvent) => pressBox(down, screen, redraw)}

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { addScreen } from '#live/screens/edit-screens'
 import { state } from '#state/state'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { pressOnce } from '#ui/press-once'
 import { sectionHead } from '#ui/section-head'
 
 const sizes = [
@@ -30,6 +31,8 @@ async function add(): Promise<void> {
   state.selectedScreenId = addScreen(...size)
 }
 
+const addOnce = pressOnce(add)
+
 export const screensHead = () =>
   sectionHead(
     '🖥 Pantallas{, Tags & Escalador}',
@@ -44,6 +47,6 @@ export const screensHead = () =>
       >
         ${sizes.map(([value, text]) => html`<option value=${value}>${text}</option>`)}
       </select>
-      <button class="btn small" id="addScreenBtn" @click=${add}>+ Añadir</button>
+      <button class="btn small" id="addScreenBtn" @click=${addOnce}>+ Añadir</button>
     `,
   )

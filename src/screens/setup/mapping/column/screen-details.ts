@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addBus } from '#live/screens/buses'
-import { deleteScreen, editScreen, editScreenLightly } from '#live/screens/edit-screens'
+import { blendOverlaps, deleteScreen, editScreen, editScreenLightly } from '#live/screens/edit-screens'
 import { clamp } from '#model/arithmetic'
 import type { OutputScreen } from '#model/output-records'
 import { busName } from '#model/screens/buses'
@@ -173,6 +173,13 @@ function blendFold(screen: OutputScreen) {
           />
           Guía Costura
         </label>
+        <button
+          class="btn small"
+          title="Ajustar el solapado de todas las pantallas a lo que se superponen, para que no se note la unión"
+          @click=${blendOverlaps}
+        >
+          ${label('🧩 Según recorte')}
+        </button>
       </div>
     `,
   )

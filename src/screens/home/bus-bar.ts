@@ -1,0 +1,37 @@
+import { html, nothing } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { toggleBus } from '#live/screens/buses'
+import type { BusGroup } from '#model/output-records'
+import { reaches } from '#program/routing'
+import { getActiveOutputBusTags } from '#state/bus-tags'
+import { state } from '#state/state'
+
+const bars = {
+  program: { id: 'programTagBar', name: '🎛 Bus Prog:' },
+  overlays: { id: 'overlayTagBar', name: 'Bus:' },
+  media: { id: 'mediaPlayerTagBar', name: '🎛 Bus:' },
+}
+
+/** Which screens this part of the picture reaches, by their buses. With one bus there is nothing to choose. Drawn anew with "setup". */
+export function busBar(group: BusGroup) {
+  const tags = getActiveOutputBusTags()
+  if (tags.length < 2) return nothing
+  const { id, name } = bars[group]
+  return html`
+    <span class="bus-bar" id=${id} role="group" aria-label=${name}>
+      ${tags.map((tag) => {
+        const isOn = reaches(state.busRouting, group, tag)
+        return html`
+          <button
+            class=${classMap({ pill: true, muted: !isOn })}
+            title="Enviar ${group.toUpperCase()} a salidas con Bus [${tag}]"
+            aria-pressed=${isOn}
+            @click=${() => toggleBus(group, tag)}
+          >
+            ${tag}${isOn ? '' : ': OFF'}
+          </button>
+        `
+      })}
+    </span>
+  `
+}
