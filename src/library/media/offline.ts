@@ -11,9 +11,11 @@ function isCarouselEmpty({ carouselId, folder: ownFolder }: Readonly<MediaCarous
   )
 }
 
-/** The open camera or screen that an item names. */
-export const captureOf = ({ id, liveRefId }: Readonly<OnAirMedia>): MediaStream | undefined =>
-  state._liveMediaStreamsRegistry.get(liveRefId || id || '')
+/** The camera or screen that an item names, for as long as it gives a picture: its microphone may outlive it. */
+export function captureOf({ id, liveRefId }: Readonly<OnAirMedia>): MediaStream | undefined {
+  const stream = state._liveMediaStreamsRegistry.get(liveRefId || id || '')
+  return stream?.getVideoTracks().some(({ readyState }) => readyState === 'live') ? stream : undefined
+}
 
 /** Whether it can't be played any more. A file that is gone shows only when it is loaded. */
 export function isMediaAssetOffline(item: Readonly<MediaPlaylistEntry> | undefined): boolean {
@@ -21,6 +23,6 @@ export function isMediaAssetOffline(item: Readonly<MediaPlaylistEntry> | undefin
   if (item.mediaType === 'carousel') {
     return !state.savedCarousels.some(({ id }) => id === item.carouselId) || isCarouselEmpty(item)
   }
-  if (item.mediaType === 'live') return !captureOf(item)?.active
+  if (item.mediaType === 'live') return !captureOf(item)
   return !item.url || item._markedOffline === true
 }

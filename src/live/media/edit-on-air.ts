@@ -1,30 +1,24 @@
-import { clipSettingsAtStart, type OnAirMedia } from '#model/media-records'
+import { ownSettings } from '#library/media/clip-settings'
+import type { OnAirMedia } from '#model/media-records'
 import { state } from '#state/state'
 import { applySettings } from './clip-player'
 import { programAudio } from './program-audio'
 import { emitLiveProgramAudioSync, emitLiveProgramImageSync, emitLiveProgramVideoSync } from './tell-windows'
 
-const names = Object.keys(clipSettingsAtStart()) as (keyof OnAirMedia)[]
-
-const withSettingsOf = (item: OnAirMedia, clip: Readonly<OnAirMedia>): OnAirMedia => ({
-  ...item,
-  ...Object.fromEntries(names.flatMap((name) => (clip[name] === undefined ? [] : [[name, clip[name]]]))),
-})
-
 /** Gives the clip on air the settings of its record; another one stays as it is. */
 export function editMediaOnAir(clip: Readonly<OnAirMedia>): void {
   const { activePgmVideoItem: video, activePgmImageItem: image, activePgmAudioItem: audio } = state
   if (video && state.isEventVideoOnAir && video.url === clip.url) {
-    state.activePgmVideoItem = withSettingsOf(video, clip)
+    state.activePgmVideoItem = { ...video, ...ownSettings(clip) }
     if (state.programVideoEl) applySettings(state.programVideoEl, state.activePgmVideoItem)
     emitLiveProgramVideoSync()
   }
   if (image && state.isEventImageOnAir && image.url === clip.url) {
-    state.activePgmImageItem = withSettingsOf(image, clip)
+    state.activePgmImageItem = { ...image, ...ownSettings(clip) }
     emitLiveProgramImageSync()
   }
   if (audio && state.isProgramAudioOnAir && audio.url === clip.url) {
-    state.activePgmAudioItem = withSettingsOf(audio, clip)
+    state.activePgmAudioItem = { ...audio, ...ownSettings(clip) }
     if (programAudio.player) applySettings(programAudio.player, state.activePgmAudioItem)
     emitLiveProgramAudioSync()
   }

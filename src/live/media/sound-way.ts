@@ -1,6 +1,6 @@
 import { on } from '#state/hub'
 import { state } from '#state/state'
-import { listDevices } from './devices'
+import { listDevices } from '../captures/list-devices'
 
 /** One way out for sound, with a device of its own: the hall's, or the operator's headphones. */
 export interface SoundWay {

@@ -1,6 +1,8 @@
+import { captureOf } from '#library/media/offline'
 import { state } from '#state/state'
 import type { Moment } from '../frame-loop'
 import { post } from '../live-sync'
+import { stopVideoAndCamera } from '../stop-media'
 import { stepAudio } from './audio'
 import { isAtOut } from './clip-player'
 import { programSound } from './sound-way'
@@ -16,7 +18,12 @@ export function stepProgramMedia({ now }: Pick<Moment, 'now'>): void {
   stepAudio()
   const { isEventVideoOnAir, programVideoEl: player, activePgmVideoItem: item } = state
   if (!isEventVideoOnAir || !player || !item) return
-  if (item.mediaType !== 'live' && isAtOut(player, item)) videoHasEnded()
+  if (item.mediaType === 'live') {
+    // Unplugged, deleted, or no longer shared
+    if (!captureOf(item)) stopVideoAndCamera()
+  } else if (isAtOut(player, item)) {
+    videoHasEnded()
+  }
   state.liveProgramVuPct = programSound.level(player)
   if (now - toldAt <= PAUSE) return
   toldAt = now

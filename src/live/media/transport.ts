@@ -1,7 +1,7 @@
 import { seek } from '#draw/looping-video'
+import { persistMediaClipSettingsEverywhere } from '#library/media/clip-settings'
 import { clipTimes, knownLength } from '#model/clip-times'
-import type { OnAirMedia } from '#model/media-records'
-import { raise } from '#state/hub'
+import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
 import { state } from '#state/state'
 import { play, restart } from './clip-player'
 import { editMediaOnAir } from './edit-on-air'
@@ -46,7 +46,7 @@ export function scrub({ player, item }: Playing, percent: number): void {
 /** The clip keeps it wherever it stands. */
 function keepSetting(clip: OnAirMedia): void {
   editMediaOnAir(clip)
-  raise('playlist')
+  persistMediaClipSettingsEverywhere(clip as MediaFileEntry)
 }
 
 export const switchSound = ({ player, item }: Playing): void => keepSetting({ ...item, audioEnabled: player.muted })

@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { findInputs } from '#live/captures/inputs'
 import type { MediaBankTab } from '#model/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -12,7 +13,17 @@ const kinds: readonly Alternative<MediaBankTab>[] = [
   ['media', '🎬 Videos', 'Videos con sonido: Audio Activado + 1x'],
   ['images', '🖼 Imágenes', 'Imágenes fijas y placas gráficas (PNG, JPG, WEBP, GIF, SVG)'],
   ['audio', '🎵 Audio', 'Música y sonidos: suena sobre el Loop o escena activa sin pisar la imagen'],
+  [
+    'live_in',
+    '📹 Vivo{ / Cam / NDI}',
+    'Cámaras USB, Capturadoras HDMI, NDI Webcam Input y Captura de Ventana o Pantalla en tiempo real',
+  ],
 ]
+
+function choose(tab: MediaBankTab): void {
+  showTab(tab)
+  if (tab === 'live_in') void findInputs()
+}
 
 function resize({ target }: Event): void {
   const width = (target as HTMLInputElement).valueAsNumber || 155
@@ -27,7 +38,7 @@ export const bankTools = () => html`
     attribute: 'data-mbank',
     alternatives: kinds,
     chosen: state.activeMediaBankTab,
-    choose: showTab,
+    choose,
   })}
   <label class="card-width" title="Lupa de tamaño de miniaturas">
     <span class="long">${label('🔍 Lupa:')}</span>

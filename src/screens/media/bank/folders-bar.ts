@@ -7,6 +7,7 @@ import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
 import { importButtons } from './import-buttons'
+import { liveInputsBar } from './live-inputs-bar'
 import { folderOf, itemsOfTab, selection, showFolder } from './shown-items'
 
 async function askForNewFolder(): Promise<void> {
@@ -57,6 +58,6 @@ export function foldersBar() {
     <button class="btn quiet" id="newMediaFolderBtn" title="Crear nueva carpeta" @click=${askForNewFolder}>
       ${label('+ 📁 Nueva')}
     </button>
-    ${importButtons}
+    ${state.activeMediaBankTab === 'live_in' ? liveInputsBar() : importButtons}
   `
 }
