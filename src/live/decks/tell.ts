@@ -1,11 +1,21 @@
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepSoon, post } from '../live-sync'
+import { addressOf } from './slide-addresses'
 
 /** Tells the windows which slide is on air. A deck that fades out is gone there at once. */
 export function emitLivePresentationSync(): void {
   const deck = state.livePresentationState
-  post({ type: 'PRES_SYNC', state: deck.active && !deck.closing ? { ...deck } : { active: false } })
+  if (!deck.active || deck.closing) {
+    post({ type: 'PRES_SYNC', state: { active: false } })
+    return
+  }
+  const pictures = {
+    prevSlideUrl: '',
+    curSlideUrl: addressOf(deck.curSlideUrl),
+    nextSlideUrl: addressOf(deck.nextSlideUrl),
+  }
+  post({ type: 'PRES_SYNC', state: { ...deck, ...pictures } })
 }
 
 /** After every change of the deck on air. */

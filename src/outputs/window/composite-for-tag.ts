@@ -6,7 +6,7 @@ import { drawStep } from '#program/program-steps'
 import { layerFilterOf, type ProgramView } from '#program/program-view'
 import { reaches } from '#program/routing'
 import type { OnAir } from './follow-console'
-import { drawMedia } from './media-on-air'
+import { coversProgram, drawMedia } from './media-on-air'
 
 /** The whole master picture as screens of this bus tag see it, without logo and blackout: these cover all screens at once. */
 export function renderFullCompositeForTag(
@@ -21,11 +21,13 @@ export function renderFullCompositeForTag(
   const isStream = tag === 'STREAM'
   ctx.fillStyle = '#000000'
   ctx.fillRect(0, 0, w, h)
-  if (reaches(live.busRouting, 'program', tag)) {
+  const showsMedia = reaches(live.busRouting, 'media', tag)
+  // A scene that nobody sees would take half of the machine.
+  if (reaches(live.busRouting, 'program', tag) && !(showsMedia && coversProgram(media))) {
     const layerFilter = layerFilterOf(view)
     drawPart(ctx, 'Program', () => drawProgramScenes(ctx, w, h, live, time, { layerFilter, isStream }))
   }
-  if (reaches(live.busRouting, 'media', tag)) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
+  if (showsMedia) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
   if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
   drawStep('drawNotices', ctx, w, h, live, time, isStream)
   if (reaches(live.busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, isStream)

@@ -14,6 +14,15 @@ interface Still {
 export interface LatestPicture {
   newest?: Still
   shown?: Still
+  /** What will probably be shown next. */
+  ahead?: { address: string; image: Promise<ImageBitmap | undefined> }
+}
+
+/** Has a picture ready before it is to be shown. */
+export function loadAhead(picture: LatestPicture, address: string): void {
+  if (picture.ahead?.address === address) return
+  picture.ahead?.image.then((image) => image?.close())
+  picture.ahead = address ? { address, image: loadBitmap(address).catch(() => undefined) } : undefined
 }
 
 /** An empty address takes the picture away at once. */
@@ -32,16 +41,24 @@ export function showNext(picture: LatestPicture, address: string, placement: Med
     picture.shown = next
     if (shown?.image instanceof ImageBitmap) shown.image.close()
   }
-  if (address) load(address).then(show, () => show())
-  else show()
+  if (picture.ahead?.address === address) {
+    picture.ahead.image.then(show)
+    picture.ahead = undefined
+  } else if (address) {
+    load(address).then(show, () => show())
+  } else {
+    show()
+  }
+}
+
+async function loadBitmap(address: string): Promise<ImageBitmap> {
+  const file = await fetch(address)
+  return createImageBitmap(await file.blob())
 }
 
 async function load(address: string): Promise<Still['image']> {
   // A camera sends ten of these a second. The browser keeps half a gigabyte of images that nobody needs any more, but no bitmaps.
-  if (address.startsWith('data:image/jpeg')) {
-    const still = await fetch(address)
-    return createImageBitmap(await still.blob())
-  }
+  if (address.startsWith('data:image/jpeg')) return loadBitmap(address)
   const image = new Image()
   image.src = page.mediaAddress(address)
   await image.decode()

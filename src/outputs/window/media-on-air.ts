@@ -13,7 +13,7 @@ import type {
 } from '#model/messages'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
-import { drawLatest, type LatestPicture, showNext } from './latest-picture'
+import { drawLatest, type LatestPicture, loadAhead, showNext } from './latest-picture'
 import { createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
 
 /** What plays on air, with what this window has loaded to show it. */
@@ -59,18 +59,23 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       if (message.active) showNext(media.image, message.url, message)
       else showNext(media.image, '')
       return
-    case 'PRES_SYNC': {
-      const { state } = message
-      media.deck = state.active && !state.closing ? state : undefined
-      if (state.active && !state.closing) showNext(media.slide, state.curSlideUrl, { fitMode: state.fitMode })
-      else showNext(media.slide, '')
+    case 'PRES_SYNC':
+      showDeck(media, message.state.active && !message.state.closing ? message.state : undefined)
       return
-    }
     case 'LIVE_FRAME_SYNC':
       // A camera that fades out keeps its last still.
       if (message.active) showNext(media.liveFrame, message.frameUrl)
       else if (!media.fadeOut) showNext(media.liveFrame, '')
   }
+}
+
+function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
+  const { slide } = media
+  const { curSlideUrl = '', nextSlideUrl = '', fitMode } = deck ?? {}
+  media.deck = deck
+  if (slide.newest?.address !== curSlideUrl) loadAhead(slide, curSlideUrl)
+  showNext(slide, curSlideUrl, { fitMode })
+  loadAhead(slide, nextSlideUrl)
 }
 
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {
@@ -106,6 +111,10 @@ function videoAlpha({ video, fadeOut }: Readonly<MediaOnAir>): number {
 export function stepMedia(media: MediaOnAir): void {
   if (media.fadeOut && videoAlpha(media) <= SEEN) stopVideo(media)
 }
+
+/** Whether a still or a slide lies over the whole picture, so that nobody sees what is below. */
+export const coversProgram = ({ image, slide }: Readonly<MediaOnAir>): boolean =>
+  Boolean(image.shown?.image ?? slide.shown?.image)
 
 /** Puts media or a deck where an output has them. */
 type PlaceMedia = (ctx: Ctx, channel: 'media' | 'pres', paint: PaintAt) => void
