@@ -20,6 +20,9 @@ export async function measure() {
     writeFileSync(file, await photosAsPdf(await main.evaluate(takePhoto)))
     await main.click('[data-home-sub="presentations"]')
     await output.evaluate(watchFrames)
+    await wait(5000)
+    const restingGap = await longestGap(output)
+    await output.evaluate(watchFrames)
     const start = performance.now()
     const input = await main.$('#importPresentationFileInput')
     await /** @type {import('puppeteer-core').ElementHandle<HTMLInputElement>} */ (input).uploadFile(file)
@@ -27,7 +30,7 @@ export async function measure() {
       timeout: 120_000,
     })
     const imported = Math.round(performance.now() - start)
-    const gap = Math.round(await output.evaluate(() => /** @type {any} */ (window).longestGap()))
+    const gap = await longestGap(output)
 
     await main.evaluate(press, 'presGoLiveToggleBtn')
     await wait(2000)
@@ -42,6 +45,7 @@ export async function measure() {
       rows: {
         'import (goal: below 15000)': { median: imported },
         'longest gap between two frames of the output meanwhile (goal: below 34)': { median: gap },
+        'the same in 5 s before': { median: restingGap },
         'from a press on the next slide to the first changed pixel (goal: below 100)': await rounds(
           stepTo('presNextSlideBtn'),
         ),
@@ -81,6 +85,9 @@ async function photosAsPdf(/** @type {number[]} */ photo) {
     })),
   )
 }
+
+const longestGap = async (/** @type {import('puppeteer-core').Page} */ output) =>
+  Math.round(await output.evaluate(() => /** @type {any} */ (window).longestGap()))
 
 /** Runs in the output window. */
 function watchFrames() {

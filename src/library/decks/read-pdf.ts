@@ -17,6 +17,7 @@ async function loadReader() {
 const folder = (name: string) => new URL(`/pdf/${name}/`, location.href).href
 
 const WIDTH = 1920
+const AT_ONCE = 3
 
 /** In this thread: a worker's canvas makes black boxes of soft shadows. */
 async function drawPage(page: PDFPageProxy): Promise<HTMLCanvasElement> {
@@ -45,23 +46,23 @@ export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<Pres
     iccUrl: folder('iccs'),
     isImageDecoderSupported: true,
   })
+  const slides: Promise<PresentationSlide>[] = []
   try {
     const pdf = await opening.promise
-    const slides: PresentationSlide[] = []
-    let picture = Promise.resolve('')
+    const readPage = async (index: number): Promise<PresentationSlide> => {
+      const canvas = await drawPage(await pdf.getPage(index))
+      return { index, label: `Pág. ${index}`, dataUrl: await jpegOf(canvas, 0.86) }
+    }
     for (let index = 1; index <= pdf.numPages; index++) {
       tell(`📄 Renderizando página PDF ${index} de ${pdf.numPages} (${file.name})...`)
-      const canvas = await drawPage(await pdf.getPage(index))
-      // The browser encodes one page while the next is drawn.
-      await picture
-      picture = jpegOf(canvas, 0.86)
-      const slide = { index, label: `Pág. ${index}`, dataUrl: '' }
-      picture.then((dataUrl) => Object.assign(slide, { dataUrl }))
-      slides.push(slide)
+      slides.push(readPage(index))
+      // While one page is encoded, the next is drawn and the one after it decoded.
+      await slides.at(-AT_ONCE)
     }
-    await picture
-    return slides
+    return await Promise.all(slides)
   } finally {
+    // Where one page fails, those that are under way fail with it.
+    void Promise.allSettled(slides)
     await opening.destroy()
   }
 }

@@ -1,4 +1,5 @@
 import { createSurface, type Surface } from '#draw/surface'
+import type { SlideToEncode } from './slide-encoder'
 
 /** Tells the operator how an import goes on, or in red what failed. */
 export type Tell = (text: string, isFailure?: boolean) => void
@@ -22,11 +23,22 @@ const dataUrlOf = (file: Blob) =>
     reader.readAsDataURL(file)
   })
 
+let encoder: Worker | undefined
+
 /** A finished slide as its record keeps it. */
 export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promise<string> {
-  const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
-  if (!file) throw new Error('No hay memoria para la imagen')
-  return dataUrlOf(file)
+  const picture = await createImageBitmap(canvas)
+  const { port1, port2 } = new MessageChannel()
+  return new Promise((resolve, reject) => {
+    encoder ??= new Worker(new URL('./slide-encoder.ts', import.meta.url), { type: 'module' })
+    encoder.onerror = ({ message }) => reject(new Error(message))
+    port1.onmessage = ({ data }) => {
+      port1.close()
+      if (typeof data === 'string') resolve(data)
+      else reject(data)
+    }
+    encoder.postMessage({ picture, quality, port: port2 } satisfies SlideToEncode, [picture, port2])
+  })
 }
 
 async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {

@@ -1,0 +1,86 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { state } from '#state/state'
+import { pptxOf } from '#testing/made-pptx'
+import { pictureFile, pixelsOf } from '#testing/picture-pixels'
+import { loadAllPresentationsFromIdb, movePresentationDeckItem } from './decks'
+import { importDocuments, importImages, titleOfSequence } from './import-decks'
+
+const told: string[] = []
+const tell = (text: string, isFailure = false) => void told.push(`${isFailure ? 'FAILED ' : ''}${text}`)
+const pptx = (name: string) => new File([pptxOf({ 1: {} })], `${name}.pptx`)
+const titles = () => state.presentationsDb.map(({ title }) => title)
+
+beforeEach(async () => {
+  const deletion = indexedDB.deleteDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48')
+  await new Promise((resolve) => {
+    deletion.onsuccess = resolve
+  })
+  told.length = 0
+  Object.assign(state, { presentationsDb: [], selectedPresentationId: '' })
+})
+
+test('each file stands for itself: one that fails or is too old leaves the others alone', async () => {
+  await importDocuments(
+    [pptx('a'), new File([], 'b.PPT'), new File(['PK'], 'c.pptx'), new File([], 'd.txt'), pptx('e')],
+    tell,
+  )
+  expect(titles()).toEqual(['e', 'a'])
+  expect(told.filter((text) => !text.startsWith('📊'))).toEqual([
+    '✅ "a" importada con éxito (1 diapositivas listas).',
+    expect.stringContaining('FAILED ⚠️ El archivo "b.PPT" es formato binario antiguo'),
+    expect.stringContaining('FAILED ❌ Error al importar "c.pptx": '),
+    '✅ "e" importada con éxito (1 diapositivas listas).',
+  ])
+})
+
+test('a deck that the disk refuses is not reported as stored', async () => {
+  const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    throw new Error('full')
+  })
+  await importDocuments([pptx('a')], tell)
+  open.mockRestore()
+  expect(titles()).toEqual(['a'])
+  expect(told.at(-1)).toContain('FAILED ⚠️ "a" está lista, pero no se pudo guardar en el disco')
+})
+
+test('after a restart the sorted decks are in their order, and newer ones follow, the newest first', async () => {
+  await importDocuments([pptx('a'), pptx('b'), pptx('c')], tell)
+  const [c, , a] = state.presentationsDb
+  movePresentationDeckItem(c?.id ?? '', a?.id)
+  expect(titles()).toEqual(['b', 'a', 'c'])
+  await importDocuments([pptx('d'), pptx('e')], tell)
+  state.presentationsDb = []
+  await loadAllPresentationsFromIdb()
+  expect(titles()).toEqual(['b', 'a', 'c', 'e', 'd'])
+})
+
+test('pictures become slides by the numbers in their names; what is no picture is left out', async () => {
+  const image = async (name: string, w: number, h: number) => new File([await pictureFile('#ff0000', w, h)], name)
+  const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"/>'
+  const files = [
+    await image('img10.png', 4000, 3000),
+    new File([svg], 'img3.svg', { type: 'image/svg+xml' }),
+    await image('img2.png', 40, 30),
+    await image('IMG1.png', 1920, 1080),
+    new File(['?'], 'img4.png'),
+    new File(['?'], 'leeme.txt'),
+  ]
+  expect(await importImages(files, ' Culto ', tell)).toBe(true)
+  const [deck] = state.presentationsDb
+  expect(deck).toMatchObject({ title: 'Culto', kindBadge: 'IMGS', slideCount: 4 })
+  const sizes = (deck?.slides ?? []).map(async ({ index, label, dataUrl }) => {
+    const { width, height } = await pixelsOf(dataUrl)
+    return `${index} ${label} ${width}x${height}`
+  })
+  expect(await Promise.all(sizes)).toEqual(['1 IMG1 1920x1080', '2 img2 64x64', '3 img3 200x100', '4 img10 1920x1440'])
+  expect(await importImages([new File(['?'], 'leeme.txt')], 'Nada', tell)).toBe(false)
+})
+
+test.each([
+  ['Culto_03.jpg', 'Culto'],
+  ['Anuncios - 7.jpg', 'Anuncios'],
+  ['01.png', 'Secuencia de Imágenes'],
+  ['portada.jpg', 'portada.jpg'],
+])('pictures from %s on are called %s', (name, title) => {
+  expect(titleOfSequence(name)).toBe(title)
+})

@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { loadTypeFamilies } from '#draw/type-families'
+import { about } from '#testing/about'
+import { paintedBounds, pixelAt } from '#testing/draw-alone'
+import { pptxOf, shape } from '#testing/made-pptx'
+import { pictureFile, pixelsOf } from '#testing/picture-pixels'
+import { parsePptxFileToSlides } from './read-pptx'
+
+await loadTypeFamilies()
+
+const read = (...file: Parameters<typeof pptxOf>) =>
+  parsePptxFileToSlides(new File([pptxOf(...file)], 'clase.pptx'), () => {})
+
+const fill = (colour: string) => `<a:solidFill><a:srgbClr val="${colour}"/></a:solidFill>`
+const box = (x: number, y: number, w: number, h: number) =>
+  `<a:xfrm><a:off x="${x}" y="${y}"/><a:ext cx="${w}" cy="${h}"/></a:xfrm>`
+const notes = `<p:sp><p:txBody><a:p><a:r><a:t> Leer </a:t></a:r><a:r><a:t>despacio</a:t></a:r></a:p><a:p/>
+  <a:p><a:r><a:t>Orar</a:t></a:r></a:p></p:txBody></p:sp>
+  <p:sp><p:nvPr><p:ph type="sldNum"/></p:nvPr><p:txBody><a:p><a:fld><a:t>7</a:t></a:fld></a:p></p:txBody></p:sp>`
+
+test('slides come in the order of their numbers, each with its own notes', async () => {
+  const slides = await read({ 10: { notes }, 1: {}, 2: {} })
+  expect(slides.map(({ index, label, notes }) => [index, label, notes])).toEqual([
+    [1, 'Slide 1', ''],
+    [2, 'Slide 2', ''],
+    [3, 'Slide 3', 'Leer despacio\nOrar'],
+  ])
+})
+
+test.each([
+  ['cx="9144000" cy="6858000"', 1200],
+  ['cx="3000" cy="1000"', 720],
+  ['cx="0"', 900],
+])('a slide of %s is %d pixels high', async (size, height) => {
+  const [slide] = await read({ 1: {} }, size)
+  expect(await pixelsOf(slide?.dataUrl ?? '')).toMatchObject({ width: 1600, height })
+})
+
+test('background, pictures and shapes lie one over the other, each in its place', async () => {
+  const picture = new Uint8Array(await (await pictureFile('#00ff00', 8, 8)).arrayBuffer())
+  const shapes = `
+    <p:pic><p:blipFill><a:blip r:embed="rId9"/></p:blipFill><p:spPr>${box(800, 0, 800, 450)}</p:spPr></p:pic>
+    ${shape('', '>', box(1200, 0, 400, 900) + fill('0000FF'))}`
+  const background = `<p:bg><p:bgPr>${fill('FF0000')}</p:bgPr></p:bg>`
+  const [slide] = await read({ 1: { picture, shapes, background } })
+  const pixels = await pixelsOf(slide?.dataUrl ?? '')
+  expect(pixelAt(pixels, 400, 200)).toEqual(about(254, 0, 0, 255))
+  expect(pixelAt(pixels, 1000, 200)).toEqual(about(0, 255, 1, 255))
+  expect(pixelAt(pixels, 1000, 700)).toEqual(about(254, 0, 0, 255))
+  expect(pixelAt(pixels, 1400, 200)).toEqual(about(0, 0, 254, 255))
+})
+
+test('text stands where its shape does, or where titles usually are', async () => {
+  const bounds = async (...text: Parameters<typeof shape>) => {
+    const [slide] = await read({ 1: { shapes: shape(...text) } })
+    return paintedBounds(await pixelsOf(slide?.dataUrl ?? ''), (r) => r < 90)
+  }
+  const [left = 0, top = 0, , bottom = 0] = await bounds('HH', '>')
+  expect([left, top]).toEqual([expect.closeTo(142, -1), expect.closeTo(128, -1)])
+  expect(bottom - top).toBeCloseTo(34, -1)
+  const [ownLeft = 0, ownTop = 0, , ownBottom = 0] = await bounds('HH', ' sz="5600">', box(800, 450, 800, 450))
+  expect([ownLeft, ownTop]).toEqual([expect.closeTo(818, -1), expect.closeTo(468, -1)])
+  expect(ownBottom - ownTop).toBeCloseTo(68, -1)
+})
+
+test.each([
+  ['white text on a ground that the master slide would darken', 'FFFFFF', '', 'dark'],
+  ['text without a colour on a dark shape', '', '101040', 'bright'],
+  ['pale text that somebody chose', '8899AA', '', 'pale'],
+])('%s can be read: it is %s', async (_, colour, ground, look) => {
+  const filled = box(0, 0, 1600, 900) + (ground && fill(ground))
+  const [slide] = await read({ 1: { shapes: shape('MMMM', ` sz="9600">${colour && fill(colour)}`, filled) } })
+  const { data } = await pixelsOf(slide?.dataUrl ?? '')
+  const reds = data.filter((_value, at) => at % 4 === 0)
+  const share = (low: number, high: number) => reds.filter((red) => red >= low && red <= high).length / reds.length
+  const seen = { dark: share(0, 40), bright: share(230, 255), pale: share(125, 147) }
+  expect(seen[look as keyof typeof seen]).toBeGreaterThan(0.02)
+  if (look !== 'bright') expect(seen.bright).toBeGreaterThan(0.5)
+})
+
+test('a file without slides says so', async () => {
+  await expect(read({})).rejects.toThrow('No se encontraron diapositivas dentro del archivo PPTX.')
+})

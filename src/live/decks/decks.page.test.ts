@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { livePresentationAtStart, type PresentationDeck } from '#model/media-records'
+import type { PresSync } from '#model/messages'
+import { liveWorshipAtStart } from '#model/worship-records'
+import { actions } from '#state/actions'
+import { onAutomationEvent } from '#state/automation'
+import { state } from '#state/state'
+import { heard, heardTypes } from '#testing/other-window'
+import { closeLivePresentation } from './close'
+import { deleteDeck, moveSlide, setSlideNotes } from './edit-deck'
+import { goLiveWithPresentation } from './go-live'
+import { setDeckLook } from './look'
+import { startDecks } from './start-decks'
+import { jumpToPresentationSlide, stepPresentationSlide } from './step'
+
+const deck = (id: string, slides: string): PresentationDeck => ({
+  id,
+  title: `Clase ${id}`,
+  kindBadge: 'PDF',
+  createdAt: 1,
+  slideCount: slides.length,
+  slides: [...slides].map((text, index) => ({
+    index: index + 1,
+    label: text,
+    dataUrl: `data:image/jpeg;base64,${btoa(text)}`,
+  })),
+})
+
+const events: string[] = []
+onAutomationEvent((event, { name, slide }) => events.push(`${event} ${name}${slide ? ` ${slide}` : ''}`))
+
+beforeEach(async () => {
+  await heardTypes()
+  heard.length = 0
+  events.length = 0
+  Object.assign(state, {
+    presentationsDb: [deck('A', 'abc'), deck('B', 'xy')],
+    selectedPresentationId: 'A',
+    pvwPresentationSlideIdx: 0,
+    livePresentationState: livePresentationAtStart(),
+  })
+})
+
+afterEach(() => {
+  closeLivePresentation(true)
+  vi.useRealTimers()
+})
+
+/** The letter of the slide on air, as other windows load it. */
+async function seenInHall(): Promise<string | undefined> {
+  await heardTypes()
+  const seen = heard.findLast((message): message is PresSync => message.type === 'PRES_SYNC')?.state
+  return seen?.active ? (await fetch(seen.curSlideUrl)).text() : undefined
+}
+
+const onAir = () => atob(state.livePresentationState.curSlideUrl.split(',')[1] ?? '')
+
+test('a deck goes on air, moves up to its last slide, gives way to another, and leaves', async () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
+  expect(goLiveWithPresentation('A', 1)).toBe(true)
+  expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
+  expect(await seenInHall()).toBe('b')
+  expect(state.livePresentationState).toMatchObject({ alpha: 0.02, slideFadeAlpha: 1, totalSlides: 3 })
+
+  stepPresentationSlide(1)
+  stepPresentationSlide(1)
+  expect(await seenInHall()).toBe('c')
+  expect(state.livePresentationState.slideFadeAlpha).toBe(0.02)
+
+  state.livePresentationState.alpha = 0.7
+  goLiveWithPresentation('B')
+  expect(await seenInHall()).toBe('x')
+  expect(state.livePresentationState).toMatchObject({ alpha: 0.7, slideFadeAlpha: 1 })
+
+  closeLivePresentation()
+  closeLivePresentation()
+  expect(await seenInHall()).toBeUndefined()
+  expect(state.livePresentationState).toMatchObject({ active: true, closing: true })
+  expect(events).toEqual([
+    'on_pres_start Clase A 2',
+    'on_pres_slide Clase A 3',
+    'on_pres_start Clase B 1',
+    'on_pres_close Clase B',
+  ])
+})
+
+test('without a deck on air the steps move in the preview, and a deck without slides stays off', () => {
+  expect([stepPresentationSlide(1), stepPresentationSlide(5)]).toEqual([true, true])
+  expect(state.pvwPresentationSlideIdx).toBe(2)
+  expect(jumpToPresentationSlide(1)).toBe(false)
+  expect(state.livePresentationState.active).toBe(false)
+  expect(jumpToPresentationSlide(1, 'B', true)).toBe(true)
+  expect(onAir()).toBe('y')
+  state.presentationsDb = []
+  expect([goLiveWithPresentation('A'), stepPresentationSlide(1)]).toEqual([false, false])
+})
+
+test('a deck that moves by itself goes round; steps by hand leave its time alone, and closing ends it', () => {
+  vi.useFakeTimers()
+  setDeckLook({ autoAdvanceSec: 5, transType: 'cut' })
+  goLiveWithPresentation('A')
+  const slides = [3000, 2000, 5000, 5000].map((milliseconds) => {
+    if (milliseconds === 2000) stepPresentationSlide(1)
+    vi.advanceTimersByTime(milliseconds)
+    return onAir()
+  })
+  expect(slides).toEqual(['a', 'c', 'a', 'b'])
+  closeLivePresentation()
+  vi.advanceTimersByTime(20_000)
+  expect(onAir()).toBe('b')
+})
+
+test('the slide on air stays while the deck is sorted, and the next one is the one that follows now', async () => {
+  goLiveWithPresentation('A', 1)
+  await moveSlide('A', 1, 0)
+  expect([await seenInHall(), state.livePresentationState.slideIdx]).toEqual(['b', 0])
+  await setSlideNotes('A', 0, ' Leer ')
+  expect(state.livePresentationState.notes).toBe('Leer')
+  stepPresentationSlide(1)
+  expect(await seenInHall()).toBe('a')
+})
+
+test('a deck that is deleted leaves the air at once', async () => {
+  goLiveWithPresentation('A')
+  await deleteDeck('A')
+  expect(await seenInHall()).toBeUndefined()
+  expect(state.livePresentationState).toMatchObject({ active: false, alpha: 0 })
+  expect(state.selectedPresentationId).toBe('B')
+})
+
+test('after a crash the deck on air goes on by itself', async () => {
+  vi.useFakeTimers()
+  const { slides } = deck('A', 'abc')
+  Object.assign(state.livePresentationState, {
+    active: true,
+    presId: 'A',
+    curSlideUrl: slides[0]?.dataUrl,
+    autoAdvanceSec: 5,
+  })
+  void startDecks()
+  vi.advanceTimersByTime(5000)
+  expect(onAir()).toBe('b')
+})
