@@ -2,6 +2,7 @@ import { answerEmergencyKeys } from '#control/emergency-keys'
 import { answerFunctionKeys } from '#control/function-keys'
 import { obeyHost } from '#control/host-commands'
 import { answerLiveKeys } from '#control/live-keys'
+import { answerPreviewKey } from '#control/preview-key'
 import { loadTypeFamilies } from '#draw/type-families'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
 import { saveMediaLoopMetaEntry } from '#library/media/clip-memory'
@@ -15,6 +16,8 @@ import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
 import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { restoreLogo } from '#live/logo/restore-logo'
 import { offerMediaActions, startMedia } from '#live/media/start-media'
+import { loadEventVideoByIndex } from '#live/media-preview/open'
+import { previewPlayer } from '#live/media-preview/player'
 import { restoreOutputs } from '#live/outputs/restore'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher-actions'
@@ -43,6 +46,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['monitor shape', followMasterShape],
   ['emergency keys', answerEmergencyKeys],
   ['function keys', answerFunctionKeys],
+  ['key of the media preview', answerPreviewKey],
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
   ['Bible', () => void loadMassiveBibleFromIndexedDB()],
@@ -68,6 +72,8 @@ function offerActions(): void {
     preparePresetInPreview,
     showAlert,
     saveMediaLoopMetaEntry,
+    loadEventVideoByIndex,
+    pauseMediaPreview: () => previewPlayer.pause(),
     linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
   } satisfies Partial<typeof actions>)
 }

@@ -6,6 +6,6 @@ import { element } from '#ui/element'
 /** The media view, with the screens that have their place in its tabs. */
 export function mountMediaView(root: HTMLElement): void {
   mountHomeView(root)
-  mountMediaPane(element('homeSubMediaPane'))
+  mountMediaPane(element('homeSubMediaPane'), element('rightMediaLiveMonitorBlock'))
   mountDecksPane(element('homeSubPresentationsPane'), element('homePresentationsHeaderTools'))
 }

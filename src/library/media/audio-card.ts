@@ -20,7 +20,7 @@ export function generateAudioThumbDataUrl(title = ''): string {
   }
 
   ctx.fillStyle = '#e9d5ff'
-  ctx.font = '800 11px Inter, sans-serif'
+  ctx.font = '800 11px Inter, DeskSymbols, DeskEmoji, sans-serif'
   ctx.textAlign = 'center'
   ctx.fillText('🎵 PISTA DE AUDIO', 120, 118)
   const address = canvas.toDataURL('image/jpeg', 0.8)

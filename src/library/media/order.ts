@@ -31,8 +31,9 @@ export const moveMediaBankAssetRelative = (id: string, targetId: string): void =
 
 /** Swaps an item with its neighbour among those shown; what is hidden between them stays where it is. */
 export function stepMediaBankAssetInFiltered(shown: readonly MediaBankItem[], id: string, step: -1 | 1): void {
-  const at = shown.findIndex((item) => item.id === id)
-  const [item, neighbour] = [shown[at], shown[at + step]]
-  if (!item || !neighbour) return
-  reorder(state.videoLoopsBank.map((each) => (each === item ? neighbour : each === neighbour ? item : each)))
+  const neighbour = shown[shown.findIndex((item) => item.id === id) + step]
+  const places = [id, neighbour?.id].map((each) => state.videoLoopsBank.findIndex((item) => item.id === each))
+  const [item, other] = places.map((place) => state.videoLoopsBank[place])
+  if (!item || !other) return
+  reorder(state.videoLoopsBank.with(places[0] ?? 0, other).with(places[1] ?? 0, item))
 }

@@ -1,13 +1,13 @@
 import { loadPicture } from '#draw/pictures'
 import { settingsOf } from '#library/media/clip-settings'
+import { deleteBankItem } from '#library/media/delete-item'
+import { captureOf } from '#library/media/offline'
 import { isFileEntry } from '#library/media/same-clip'
 import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
-import { applyTransformToPreviewVideoEl, loadCamera, loadFile, play, previewPlayer } from './player'
-
-const captureOf = ({ id, liveRefId }: MediaFileEntry) => state._liveMediaStreamsRegistry.get(liveRefId || id)
+import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
 
 /** A large photo is shown once it is decoded: the monitors don't wait for it. */
 async function showPicture({ url }: MediaFileEntry): Promise<void> {
@@ -21,10 +21,9 @@ function open(item: MediaFileEntry, autoPlay: boolean): void {
   previewPlayer.pause()
   state.previewImageEl = null
   state.mediaPvwTransform = settingsOf(item)
-  const stream = item.mediaType === 'live' && captureOf(item)
-  if (stream) loadCamera(stream)
-  else loadFile(item.mediaType === 'image' || item.mediaType === 'live' ? '' : item.url)
   applyTransformToPreviewVideoEl()
+  showCamera(item.mediaType === 'live' ? (captureOf(item) ?? null) : null)
+  loadFile(item.mediaType === 'image' || item.mediaType === 'live' ? '' : item.url)
   if (item.mediaType === 'image') void showPicture(item)
   else if (autoPlay) play()
   showContext('media')
@@ -45,4 +44,18 @@ export function loadEventVideoByIndex(index: number, autoPlay = false): void {
   state.selectedMediaBankId = ''
   state.activeEventVideoIdx = index
   open(entry, autoPlay)
+}
+
+/** Deletes what is open: from the media playlist, else from the bank. */
+export function deleteOpenMedia(): void {
+  const { activeEventVideoIdx: index, selectedMediaBankId: id } = state
+  const item = state.videoLoopsBank.find((each) => each.id === id)
+  if (state.eventVideosPlaylist[index]) state.eventVideosPlaylist = state.eventVideosPlaylist.toSpliced(index, 1)
+  else if (item) deleteBankItem(item)
+  state.activeEventVideoIdx = -1
+  state.previewImageEl = null
+  previewPlayer.pause()
+  showCamera(null)
+  loadFile('')
+  raise('clip', 'playlist')
 }

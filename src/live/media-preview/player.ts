@@ -3,34 +3,40 @@ import { page } from '#draw/page'
 import { clipTimes, knownLength } from '#model/clip-times'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { cueSound } from '../media/sound-way'
 
-/** Plays what the operator alone sees and hears: clips, tracks and cameras alike. */
-export const previewPlayer = Object.assign(document.createElement('video'), {
-  playsInline: true,
-  disablePictureInPicture: true,
-})
+const createPlayer = () =>
+  Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
+
+/** Plays the clip or track that the operator alone sees and hears. */
+export const previewPlayer = createPlayer()
+/** The same for a camera or screen, which can't be stopped or wound. */
+export const previewCamera = createPlayer()
 
 /** The stored address of the file in the player. */
 let loaded = ''
 
 export const hasFile = (): boolean => loaded !== ''
 
-export const play = (): void => void previewPlayer.play().catch(() => {})
+export function play(): void {
+  cueSound.lead(previewPlayer)
+  previewPlayer.play().catch(() => {})
+}
 
 /** Opens a file at its In mark; one that is open stays where it is. */
 export function loadFile(url: string): void {
   if (url === loaded) return
-  previewPlayer.srcObject = null
   loaded = url
   if (url) previewPlayer.src = page.mediaAddress(url)
   else previewPlayer.removeAttribute('src')
   previewPlayer.load()
 }
 
-export function loadCamera(stream: MediaStream): void {
-  loadFile('')
-  previewPlayer.srcObject = stream
-  play()
+export function showCamera(stream: MediaStream | null): void {
+  previewCamera.srcObject = stream
+  if (!stream) return
+  cueSound.lead(previewCamera)
+  previewCamera.play().catch(() => {})
 }
 
 export const previewTimes = () => clipTimes(previewPlayer, state.mediaPvwTransform)
@@ -40,12 +46,11 @@ export function applyTransformToPreviewVideoEl(): void {
   const { speed, audioEnabled, loopItem, volume } = state.mediaPvwTransform
   // A player that loads starts again from its default rate.
   previewPlayer.defaultPlaybackRate = previewPlayer.playbackRate = speed || 1
-  Object.assign(previewPlayer, { muted: !audioEnabled, loop: loopItem, volume })
+  previewPlayer.loop = loopItem
+  for (const player of [previewPlayer, previewCamera]) Object.assign(player, { muted: !audioEnabled, volume })
 }
 
-previewPlayer.addEventListener('loadedmetadata', () => {
-  if (hasFile()) seek(previewPlayer, previewTimes().from)
-})
+previewPlayer.addEventListener('loadedmetadata', () => seek(previewPlayer, previewTimes().from))
 
 /** An Out mark at the very end is none: the clip ends, or starts over, by itself. */
 function stopAtOut(): void {
@@ -71,6 +76,7 @@ export function playOrPausePreview(): void {
 
 export function stopPreview(): void {
   previewPlayer.pause()
+  previewCamera.pause()
   if (hasFile()) seek(previewPlayer, previewTimes().from)
 }
 

@@ -9,7 +9,11 @@ import { mountBankGrid } from './bank/bank-grid'
 import { bankTools } from './bank/bank-tools'
 import { foldersBar } from './bank/folders-bar'
 import { mediaSelectionBar } from './bank/selection-bar'
+import { clipEditor } from './clip-editor'
 import './media.css'
+import { previewMonitor, showMonitor } from './preview/monitor'
+import { timeline } from './preview/timeline'
+import { transport } from './preview/transport'
 
 /** Sorts as the operator did once there is something to sort. */
 function sortOnce(): void {
@@ -22,9 +26,17 @@ function sortOnce(): void {
 }
 
 /** Everything to show or play: above what is open in preview, below the media bank. */
-export function mountMediaPane(pane: HTMLElement): void {
+export function mountMediaPane(pane: HTMLElement, editor: HTMLElement): void {
   render(
     html`
+      <section class="media-open">
+        <div id="mediaPreview">
+          <div id="mediaPreviewMonitor"></div>
+          <div id="mediaTimeline"></div>
+          <div class="toolbar" id="mediaTransport"></div>
+        </div>
+        <div id="mediaPlaylistPane"></div>
+      </section>
       <section class="media-bank">
         <div class="toolbar" id="mediaBankTools"></div>
         <div class="toolbar" id="mediaFoldersBar"></div>
@@ -34,6 +46,11 @@ export function mountMediaPane(pane: HTMLElement): void {
     `,
     pane,
   )
+  keepDrawn(element('mediaPreviewMonitor'), 'clip', previewMonitor)
+  keepDrawn(element('mediaTimeline'), 'clip', timeline)
+  keepDrawn(element('mediaTransport'), ['clip', 'playlist'], transport)
+  keepDrawn(editor, 'clip', clipEditor)
+  showMonitor()
   sortOnce()
   keepDrawn(element('mediaBankTools'), 'bank', bankTools)
   keepDrawn(element('mediaFoldersBar'), 'bank', foldersBar)

@@ -20,7 +20,8 @@ function play(card: HTMLElement): void {
   video.className = 'hover-player'
   video.addEventListener('loadedmetadata', () => seek(video, (item.trimIn ?? 0) * (item.duration ?? 0)))
   playing = { card, video }
-  card.querySelector('.card-picture')?.append(video)
+  // Over the picture, under the buttons
+  card.querySelector('.card-badges')?.before(video)
   video.play().catch(() => {})
 }
 

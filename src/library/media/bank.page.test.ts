@@ -1,0 +1,149 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { MediaFile, MorvaneDesktop } from '#model/bridge'
+import { loadMedia } from '#state/load-media'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import clipUrl from '#testing/clip.webm?url'
+import { convertMediaBankItemsKind } from './bank'
+import { persistMediaClipSettingsEverywhere } from './clip-settings'
+import { deleteBankItem } from './delete-item'
+import { deleteMediaFolder } from './folders'
+import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
+import { importLoopsFolder } from './import-loops'
+import { stepMediaBankAssetInFiltered } from './order'
+
+const start = state.presets
+const loopScenes = () => state.presets.filter(({ isMediaLoopPreset }) => isMediaLoopPreset)
+const item = (name: string, type = 'video') =>
+  state.videoLoopsBank.find((each) => each.name === name && each.mediaType === type)
+const names = () => state.videoLoopsBank.map(({ name }) => name)
+
+const onDisk = (name: string, url = `${clipUrl}?${name}`): MediaFile => ({
+  name,
+  url,
+  mediaType: 'video',
+  folder: 'Disco',
+})
+const loops = [onDisk('ola.mp4'), onDisk('rota.mp4', 'data:video/mp4,none')]
+const videos = [onDisk('Intro.mp4'), onDisk('Intro.mp3'), onDisk('Saludo.webm')]
+
+/** The bank is empty, and everything else as it was stored. */
+async function restart(): Promise<void> {
+  Object.assign(state, loadMedia(store))
+  await reloadMediaFolders()
+}
+
+beforeEach(async () => {
+  await store.write({ zolvavj_media_loop_meta_v65: '{}', zolvavj_media_custom_order_v74: '[]' })
+  Object.assign(state, loadMedia(store), { presets: start, folders: ['Todos', 'General'] })
+  window.morvaneDesktop = {
+    pickMediaFolder: async () => ({ ok: true, folderPath: '/Disco', files: loops }),
+    loadSavedMediaFolders: async () => ({ loops, videos, images: [], audio: [] }),
+  } as Partial<MorvaneDesktop> as MorvaneDesktop
+})
+
+test('a folder of loops has one scene each, however often the desk starts, in the folder that the operator chose', async () => {
+  expect(await importLoopsFolder()).toBe(loopScenes().at(0)?.id)
+  expect(loopScenes().map(({ name }) => name)).toEqual(['🔁 rota', '🔁 ola'])
+  await vi.waitFor(() => expect(loopScenes()[1]?.thumbDataUrl).toMatch(/^data:image/))
+
+  const before = loopScenes()
+  deleteMediaFolder('Disco', false)
+  await restart()
+  expect(loopScenes().map(({ id }) => id)).toEqual(before.map(({ id }) => id))
+  expect(loopScenes().map(({ folder }) => folder)).toEqual(['General', 'General'])
+  expect(loopScenes()[1]?.linkedMediaLoopId).toBe(item('ola')?.id)
+})
+
+test('settings and order are there after a restart, and a track has its own beside a video of its name', async () => {
+  await restart()
+  const [video, track] = [item('Intro'), item('Intro', 'audio')]
+  if (!video || !track) throw new Error('The files are missing')
+  persistMediaClipSettingsEverywhere({ ...video, trimIn: 0.2, visualEnabled: true })
+  persistMediaClipSettingsEverywhere({ ...track, volume: 0.7 })
+  stepMediaBankAssetInFiltered(
+    state.videoLoopsBank.filter(({ kind }) => kind === 'media'),
+    video.id,
+    1,
+  )
+  const sorted = names()
+
+  await restart()
+  expect(names()).toEqual(sorted)
+  expect(sorted).toEqual(['ola', 'rota', 'Saludo', 'Intro', 'Intro'])
+  expect(item('Intro')).toMatchObject({ trimIn: 0.2, volume: 1, kind: 'media' })
+  expect(item('Intro', 'audio')).toMatchObject({ trimIn: 0, volume: 0.7, visualEnabled: false })
+
+  expect(convertMediaBankItemsKind([item('Saludo')?.id ?? '', item('Intro', 'audio')?.id ?? ''], 'loop')).toBe(1)
+  await restart()
+  expect(item('Saludo')).toMatchObject({ kind: 'loop', loopItem: true, audioEnabled: false })
+})
+
+test('files of any kind come in together: what has no picture is sound, and what is broken says so', async () => {
+  state.activeMediaBankTab = 'loops'
+  const film = await (await fetch(clipUrl)).blob()
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"/>'
+  const files = [
+    new File([film], 'Saludo.webm'),
+    new File([silence()], 'Coro.mp4'),
+    new File(['?'], 'rota.mp4'),
+    new File([], 'vacía.webm'),
+    new File(['?'], 'rota.png'),
+    new File([drawing], 'Logo.svg', { type: 'image/svg+xml' }),
+    new File(['?'], 'notas.txt'),
+  ]
+  expect(importBrowserVideoFilesList(files).map(({ kind }) => kind)).toEqual([
+    'loop',
+    'loop',
+    'loop',
+    'loop',
+    'image',
+    'image',
+  ])
+  await vi.waitFor(() => expect(item('Logo', 'image')?.naturalW).toBe(40))
+  expect(item('Saludo')?.thumbDataUrl).toMatch(/^data:image/)
+  expect(item('Coro', 'audio')).toMatchObject({ kind: 'audio', visualEnabled: false, duration: 1 })
+  expect(state.videoLoopsBank.filter(({ isUnreadable }) => isUnreadable).map(({ name }) => name)).toEqual([
+    'rota',
+    'vacía',
+    'rota',
+  ])
+  expect(loopScenes().some(({ name }) => name === '🔁 Coro')).toBe(false)
+})
+
+test('the running order shows that a deleted clip is gone, and keeps others of its name', async () => {
+  await restart()
+  const [video, track] = [item('Intro'), item('Intro', 'audio')]
+  if (!video || !track) throw new Error('The files are missing')
+  state.eventVideosPlaylist = [
+    { ...video, id: 'a' },
+    { ...track, id: 'b' },
+  ]
+  deleteBankItem(video)
+  expect(item('Intro')).toBeUndefined()
+  expect(state.eventVideosPlaylist).toMatchObject([{ _markedOffline: true }, { id: 'b' }])
+  expect(state.eventVideosPlaylist[1]).not.toHaveProperty('_markedOffline')
+})
+
+/** One second of it, as a WAV file. */
+function silence(): ArrayBuffer {
+  const [rate, head] = [8000, 44]
+  const file = new DataView(new ArrayBuffer(head + rate))
+  const text = (at: number, word: string) => {
+    for (const [index, letter] of [...word].entries()) file.setUint8(at + index, letter.charCodeAt(0))
+  }
+  text(0, 'RIFF')
+  file.setUint32(4, head - 8 + rate, true)
+  text(8, 'WAVEfmt ')
+  file.setUint32(16, 16, true)
+  file.setUint16(20, 1, true)
+  file.setUint16(22, 1, true)
+  file.setUint32(24, rate, true)
+  file.setUint32(28, rate, true)
+  file.setUint16(32, 1, true)
+  file.setUint16(34, 8, true)
+  text(36, 'data')
+  file.setUint32(40, rate, true)
+  for (let at = head; at < head + rate; at++) file.setUint8(at, 128)
+  return file.buffer
+}

@@ -1,0 +1,78 @@
+import '#styles/console.css'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { answerPreviewKey } from '#control/preview-key'
+import { previewPlayer } from '#live/media-preview/player'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import clipUrl from '#testing/clip.webm?url'
+import { mountMediaPane } from './media-pane'
+
+const byId = (id: string) => document.getElementById(id) as HTMLElement
+const card = (name: string) => page.getByRole('article', { name, exact: true })
+const markup = '<img src=x onerror=alert(1)>'
+const launch = vi.fn(async () => true)
+
+await page.viewport(1280, 800)
+document.body.innerHTML = `
+  <div id="homeSubMediaPane" style="height: 760px; width: 800px"></div>
+  <div id="editor" style="width: 300px"></div>`
+Object.assign(state, { activeView: 'home', homeCenterSubTab: 'media' })
+actions.launchMediaObjectToLive = launch
+answerPreviewKey()
+mountMediaPane(byId('homeSubMediaPane'), byId('editor'))
+const film = await (await fetch(clipUrl)).blob()
+
+beforeEach(async () => {
+  Object.assign(state, { videoLoopsBank: [], activeMediaBankTab: 'media' })
+  launch.mockClear()
+  await userEvent.upload(
+    byId('uploadLoopsInput'),
+    ['Uno', 'Dos', 'Tres', 'Cuatro', markup].map((name) => new File([film], `${name}.webm`)),
+  )
+  await expect.element(card(markup)).toBeVisible()
+})
+
+test('a click opens a clip for the operator alone, where it is played by the space bar and trimmed', async () => {
+  await userEvent.click(card('Dos'))
+  await expect.element(page.getByText('Dos [General]')).toBeVisible()
+  await vi.waitFor(() => expect(previewPlayer.readyState).toBeGreaterThan(1))
+  await userEvent.keyboard(' ')
+  await vi.waitFor(() => expect(previewPlayer.paused).toBe(false))
+  await userEvent.type(byId('mediaBankSearchInput'), 'a b')
+  expect(previewPlayer.paused).toBe(false)
+  await userEvent.clear(byId('mediaBankSearchInput'))
+
+  byId('vidTrimInSlider').focus()
+  await userEvent.keyboard('{End}')
+  await expect.element(page.getByText('✂ MARCA IN')).toBeVisible()
+  expect(state.videoLoopsBank.find(({ name }) => name === 'Dos')).toMatchObject({ trimIn: 0.95, trimOut: 1 })
+  expect(launch).not.toHaveBeenCalled()
+})
+
+test('two quick clicks put a clip on air once, and a third changes nothing', async () => {
+  await userEvent.tripleClick(card('Tres'))
+  expect(launch).toHaveBeenCalledTimes(1)
+  expect(launch).toHaveBeenCalledWith(expect.objectContaining({ name: 'Tres' }))
+})
+
+test('a double click on the cross deletes one clip and not its neighbour', async () => {
+  await userEvent.hover(card('Uno'))
+  await userEvent.dblClick(card('Uno').getByTitle('Eliminar este asset'))
+  expect(state.videoLoopsBank.map(({ name }) => name)).toEqual(['Dos', 'Tres', 'Cuatro', markup])
+})
+
+test('selected clips are filed and made loops together', async () => {
+  await userEvent.click(card('Uno'))
+  await userEvent.keyboard('{Shift>}')
+  await userEvent.click(card('Tres'))
+  await userEvent.keyboard('{/Shift}')
+  await expect.element(page.getByText('✅ 3 seleccionados')).toBeVisible()
+  await userEvent.click(byId('mediaBulkConvertToLoopBtn'))
+  expect(state.videoLoopsBank.filter(({ kind }) => kind === 'loop').map(({ name }) => name)).toEqual([
+    'Uno',
+    'Dos',
+    'Tres',
+  ])
+  await expect.element(card('Uno')).not.toBeInTheDocument()
+})

@@ -1,0 +1,39 @@
+import { html } from 'lit-html'
+import { isMediaOnAir } from '#live/media/is-on-air'
+import { openFile } from '#live/media-preview/edit'
+import { playOrPausePreview, previewPlayer, stopPreview } from '#live/media-preview/player'
+import type { MediaType } from '#model/media-records'
+import { actions } from '#state/actions'
+import { label } from '#ui/label'
+import { pressOnce } from '#ui/press-once'
+
+function playLabel(type?: MediaType): string {
+  if (type === 'image') return '🖼 Imagen Fija'
+  if (type === 'live') return '📹 Señal en Vivo'
+  if (!previewPlayer.paused) return '⏸ Pausa{ Previo}'
+  return type === 'audio' ? '▶ Escuchar{ Previo}' : '▶ Play{ Previo}'
+}
+
+const airLabels: Record<MediaType, readonly [on: string, off: string]> = {
+  live: ['📹 {FUENTE }EN VIVO: ON', '🔴 Lanzar{ Fuente} a VIVO{: OFF}'],
+  audio: ['🎵 {AUDIO }SOBRE LOOP: ON', '🎵 Sonar sobre Loop{: OFF}'],
+  image: ['🖼 {IMAGEN }EN VIVO: ON', '🔴 Lanzar{ Imagen} a VIVO{: OFF}'],
+  video: ['🔴 {VIDEO }EN VIVO: ON', '🔴 Lanzar a VIVO{: OFF}'],
+}
+
+const sendToAir = pressOnce(() => actions.sendOpenMediaToAir?.())
+
+/** Plays what is open for the operator alone, and sends it to the hall. */
+export function transport() {
+  const open = openFile()
+  const type = open?.mediaType
+  const isOnAir = open !== undefined && isMediaOnAir(open)
+  const [on, off] = airLabels[type ?? 'video']
+  return html`
+    <button class="btn" id="vidPlayPauseBtn" title="Space" @click=${playOrPausePreview}>${label(playLabel(type))}</button>
+    <button class="btn" id="vidStopBtn" title="Volver al In" @click=${stopPreview}>${label('⏹ {Stop}')}</button>
+    <button class="btn to-air ${isOnAir ? 'on-air' : open ? 'ready' : ''}" id="vidSendToAirBtn" @click=${sendToAir}>
+      ${label(isOnAir ? on : off)}
+    </button>
+  `
+}
