@@ -3,10 +3,12 @@ import { borrowSurface, giveBack } from '#draw/surface'
 import { chance } from '#model/chance'
 import { masterSize } from '#outputs/master-size'
 import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-slices'
+import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { state } from '#state/state'
 import type { EncodedFrame, FrameToEncode } from './frame-encoder'
 import type { Moment } from './frame-loop'
+import { programTelemetry } from './media/program-telemetry'
 
 /** Milliseconds from one frame to the next. */
 const PAUSE = 50
@@ -55,6 +57,9 @@ function pushFrame(outKey: string, time: number): void {
 function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number): void {
   if (outKey === 'main') renderRealOutputCrop(ctx, w, h, state, time)
   if (outKey === 'stream') drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' })
+  if (outKey.startsWith('sec/')) {
+    renderSecondaryOutputCanvas(ctx, w, h, outKey.slice('sec/'.length), state, time, programTelemetry())
+  }
   const screen = state.screens.find(({ id }) => outKey === `screen/${id}`)
   if (screen) renderSingleScreenSlice(ctx, w, h, state, { ...screen, x: 0, y: 0, w: 1, h: 1 }, time)
 }

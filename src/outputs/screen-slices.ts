@@ -1,11 +1,12 @@
 import type { Ctx } from '#draw/drawing'
 import type { OutputScreen } from '#model/output-records'
 import type { ShownState } from '#model/shown-state'
+import { drawBlackout } from '#program/blackout'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { placeOf, traceRotatedScreenMaskPath } from './areas'
 import { applyProjectorEdgeBlendMask } from './edge-blend'
 import { masterSize } from './master-size'
-import { drawInOutputColour } from './output-colour'
+import { calibration, drawInOutputColour } from './output-colour'
 import { drawOutputTestCard } from './test-card'
 
 /** What the console knows beyond what is on air, for its own pictures of the outputs. */
@@ -56,4 +57,6 @@ export function renderRealOutputCrop(ctx: Ctx, w: number, h: number, live: Shown
     if (screens.length === 0) drawProgramPicture(on, w, h, live, time)
     for (const screen of screens) renderSingleScreenSlice(on, w, h, live, screen, time)
   })
+  // Less contrast would make black grey.
+  if (!showTestCard && calibration(live.outputColor) !== 'none') drawBlackout(ctx, w, h, live)
 }

@@ -40,7 +40,7 @@ export const loadWorship = (stored: Stored) => ({
   /** The type families of this computer, once somebody has looked for them. */
   localSystemFonts: [] as string[],
   /** What the third and fourth monitor of the texts' screen show. */
-  worshipQuadSlot3: 'stage_band',
+  worshipQuadSlot3: 'preview_selected',
   worshipQuadSlot4: 'stage_pastor',
   bibleDrillState: { book: '', ch: 0, selectedVerses: [] } as BibleDrillState,
   /** Where the words of songs are searched. */

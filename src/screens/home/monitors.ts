@@ -11,6 +11,7 @@ import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { renderSceneToContext } from '#scene/render-scene'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { cropToggle } from '#ui/crop-toggle'
 import { audioHud } from '#ui/huds/audio-hud'
@@ -18,6 +19,7 @@ import { countdownHud } from '#ui/huds/countdown-hud'
 import { videoHud } from '#ui/huds/video-hud'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
+import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
 import { isPreviewNew } from '#ui/take-button'
 
 const size = () => monitorSize(768, 240)
@@ -42,6 +44,9 @@ export function takePrepared(): void {
   if (slide) takePreparedSlide(slide)
   else takePreviewToProgram()
 }
+
+/** What the fourth monitor shows. */
+let display = 'stage_pastor'
 
 const monitors: readonly Monitor[] = [
   {
@@ -88,6 +93,22 @@ const monitors: readonly Monitor[] = [
       }
     },
   },
+  {
+    canvas: 'homeQuadSecCanvas',
+    modes: [4],
+    caption: () =>
+      sourceSelect({
+        id: 'homeQuadSecSelect',
+        title: 'Qué salida de escenario se ve aquí',
+        chosen: display,
+        choose(key) {
+          display = key
+          raise('stage')
+        },
+      }),
+    size,
+    paint: (ctx, w, h, time) => paintDisplay(ctx, w, h, time, display),
+  },
 ]
 
 export const homeMonitors = monitorGroup({
@@ -103,6 +124,6 @@ export const homeMonitors = monitorGroup({
   key: 'zolvavj_home_mongrid_v57',
   usualMode: 2,
   monitors,
-  topics: ['preview', 'onAir', 'decks', 'playlist'],
+  topics: ['preview', 'onAir', 'decks', 'playlist', 'stage'],
   tools: () => cropToggle('togglePreviewCropBtn'),
 })

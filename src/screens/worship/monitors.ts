@@ -1,14 +1,49 @@
 import { html } from 'lit-html'
 import { isWorshipPrepared } from '#live/worship/take-prepared'
 import { drawProgramPicture } from '#program/frame-pictures'
+import { renderNoticePreviewComposite } from '#program/notice-preview'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { cropToggle } from '#ui/crop-toggle'
 import { smallVideoHud } from '#ui/huds/video-hud'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
+import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
 
 const size = () => monitorSize(768, 240)
+
+const paintPreview: Monitor['paint'] = (ctx, w, h, time) =>
+  void renderWorshipPreviewComposite(ctx, w, h, state, time, state)
+
+/** One of the two monitors whose source is chosen in their caption. */
+const quadMonitor = (place: 3 | 4, slot: 'worshipQuadSlot3' | 'worshipQuadSlot4'): Monitor => ({
+  canvas: `worshipQuadCanvas${place}`,
+  modes: [4],
+  state: () => (state[slot] === 'preview_selected' && isWorshipPrepared() ? 'prepared' : ''),
+  caption: () =>
+    sourceSelect({
+      id: `worshipQuadSel${place}`,
+      title: `Qué se ve en el monitor ${place}`,
+      others: [
+        ['preview_selected', '🟢 Previo Canción / Cita'],
+        ['preview_notice', '🟢 Previo Aviso (F3)'],
+      ],
+      chosen: state[slot],
+      choose(source) {
+        state[slot] = source
+        raise('stage')
+      },
+    }),
+  size,
+  paint(ctx, w, h, time) {
+    const source = state[slot]
+    if (source === 'preview_selected') paintPreview(ctx, w, h, time)
+    else if (source === 'preview_notice') {
+      renderNoticePreviewComposite(ctx, w, h, state, time, state.alertsPreviewSelectedTarget)
+    } else paintDisplay(ctx, w, h, time, source)
+  },
+})
 
 const monitors: readonly Monitor[] = [
   {
@@ -29,12 +64,14 @@ const monitors: readonly Monitor[] = [
   },
   {
     canvas: 'worshipPreviewLiveCanvas',
-    modes: [4, 2],
+    modes: [2],
     state: () => (isWorshipPrepared() ? 'prepared' : ''),
     caption: () => html`<b>👁 PREVIO</b><span>${state.previewWorshipItem?.title}</span>`,
     size,
-    paint: (ctx, w, h, time) => renderWorshipPreviewComposite(ctx, w, h, state, time, state),
+    paint: paintPreview,
   },
+  quadMonitor(3, 'worshipQuadSlot3'),
+  quadMonitor(4, 'worshipQuadSlot4'),
 ]
 
 export const worshipMonitors = monitorGroup({
@@ -50,6 +87,6 @@ export const worshipMonitors = monitorGroup({
   key: 'zolvavj_worship_mongrid_v59',
   usualMode: 4,
   monitors,
-  topics: ['worship', 'preview', 'onAir'],
+  topics: ['worship', 'preview', 'onAir', 'stage'],
   tools: () => cropToggle('worshipTogglePreviewCropBtn'),
 })
