@@ -30,7 +30,7 @@ const notKept =
 const partlyRead =
   'Una parte de lo guardado está dañada en el disco y no se pudo leer. Lo demás está completo y se sigue guardando.'
 const notRead =
-  'No se pudieron leer los datos guardados. Cerrá el programa y volvé a abrirlo. Hasta entonces no se guarda nada, para no pisar lo que ya tenías.'
+  'No se pudieron leer los datos guardados: puede que el disco esté lleno. Liberá espacio, cerrá el programa y volvé a abrirlo. Hasta entonces no se guarda nada, para no pisar lo que ya tenías.'
 
 /** From one write to the next: with the write itself it is all that a power cut takes away. */
 const pause = 250
