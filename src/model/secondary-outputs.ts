@@ -1,5 +1,6 @@
 import { or } from './arithmetic'
 import type { SecondaryOutputProfile } from './output-records'
+import { isRecord } from './plain-data'
 
 type Profiles = Record<string, SecondaryOutputProfile>
 
@@ -22,6 +23,15 @@ export function normalizeSecOutProfile(profile: SecondaryOutputProfile): Seconda
     clockBarPos: or(profile.clockBarPos, 'top'),
     swapHeaderSides: profile.swapHeaderSides ?? false,
   }
+}
+
+/** The profiles of a store or a file. Those of earlier versions may hold none: nothing, and so no display that would not draw. */
+export function readSecondaryOutputs(foreign: unknown): Profiles | undefined {
+  const profiles = Object.entries(isRecord(foreign) ? foreign : {}).filter(([, profile]) => isRecord(profile))
+  if (profiles.length === 0) return undefined
+  return Object.fromEntries(
+    profiles.map(([key, profile]) => [key, normalizeSecOutProfile(profile as SecondaryOutputProfile)]),
+  )
 }
 
 /** The displays of a fresh installation: for the band, the preacher, the stream, and one more. */

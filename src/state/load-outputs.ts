@@ -5,11 +5,10 @@ import {
   type OutputLayoutPreset,
   type OutputScreen,
   type SavedOutputWindow,
-  type SecondaryOutputProfile,
   type SetupGuide,
 } from '#model/output-records'
-import { isRecord, records } from '#model/plain-data'
-import { normalizeSecOutProfile, secondaryOutputsAtStart } from '#model/secondary-outputs'
+import { records } from '#model/plain-data'
+import { readSecondaryOutputs, secondaryOutputsAtStart } from '#model/secondary-outputs'
 import { stateFields } from '#model/state-fields'
 import { readNumber, readRecord, readRecords, readTexts, type Stored } from './stored-values'
 
@@ -41,14 +40,6 @@ function withEdgeBlend(layouts: OutputLayoutPreset[]): OutputLayoutPreset[] {
   return [...layouts, ...structuredClone(DEFAULT_OUTPUT_LAYOUT_PRESETS.filter(({ id }) => id === EDGE_BLEND_LAYOUT_ID))]
 }
 
-/** Saves of earlier versions may hold none, and no display would draw. */
-function loadSecondaryOutputs(stored: Stored): Record<string, SecondaryOutputProfile> {
-  const profiles = readRecord<Record<string, SecondaryOutputProfile>>(stored, stateFields.secondaryOutputsConfig.key)
-  const kept = Object.entries(profiles ?? {}).filter(([, profile]) => isRecord(profile))
-  if (kept.length === 0) return secondaryOutputsAtStart()
-  return Object.fromEntries(kept.map(([key, profile]) => [key, normalizeSecOutProfile(profile)]))
-}
-
 /** Screens, layouts, buses and the mapping canvas. */
 export function loadOutputs(stored: Stored) {
   const SCREEN_TAGS = readTexts(stored, stateFields.SCREEN_TAGS.key) ?? [...DEFAULT_SCREEN_TAGS]
@@ -66,7 +57,8 @@ export function loadOutputs(stored: Stored) {
     activeOutputLayoutId,
     screens: loadScreens(stored, layouts, activeOutputLayoutId),
     busRouting: loadRouting(stored, SCREEN_TAGS),
-    secondaryOutputsConfig: loadSecondaryOutputs(stored),
+    secondaryOutputsConfig:
+      readSecondaryOutputs(readRecord(stored, stateFields.secondaryOutputsConfig.key)) ?? secondaryOutputsAtStart(),
     selectedScreenId: 'scr_1',
     activeSetupSubTab: 'main_out' as 'main_out' | 'sec_out',
     setupViewMode: 'output' as 'output' | 'stage',

@@ -1,9 +1,10 @@
 import { chance } from '#model/chance'
-import type { BusRouting, OutputColor, SecondaryOutputProfile, SetupGuide } from '#model/output-records'
+import type { BusRouting, OutputColor, SetupGuide } from '#model/output-records'
 import { isRecord, records } from '#model/plain-data'
 import { mapGroups } from '#model/screens/buses'
 import { masterSide } from '#model/screens/master-side'
 import { readLayouts, readScreens } from '#model/screens/read-screens'
+import { readSecondaryOutputs } from '#model/secondary-outputs'
 import type { StreamOutputConfig } from '#model/stream-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
@@ -37,8 +38,6 @@ export const outputsBackup = (): File =>
     setupGuides: state.setupGuides,
   })
 
-const isFilled = (value: unknown): value is object => isRecord(value) && Object.keys(value).length > 0
-
 /** Only numbers: the calibration reaches the canvas as it stands. */
 const numbersOf = (value: unknown): Partial<OutputColor> =>
   Object.fromEntries(Object.entries(isRecord(value) ? value : {}).filter(([, each]) => Number.isFinite(each)))
@@ -63,12 +62,12 @@ export async function importCompleteOutputsBackup(file: unknown): Promise<boolea
   }
   if (layouts) state.outputLayoutPresets = layouts
   if (backup.activeOutputLayoutId) state.activeOutputLayoutId = String(backup.activeOutputLayoutId)
-  // Files from a desk without stage displays hold an empty one, and none would be left here.
-  if (isFilled(backup.secondaryOutputsConfig)) {
-    state.secondaryOutputsConfig = backup.secondaryOutputsConfig as Record<string, SecondaryOutputProfile>
-  }
-  if (isFilled(backup.streamOutputConfig)) {
-    state.streamOutputConfig = { ...state.streamOutputConfig, ...(backup.streamOutputConfig as StreamOutputConfig) }
+  state.secondaryOutputsConfig = readSecondaryOutputs(backup.secondaryOutputsConfig) ?? state.secondaryOutputsConfig
+  if (isRecord(backup.streamOutputConfig)) {
+    state.streamOutputConfig = {
+      ...state.streamOutputConfig,
+      ...(backup.streamOutputConfig as Partial<StreamOutputConfig>),
+    }
   }
   if (Array.isArray(backup.setupGuides)) state.setupGuides = guides
   const isKept = save(
@@ -79,6 +78,7 @@ export async function importCompleteOutputsBackup(file: unknown): Promise<boolea
     'activeOutputLayoutId',
     'screens',
     'streamOutputConfig',
+    'secondaryOutputsConfig',
   )
   if (screens) state.selectedScreenId = screens[0]?.id ?? ''
   setMasterSize(

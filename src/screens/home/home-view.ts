@@ -2,7 +2,9 @@ import { html } from 'lit-html'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
+import { busBar } from '#ui/bus-bar'
 import { element } from '#ui/element'
+import { keepDrawn } from '#ui/keep-drawn'
 import { mountTabs } from '#ui/tabs'
 import { mountWorkspace } from '#ui/workspace'
 import { mountCatalogue } from './catalogue/catalogue'
@@ -34,6 +36,7 @@ const belowTake = html`
     <div id="rightProceduralVariantsWrap"></div>
     <div id="rightProceduralTweaksBox"></div>
   </section>
+  <div class="toolbar" id="mediaBusWrapPill"></div>
   <section class="scrolling" id="rightMediaLiveMonitorBlock"></section>
   <section class="scrolling" id="rightWorshipQuickBlock">${quickText}</section>
 `
@@ -79,13 +82,14 @@ export function mountHomeView(root: HTMLElement): void {
     attribute: 'data-home-rctx',
     tabs: [
       { value: 'presets', label: '🌌 Fondo', panes: ['rightPresetsControlsBlock'] },
-      { value: 'media', label: '🎬 Video', panes: ['rightMediaLiveMonitorBlock'] },
+      { value: 'media', label: '🎬 Video', panes: ['mediaBusWrapPill', 'rightMediaLiveMonitorBlock'] },
       { value: 'worship', label: '📖 Texto{ / Cita}', panes: ['rightWorshipQuickBlock'] },
     ],
     shown: ({ homeRightCtxMode }) => homeRightCtxMode,
     choose: showContext,
   })
   actions.setHomeMonitorGridMode = homeMonitors.setMode
+  keepDrawn(element('mediaBusWrapPill'), 'setup', () => busBar('media'))
   mountCoverBars(element('coverBarButtons'), element('coverBar'))
   mountQuickText()
   mountCatalogue()
