@@ -14,7 +14,8 @@ function nameOf(target: Element): string {
  */
 export function refuseStrays(root: HTMLElement): void {
   let last = { name: '', at: 0, x: 0, y: 0 }
-  root.addEventListener(
+  // The first one may have closed a dialog, which is no part of the root.
+  document.addEventListener(
     'click',
     (event) => {
       // Keys click, too, and a drag that ends where it began.
@@ -22,7 +23,7 @@ export function refuseStrays(root: HTMLElement): void {
       const { clientX: x, clientY: y, timeStamp: at } = event
       const name = nameOf(event.target as Element)
       const isSecond = at - last.at < QUICK && Math.hypot(x - last.x, y - last.y) < NEAR
-      if (isSecond && name !== last.name) event.stopPropagation()
+      if (isSecond && name !== last.name && root.contains(event.target as Element)) event.stopPropagation()
       last = { name: isSecond ? last.name : name, at, x, y }
     },
     true,

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { refuseStrays } from './refuse-strays'
+
+test('the second half of a double click that closes a dialog is not meant for what lay under it', async () => {
+  document.body.innerHTML = `
+    <main><button id="below" style="position: fixed; inset: 0">0</button></main>
+    <dialog style="position: fixed; inset: 0"><button id="close">Cerrar</button></dialog>`
+  const [below, close] = [...document.querySelectorAll('button')] as [HTMLElement, HTMLElement]
+  const dialog = document.querySelector('dialog') as HTMLDialogElement
+  refuseStrays(document.querySelector('main') as HTMLElement)
+  below.onclick = () => (below.textContent = String(Number(below.textContent) + 1))
+  close.onclick = () => dialog.close()
+  dialog.showModal()
+  await userEvent.dblClick(page.elementLocator(close))
+  expect(dialog.open).toBe(false)
+  expect(below.textContent).toBe('0')
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  await userEvent.click(page.elementLocator(below))
+  expect(below.textContent).toBe('1')
+})
