@@ -6,7 +6,8 @@ test('the second half of a double click that closes a dialog is not meant for wh
   document.body.innerHTML = `
     <main><button id="below" style="position: fixed; inset: 0">0</button></main>
     <dialog style="position: fixed; inset: 0"><button id="close">Cerrar</button></dialog>`
-  const [below, close] = [...document.querySelectorAll('button')] as [HTMLElement, HTMLElement]
+  const below = document.getElementById('below') as HTMLElement
+  const close = document.getElementById('close') as HTMLElement
   const dialog = document.querySelector('dialog') as HTMLDialogElement
   refuseStrays(document.querySelector('main') as HTMLElement)
   below.onclick = () => (below.textContent = String(Number(below.textContent) + 1))

@@ -6,9 +6,17 @@ import { parseHolyricsUniversalImport } from './read-song-file'
 /** A page reads so many between two frames. */
 const SONGS_AT_ONCE = 100
 
+/** Some 250 pages. Longer ones are no songs, and no deck of slides could show them. */
+const MOST_LETTERS = 500_000
+
+const lengthOf = ({ slides }: ImportedSong) => slides.reduce((sum, { text }) => sum + text.length, 0)
+
 async function readFile(file: File): Promise<ImportedSong[]> {
   try {
-    return parseHolyricsUniversalImport(decodeText(await file.arrayBuffer()), file.name)
+    const text = decodeText(await file.arrayBuffer())
+    // Pictures and documents are full of zeros, texts have none.
+    if (text.includes('\0')) return []
+    return parseHolyricsUniversalImport(text, file.name).filter((song) => lengthOf(song) <= MOST_LETTERS)
   } catch (error) {
     console.warn(`${file.name} cannot be read:`, error)
     return []
