@@ -2,6 +2,7 @@ import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
 import { drawBlackout } from './blackout'
+import { deckCoversAll } from './decks/draw-deck'
 import { drawFlash } from './flash'
 import { drawLogo } from './logo'
 import { SEEN } from './moves'
@@ -30,10 +31,12 @@ export function renderProgramComposite(
   ctx.fillStyle = '#000000'
   ctx.fillRect(0, 0, w, h)
 
-  if (reaches(live.busRouting, 'program', view.tag)) drawProgramBackground(ctx, w, h, live, time, view)
+  // What nobody sees would take half of the machine.
+  const isCovered = showsMedia && deckCoversAll(live, isStream)
+  if (!isCovered && reaches(live.busRouting, 'program', view.tag)) drawProgramBackground(ctx, w, h, live, time, view)
 
   if (showsMedia) {
-    drawPart(ctx, 'Media', () => drawProgramMedia(ctx, w, h, live, isStream))
+    if (!isCovered) drawPart(ctx, 'Media', () => drawProgramMedia(ctx, w, h, live, isStream))
     if (live.isProgramAudioOnAir && live.activePgmAudioItem?.visualEnabled) {
       ctx.fillStyle = '#000000'
       ctx.fillRect(0, 0, w, h)

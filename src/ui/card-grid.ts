@@ -15,8 +15,8 @@ export interface CardGrid<Item> extends Answers {
   empty: () => unknown
   /** Puts one beside another. */
   move: (id: string, targetId: string) => void
-  /** The arrow keys to either side step what is on air, also while a card has the focus. */
-  hasSlides?: boolean
+  /** The id of the slide that is shown. A new one comes into sight, and the arrow keys to either side step it. */
+  current?: () => string | undefined
 }
 
 /**
@@ -81,9 +81,18 @@ export function cardGrid<Item extends { id: string }>(
     draw()
     root.querySelector<HTMLElement>('[tabindex="0"]')?.focus()
   }
-  walkByKeys(root, grid.items, focusCard, grid.hasSlides)
+  let current = grid.current?.()
+  function follow(): void {
+    const now = grid.current?.()
+    const isNew = now !== undefined && now !== current
+    current = now
+    if (isNew) reachable = now
+    draw()
+    if (isNew) root.querySelector('[tabindex="0"]')?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  }
+  walkByKeys(root, grid.items, focusCard, grid.current !== undefined)
   answerClicks(root, grid)
   sortByDragging(root, grid.move)
-  on(topics, draw)
+  on(topics, follow)
   draw()
 }

@@ -1,4 +1,5 @@
 import type { Ctx } from '#draw/drawing'
+import type { LivePresentationState } from '#model/media-records'
 import type { ShownState } from '#model/shown-state'
 import { drawMediaVideoWithFit, type MediaSource } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from '../moves'
@@ -36,6 +37,17 @@ export function drawPresentationCompositeFrame(
   else paint(ctx, w, h)
 }
 
+const slideIn = ({ curSlideUrl, prevSlideUrl }: LivePresentationState) =>
+  getCachedPresImage(curSlideUrl) ?? getCachedPresImage(prevSlideUrl)
+
+/** Whether the deck lies over the whole picture. */
+export function deckCoversAll(live: Readonly<ShownState>, isStream: boolean): boolean {
+  const { livePresentationState: deck, streamModeTransitions } = live
+  const { toMode, progress } = streamModeTransitions.pres
+  const isWhole = !isStream || (toMode === 'full' && progress === 1)
+  return deck.active && deck.alpha === 1 && isWhole && slideIn(deck) !== undefined
+}
+
 /** The deck on air as this window has it. Until a slide has loaded, the one before it stays. */
 export function renderLivePresentationLayer(
   ctx: Ctx,
@@ -44,11 +56,12 @@ export function renderLivePresentationLayer(
   live: Readonly<ShownState>,
   isStream = false,
 ): void {
-  const { alpha, curSlideUrl, prevSlideUrl, slideFadeAlpha } = live.livePresentationState
+  const { livePresentationState: deck } = live
+  const { alpha, prevSlideUrl, slideFadeAlpha: progress } = deck
   const before = getCachedPresImage(prevSlideUrl)
-  const slide = getCachedPresImage(curSlideUrl) ?? before
+  const slide = slideIn(deck)
   if (!slide || alpha <= SEEN) return
   drawFaded({ ctx, w, h }, alpha, (on) =>
-    drawPresentationCompositeFrame(on, w, h, live, isStream, { slide, before, progress: slideFadeAlpha }),
+    drawPresentationCompositeFrame(on, w, h, live, isStream, { slide, before, progress }),
   )
 }

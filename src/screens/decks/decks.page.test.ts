@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerLiveKeys } from '#control/live-keys'
 import { findDeck, loadAllPresentationsFromIdb } from '#library/decks/decks'
+import { addressOf } from '#live/decks/slide-addresses'
 import { offerDeckActions } from '#live/decks/start-decks'
 import type { PresSync } from '#model/messages'
 import { state } from '#state/state'
@@ -29,7 +30,7 @@ const slide = (number: number) => page.getByRole('article').nth(number - 1)
 async function seenInHall(): Promise<number | undefined> {
   await heardTypes()
   const seen = heard.findLast((message): message is PresSync => message.type === 'PRES_SYNC')?.state
-  return seen?.active ? pictures.indexOf(seen.curSlideUrl) + 1 : undefined
+  return seen?.active ? pictures.map(addressOf).indexOf(seen.curSlideUrl) + 1 : undefined
 }
 
 let pictures: string[] = []

@@ -1,4 +1,4 @@
-import { html } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { raise } from '#state/hub'
 import { statusText } from '#ui/status-text'
 
@@ -36,7 +36,14 @@ export async function tellUnlessKept(isKept: Promise<boolean>): Promise<void> {
 const tip =
   '💡 Soporta .PDF (alta definición), .PPTX (slides, textos e imágenes) y Secuencias PNG/JPG. Para .ppt antiguos de Office 97-2003, guardalos como .pptx o .pdf para fidelidad 100%.'
 
+const closeButton = html`
+  <button class="btn quiet square small" title="Cerrar" aria-label="Cerrar" @click=${forgetFailures}>✕</button>
+`
+
 export const importStatus = () =>
   progress || failures.length > 0
-    ? html`${failures.map((text) => statusText(text, true))}${statusText(progress)}`
+    ? html`
+        ${failures.length > 0 ? closeButton : nothing} ${failures.map((text) => statusText(text, true))}
+        ${statusText(progress)}
+      `
     : html`<p class="tip">${tip}</p>`

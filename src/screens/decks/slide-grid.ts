@@ -25,6 +25,15 @@ function slideCards(): SlideCard[] {
   return deck?.slides.map((slide, index) => ({ id: `${deck.id} ${index}`, deck, slide, index })) ?? []
 }
 
+const isOnAir = ({ id }: PresentationDeck, index: number) =>
+  deckOnAir()?.id === id && state.livePresentationState.slideIdx === index
+
+/** The slide on air, or else the one in preview. */
+function shownSlide(): string | undefined {
+  const cards = slideCards()
+  return (cards.find(({ deck, index }) => isOnAir(deck, index)) ?? cards[state.pvwPresentationSlideIdx])?.id
+}
+
 /** The place of a card in the deck on show. */
 const placeOf = (id: string) => Number(id.split(' ')[1])
 
@@ -38,16 +47,16 @@ const hint = '1 Clic: Previo · Doble Clic: VIVO · Clic Derecho: Ver/Editar Not
 
 function card(shown: SlideCard) {
   const { id, deck, slide, index } = shown
-  const isOnAir = deckOnAir()?.id === deck.id && state.livePresentationState.slideIdx === index
+  const isLive = isOnAir(deck, index)
   const title = slide.notes ? `${hint}\n\n📝 NOTAS: ${slide.notes}` : hint
   return pictureCard({
     id,
     name: slide.label || `Diapositiva ${index + 1}`,
     picture: html`<img alt="" decoding="async" draggable="false" title=${title} .src=${slide.dataUrl} />`,
-    badge: `${isOnAir ? '● VIVO ' : ''}#${index + 1}`,
+    badge: `${isLive ? '● VIVO ' : ''}#${index + 1}`,
     hint: slide.notes ? '📝 Notas' : undefined,
     buttons: [{ act: 'notes', icon: '📝', title: 'Ver/Editar Notas del Orador', run: () => editNotes(shown) }],
-    marks: { 'on-air': isOnAir, prepared: !isOnAir && state.pvwPresentationSlideIdx === index },
+    marks: { 'on-air': isLive, prepared: !isLive && state.pvwPresentationSlideIdx === index },
   })
 }
 
@@ -61,7 +70,7 @@ const empty = () =>
 export function mountSlideGrid(root: HTMLElement): void {
   const cardOf = (id: string) => slideCards().find((shown) => shown.id === id)
   cardGrid<SlideCard>(root, ['decks', 'view'], {
-    hasSlides: true,
+    current: shownSlide,
     items: slideCards,
     card,
     empty,
