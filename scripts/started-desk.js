@@ -5,6 +5,9 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { build, runnerImport } from 'vite'
 
+// Else the first source file that runs in here makes the pages a slower build, for development.
+process.env.NODE_ENV = 'production'
+
 /** @typedef {import('puppeteer-core').Page} Page */
 
 /**
