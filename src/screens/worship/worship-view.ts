@@ -8,6 +8,7 @@ import { mountTabs } from '#ui/tabs'
 import { mountWorkspace } from '#ui/workspace'
 import { mountAutoAdvance } from './auto-advance/auto-advance'
 import { biblePane, mountBible } from './bible/bible-pane'
+import { beginEntry } from './bible/quick-entry'
 import { mountDecks } from './decks/decks'
 import { mountTextScale } from './decks/text-scale'
 import { mountSongEditor } from './editor/song-editor'
@@ -79,6 +80,8 @@ export function mountWorshipView(root: HTMLElement): void {
     choose(tab: typeof state.worshipLibSubTab) {
       state.worshipLibSubTab = tab
       raise('view')
+      // Once it is drawn
+      if (tab === 'bible') setTimeout(beginEntry)
     },
   })
   mountLibrary()

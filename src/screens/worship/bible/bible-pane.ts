@@ -11,6 +11,7 @@ import { menu } from '#ui/menu'
 import './bible.css'
 import { openCatalogue } from './catalogue-dialog'
 import { amount, importedMessage } from './install-messages'
+import { joinedVerses } from './joined-verses'
 import { keepEntryTrue, quickEntry } from './quick-entry'
 import { verseLength } from './verse-length'
 import { mountVerseList } from './verse-list'
@@ -34,9 +35,7 @@ export const biblePane = html`
   <ul class="list" id="bibleVersesList"></ul>
   <div id="verseLength" title="Divide automáticamente los versículos bíblicos largos en varias diapositivas al superar esta cantidad de caracteres"></div>
   <div class="toolbar bible-foot">
-    <p class="bible-hint">
-      💡 <b>1 Clic</b>: Previo · <b>Shift/Ctrl+Clic</b>: Unir varios versículos en 1 slide · <b>Doble Clic</b>: VIVO
-    </p>
+    <div id="joinedVerses"></div>
     ${menu(
       { id: 'bibleMenu', title: 'Más de la Biblia', look: 'btn quiet square small' },
       html`
@@ -70,6 +69,7 @@ export function mountBible(): void {
   keepEntryTrue()
   keepDrawn(element('bibleVersionPillsContainer'), 'bible', versionsBar)
   keepDrawn(element('bibleDbCountBadge'), 'bible', count)
+  keepDrawn(element('joinedVerses'), 'bible', joinedVerses)
   keepDrawn(element('verseLength'), ['bible', 'worship'], verseLength)
   mountVerseList(element('bibleBreadcrumbBar'), element('bibleVersesList'))
   raise('bible')

@@ -14,6 +14,9 @@ const field = () => element<HTMLInputElement>(FIELD)
 /** What was typed, as the list needs it. */
 export const typed = (): string => field().value
 
+/** The next key pressed begins a reference. */
+export const beginEntry = (): void => field().select()
+
 const placeholderOf = ({ book, ch }: BibleDrillState) => {
   if (!book) return '⌨ Escribí libro sin tildes (ej: gen, isaias, 1 juan) o frase...'
   return ch

@@ -14,7 +14,7 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { clickVerse, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
 import { openByClick, showVerses, typed, verseAt } from './quick-entry'
 import { sampleBanner } from './sample-banner'
-import { isSelected, joinedBar, verseRow } from './verse-rows'
+import { isSelected, verseRow } from './verse-rows'
 import { versionInUse } from './version'
 
 /** Shorter words stand in half of the verses. */
@@ -80,9 +80,7 @@ function verses() {
   const text = typed().trim()
   const shown = shownVerses(state.bibleDrillState, text, (verse) => textIn(verse, versionInUse()))
   const query = /^\d/.test(text) ? '' : text
-  return html`
-    ${joinedBar()} ${shown.map((verse, index) => verseRow(verse, { isNext: text !== '' && index === 0, query }))}
-  `
+  return shown.map((verse, index) => verseRow(verse, { isNext: text !== '' && index === 0, query }))
 }
 
 const breadcrumbs = () => {

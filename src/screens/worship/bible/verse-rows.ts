@@ -1,4 +1,4 @@
-import { html, nothing, type TemplateResult } from 'lit-html'
+import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addVersesToMeeting } from '#library/bible/add-to-meeting'
 import { getVerseTextWithFallback } from '#library/bible/verse-text'
@@ -6,7 +6,7 @@ import type { BibleVerseRow } from '#model/bible-records'
 import { state } from '#state/state'
 import { marked } from '#ui/marked'
 import { pressOnce } from '#ui/press-once'
-import { placeOf, showVerses } from './quick-entry'
+import { placeOf } from './quick-entry'
 import { versionInUse } from './version'
 
 export const isSelected = ({ v }: BibleVerseRow) => state.bibleDrillState.selectedVerses.some((verse) => verse.v === v)
@@ -43,19 +43,6 @@ export function verseRow(
       <span class="row-tools">
         <button class="btn small" title="Sumar a la Playlist de Reunión" @click=${pressOnce(add)}>+Lista</button>
       </span>
-    </li>
-  `
-}
-
-/** What several selected verses can do together. */
-export function joinedBar(): TemplateResult | typeof nothing {
-  const { selectedVerses } = state.bibleDrillState
-  if (selectedVerses.length < 2) return nothing
-  return html`
-    <li class="row prepared joined-bar">
-      <span><b>${selectedVerses.length} versículos</b> unidos en 1 slide</span>
-      <button class="btn small" @click=${pressOnce(() => showVerses(selectedVerses, true))}>🔴 VIVO</button>
-      <button class="btn small" @click=${pressOnce(() => addVersesToMeeting(selectedVerses))}>+Lista</button>
     </li>
   `
 }
