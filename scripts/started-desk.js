@@ -21,8 +21,11 @@ export async function runSource(file) {
   return /** @type {Module} */ ((await runnerImport(path, { configFile: false, logLevel: 'error' })).module)
 }
 
-/** The whole desk as it is delivered, with an empty store: host, console and output windows, without a graphics card. */
-export async function startDesk() {
+/**
+ * The whole desk as it is delivered, with an empty store: host, console and output windows, without a graphics card.
+ * @param {() => Promise<string | undefined>} [chooseFolder]
+ */
+export async function startDesk(chooseFolder = async () => undefined) {
   const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-bench-'))
   const pagesFolder = join(dataFolder, 'pages')
   await build({ logLevel: 'error', build: { outDir: pagesFolder } })
@@ -32,7 +35,7 @@ export async function startDesk() {
     dataFolder,
     pagesFolder,
     isHeadless: true,
-    chooseFolder: async () => undefined,
+    chooseFolder,
     openOutside: async () => {},
   })
   if (!host) throw new Error('Another desk runs on this data')

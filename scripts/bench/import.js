@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
+import { longestGaps } from '../longest-gaps.js'
 import { startDesk } from '../started-desk.js'
 
 const SONGS = 3000
@@ -59,36 +60,4 @@ async function importSongs(/** @type {Page} */ main, /** @type {string} */ file,
   await main.click('#confirmHolyricsImpModalBtn')
   await main.waitForSelector('#zolvaMessageModal[open]')
   await main.click('#zolvaMessageModal button')
-}
-
-/** The longest time without a frame in each of the windows meanwhile. */
-async function longestGaps(/** @type {Record<string, Page>} */ windows, /** @type {() => Promise<unknown>} */ work) {
-  const pages = Object.entries(windows)
-  await Promise.all(pages.map(([, page]) => page.evaluate(watchFrames)))
-  await work()
-  const gaps = pages.map(async ([name, page]) => [
-    `longest gap in the ${name}`,
-    Math.round(await page.evaluate(() => /** @type {any} */ (window).endWatch())),
-  ])
-  return Object.fromEntries(await Promise.all(gaps))
-}
-
-/** Runs in a window. */
-function watchFrames() {
-  let isWatched = true
-  let longest = 0
-  let last = performance.now()
-  const look = () => {
-    const now = performance.now()
-    longest = Math.max(longest, now - last)
-    last = now
-    if (isWatched) requestAnimationFrame(look)
-  }
-  look()
-  Object.assign(window, {
-    endWatch() {
-      isWatched = false
-      return longest
-    },
-  })
 }

@@ -1,5 +1,7 @@
 import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
+import { addMediaBankItem } from '#library/media/bank'
+import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { or } from '#model/arithmetic'
 import { cloneScene } from '#model/layer-factory'
 import { type LogoSource, noLogo } from '#model/logo-source'
@@ -50,7 +52,14 @@ export function setVideoLogo(url: string, logo: Named, isMuted: boolean): void {
   setLogo({ ...noLogo(), ...logo, type: 'video', url, videoEl })
 }
 
-export function setSceneLogo(): void {
+/** What is prepared: in the media tab the clip or picture that is open there, else the scene. */
+export function setPreparedLogo(): void {
+  const open = state.homeCenterSubTab === 'media' ? getCurrentlyEditedMediaObject() : undefined
+  if (open?.mediaType === 'image' || open?.mediaType === 'video') assignMediaBankItemAsLogo(open)
+  else setSceneLogo()
+}
+
+function setSceneLogo(): void {
   const scene = cloneScene(state.previewScene)
   setLogo({ ...noLogo(), type: 'preset', scene, label: `🌌 ${scene.name || 'Preset Previo'}` })
 }
@@ -70,12 +79,9 @@ export function assignMediaBankItemAsLogo(item?: MediaBankItem): void {
   else setVideoLogo(url, { ...logo, label: `🎬 ${name}` }, audioEnabled === false)
 }
 
-const isPicture = ({ type, name }: File) => type.startsWith('image/') || /\.(png|jpe?g|webp|gif|svg|avif)$/i.test(name)
-
-/** A file from this computer serves until the desk closes. */
+/** A file from this computer joins the media bank. It serves until the desk closes. */
 export function uploadLogo(file: File): void {
-  const name = file.name.replace(/\.[^.]+$/, '')
+  const { name, type: mimeType } = file
   const url = URL.createObjectURL(file)
-  if (isPicture(file)) void setPictureLogo(url, { label: `🖼 ${name}` })
-  else setVideoLogo(url, { label: `🎬 ${name}` }, true)
+  assignMediaBankItemAsLogo(addMediaBankItem({ name, mimeType, url, kind: 'loop', folder: 'Logos' }))
 }

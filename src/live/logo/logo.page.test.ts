@@ -5,7 +5,7 @@ import { nothingShown } from '#model/shown-state'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { goesOnAir } from '../off-air'
-import { clearLogo, setPictureLogo, setSceneLogo, setVideoLogo } from './choose-logo'
+import { clearLogo, setPictureLogo, setPreparedLogo, setVideoLogo } from './choose-logo'
 import { restoreLogo } from './restore-logo'
 
 const KEY = 'zolvavj_saved_logo_v58'
@@ -25,7 +25,7 @@ beforeEach(() => {
 
 test('a slow or missing picture never takes the place of a newer choice', async () => {
   const slow = setPictureLogo(picture('red'), { label: 'roja' })
-  setSceneLogo()
+  setPreparedLogo()
   expect(await slow).toBe(false)
   expect(await setPictureLogo('data:image/png;base64,none', { label: 'rota' })).toBe(false)
   expect(state.logoSource.type).toBe('preset')

@@ -1,5 +1,11 @@
 import { html, type TemplateResult } from 'lit-html'
-import { assignMediaBankItemAsLogo, clearLogo, setMinistryLogo, setSceneLogo, uploadLogo } from '#live/logo/choose-logo'
+import {
+  assignMediaBankItemAsLogo,
+  clearLogo,
+  setMinistryLogo,
+  setPreparedLogo,
+  uploadLogo,
+} from '#live/logo/choose-logo'
 import type { MediaBankItem } from '#model/media-records'
 import { state } from '#state/state'
 import { label } from '#ui/label'
@@ -65,7 +71,7 @@ export const logoBar = (): TemplateResult => {
         class="btn"
         id="assignCurrentAsLogoBtn"
         title="Usar lo que está actualmente en Previo (Preset, Imagen o Video) como Logo"
-        @click=${setSceneLogo}
+        @click=${setPreparedLogo}
       >
         ${label('📌 Previo')}
       </button>
