@@ -8,6 +8,7 @@ import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
 import { saveMediaLoopMetaEntry } from '#library/media/clip-memory'
 import { reloadMediaFolders } from '#library/media/import-files'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
+import { keepMediaPlaylist } from '#library/setlists/playlists'
 import { prepareSearch } from '#library/songs/search-songs'
 import { joinLiveSync } from '#live/control-windows'
 import { offerDeckActions, startDecks } from '#live/decks/start-decks'
@@ -20,6 +21,7 @@ import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { previewPlayer } from '#live/media-preview/player'
 import { restoreOutputs } from '#live/outputs/restore'
 import { preparePresetInPreview } from '#live/prepare-preset'
+import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { offerSwitcherActions } from '#live/switcher-actions'
 import { reportLoad } from '#live/telemetry'
 import { startMetronome } from '#live/worship/metronome/metronome'
@@ -41,6 +43,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['type families', () => void loadTypeFamilies()],
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],
   ['actions', offerActions],
+  ['media playlist', keepMediaPlaylist],
   ['metronome', startMetronome],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
@@ -68,6 +71,7 @@ function offerActions(): void {
   offerWorshipActions()
   offerDeckActions()
   offerMediaActions()
+  offerRunningOrderActions()
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,

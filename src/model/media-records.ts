@@ -96,7 +96,7 @@ export type CarouselTransition = 'fade' | 'push_left' | 'push_up' | 'swipe' | 'z
 export type CarouselEnd =
   'back_to_preset' | 'go_logo' | 'go_black' | 'go_preset' | 'go_video' | 'go_song' | 'go_setlist' | 'hold_last'
 
-interface CarouselSettings {
+export interface CarouselSettings {
   folder: string
   imgDurationSec: number
   transType: CarouselTransition
@@ -109,6 +109,8 @@ interface CarouselSettings {
   linkedOverlayId: string
   endAction: CarouselEnd
   endPresetId: string
+  /** The name of a clip that follows: its id is new after each start. */
+  endTargetName?: string
 }
 
 /** A saved carousel of announcements. */

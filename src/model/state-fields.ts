@@ -25,6 +25,7 @@ export const stateFields = {
   presets: { key: 'zolvavj_presets_v40', shared: 'presets', told: true },
   folders: { key: 'zolvavj_folders_v40', shared: 'folders' },
   events: { key: 'zolvavj_events_v40', shared: 'setlists' },
+  activeEventId: { key: 'zolvavj_active_event_v60', shared: 'setlists' },
   quickFavoritesDock: { key: 'zolvavj_quick_favorites_v71', shared: 'favourites' },
 
   programScene: { shared: 'onAir', told: true, kept: true },

@@ -1,4 +1,4 @@
-import type { MediaBankItem, MediaCarouselEntry, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
+import type { CarouselProfile, MediaBankItem, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 
 /**
@@ -65,7 +65,7 @@ export interface Actions {
   loadEventVideoByIndex: (index: number, autoPlay?: boolean) => void
   /** Silences the preview when something goes on air; a camera in it goes on. */
   pauseMediaPreview: () => void
-  startSavedCarouselLive: (id: string, entry?: MediaCarouselEntry) => void
+  startSavedCarouselLive: (id: string, copy?: CarouselProfile) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
   stopFolderSlideshow: (keepsLast?: boolean) => void
   /** Gives the clip on air the settings of its record; another one stays as it is. */

@@ -1,8 +1,9 @@
+import { uniqueStamp } from '#model/chance'
 import { DEFAULT_PRESETS } from '#model/default-scenes'
 import { cloneScene } from '#model/layer-factory'
 import { asText, records } from '#model/plain-data'
 import { readScene } from '#model/read-scene'
-import type { MasterEvent, QuickFavoriteItem } from '#model/running-order-records'
+import type { MasterEvent, QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scene'
 import { stateFields } from '#model/state-fields'
 import { readRecords, readTexts, type Stored } from './stored-values'
@@ -59,12 +60,15 @@ export function loadMergedFolders(stored: Stored): string[] {
   return [...folders]
 }
 
+/** Packs bring items without one. */
+const withId = (item: SetlistItem): SetlistItem => (item.id ? item : { ...item, id: `evi_${uniqueStamp()}` })
+
 /** The setlists, without the example that earlier versions came with. */
 function loadEvents(stored: Stored): MasterEvent[] {
   const events = readRecords<MasterEvent>(stored, stateFields.events.key) ?? []
   return events
     .filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
-    .map((event) => ({ ...event, name: asText(event.name), items: records(event.items) }))
+    .map((event) => ({ ...event, name: asText(event.name), items: records<SetlistItem>(event.items).map(withId) }))
 }
 
 /** Scenes, folders and setlists. The first ordinary scene stands in preview, on program and in the editor. */
@@ -77,7 +81,7 @@ export function loadLibrary(stored: Stored) {
     folders: loadMergedFolders(stored),
     activeFolder: 'Todos',
     events,
-    activeEventId: events[0]?.id ?? '',
+    activeEventId: stored.text(stateFields.activeEventId.key) || (events[0]?.id ?? ''),
     selectedPreviewPresetId: first.id,
     liveProgramPresetId: first.id,
     activeVariantIdx: 0,

@@ -1,5 +1,5 @@
 /** Milliseconds between clicks that belong together. */
-const QUICK = 500
+export const QUICK = 500
 
 /**
  * Counts quick clicks on the same thing: 1 is a click, 2 makes it a double click, and more is a hand that goes on.

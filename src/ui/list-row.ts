@@ -7,6 +7,8 @@ export interface ListRow {
   /** What kind of thing it is, as 🎵 for a song. */
   sign: string
   name: string
+  /** Its name unless more is to be said of it. */
+  title?: string
   /** Its place in the running order. */
   number?: number
   picture?: unknown
@@ -25,6 +27,7 @@ export const listRow = ({
   id,
   sign,
   name,
+  title = name,
   number,
   picture,
   detail,
@@ -35,7 +38,7 @@ export const listRow = ({
   <li class=${classMap({ row: true, ...marks })} data-id=${id}>
     ${number === undefined ? nothing : html`<span class="row-number">${number}.</span>`}
     ${picture}
-    <span class="row-name" title=${name}>${signed(sign, name)}</span>
+    <span class="row-name" title=${title}>${signed(sign, name)}</span>
     ${detail ? html`<span class="row-detail">${detail}</span>` : nothing}
     ${tools ? html`<span class="row-tools">${tools}</span>` : nothing}
     ${end}

@@ -6,6 +6,7 @@ import { emptyState } from '#ui/empty-state'
 import { label } from '#ui/label'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountCleanOutput } from './clean-output'
+import { mountFavourites } from './favourites/favourites-bar'
 import { mountStatusBar } from './status-bar'
 import { mountTopBar } from './top-bar'
 import { mainViews, studioViews } from './views'
@@ -39,6 +40,7 @@ export function mountShell(): void {
   on('view', showActiveView)
   showActiveView()
   mountTopBar(element('topBar'))
+  mountFavourites(element('globalQuickFavoritesBar'))
   mountStatusBar(element('statusBar'))
   mountCleanOutput(element('cleanOutputOverlay'))
   refuseBrowserHabits()

@@ -8,6 +8,7 @@ import { showView } from '#state/views'
 import { tabs } from '#ui/choice'
 import { keepDrawn } from '#ui/keep-drawn'
 import { menu } from '#ui/menu'
+import { areFavouritesFolded, toggleFavourites } from './favourites/favourites-bar'
 import { masterButtons } from './masters'
 import { mainViews, studioViews, type ViewEntry } from './views'
 
@@ -75,9 +76,20 @@ const topBar = () => html`
     <strong class="brand">
       Zolva<span class="long"> VJ Studio</span> <small class="long" id="versionBadge">v${BASE_EXE_VERSION}</small>
     </strong>
-    <nav>${viewTabs('Vistas', mainViews)} ${studio()}</nav>
+    <nav>${viewTabs('Vistas', mainViews)} ${studio()}
+      <button
+        class=${classMap({ tab: true, active: !areFavouritesFolded() })}
+        id="toggleQuickFavBarBtn"
+        title="Contraer / Mostrar Barra Superior de Favoritos"
+        aria-label="Favoritos"
+        @click=${toggleFavourites}
+      >
+        <i class="icon">⭐</i>
+      </button>
+    </nav>
     <div class="masters">${transitionControls()} ${masterButtons()}</div>
   </div>
 `
 
-export const mountTopBar = (root: HTMLElement): void => keepDrawn(root, ['view', 'overlays', 'logo', 'worship'], topBar)
+export const mountTopBar = (root: HTMLElement): void =>
+  keepDrawn(root, ['view', 'overlays', 'logo', 'worship', 'favourites'], topBar)

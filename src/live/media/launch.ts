@@ -52,7 +52,7 @@ export async function launchMediaObjectToLive(
     return false
   }
   if (item.mediaType === 'carousel') {
-    actions.startSavedCarouselLive?.(item.carouselId, item)
+    actions.startSavedCarouselLive?.(item.carouselId, { ...item, loop: item.loopItem })
     raise('playlist')
     return state.folderSlideshowState.active
   }

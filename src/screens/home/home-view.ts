@@ -13,6 +13,7 @@ import './home.css'
 import { homeMonitors, isPrepared, takePrepared } from './monitors'
 import { mountPreviewTweaks } from './preview-tweaks'
 import { mountQuickText, quickText } from './quick-text'
+import { mountSetlist } from './setlist/setlist'
 import { mountVariants } from './variants'
 
 const centre = html`
@@ -44,7 +45,7 @@ const belowTake = html`
 /** The media view: folders, catalogue, and the monitors with what prepares and takes a scene. */
 export function mountHomeView(root: HTMLElement): void {
   mountWorkspace(root, {
-    side: html`<section id="homeFoldersBlock"></section>`,
+    side: html`<section id="homeSetlistBlock"></section><section id="homeFoldersBlock"></section>`,
     centre,
     stage: {
       id: 'homeStagePanel',
@@ -93,6 +94,7 @@ export function mountHomeView(root: HTMLElement): void {
   mountCoverBars(element('coverBarButtons'), element('coverBar'))
   mountQuickText()
   mountCatalogue()
+  mountSetlist(element('homeSetlistBlock'))
   mountVariants(element('rightProceduralVariantsWrap'))
   mountPreviewTweaks(element('rightProceduralTweaksBox'))
 }

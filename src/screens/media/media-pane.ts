@@ -10,6 +10,7 @@ import { bankTools } from './bank/bank-tools'
 import { foldersBar } from './bank/folders-bar'
 import { mediaSelectionBar } from './bank/selection-bar'
 import { clipEditor } from './clip-editor'
+import { mountMediaPlaylist } from './playlist'
 import './media.css'
 import { previewMonitor, showMonitor } from './preview/monitor'
 import { timeline } from './preview/timeline'
@@ -50,10 +51,11 @@ export function mountMediaPane(pane: HTMLElement, editor: HTMLElement): void {
   keepDrawn(element('mediaTimeline'), 'clip', timeline)
   keepDrawn(element('mediaTransport'), ['clip', 'playlist'], transport)
   keepDrawn(editor, 'clip', clipEditor)
+  mountMediaPlaylist(element('mediaPlaylistPane'))
   showMonitor()
   sortOnce()
   keepDrawn(element('mediaBankTools'), 'bank', bankTools)
-  keepDrawn(element('mediaFoldersBar'), 'bank', foldersBar)
+  keepDrawn(element('mediaFoldersBar'), ['bank', 'carousel'], foldersBar)
   keepDrawn(element('mediaSelection'), 'bank', mediaSelectionBar)
   mountBankGrid(element('videoLoopsGrid'))
   refuseStrays(pane)

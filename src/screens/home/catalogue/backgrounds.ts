@@ -16,7 +16,7 @@ import { askToDelete } from '#ui/dialogs/messages'
 import { emptyState } from '#ui/empty-state'
 import type { CardButton } from '#ui/picture-card'
 import { moveUnderPointer } from '#ui/scene-thumbnail'
-import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
+import { favouriteButton, pinEntry, setlistButton, setlistEntry, stepButtons, stepEntries } from './card-buttons'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { selection } from './selection'
@@ -69,8 +69,10 @@ function openMenu(id: string, event: MouseEvent): void {
   const scene = sceneById(id)
   if (!scene || scene.isPinnedEmpty) return
   openZolvaUniversalContextMenu(event, `🌌 ${scene.name}`, [
+    pinEntry(scene, 'preset'),
     { label: '🔴 Lanzar directo a VIVO', onClick: () => prepareAndTake(id) },
     { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(id, true) },
+    setlistEntry(scene),
     ...stepEntries(scene, shownBackgrounds),
     { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
   ])
@@ -79,6 +81,7 @@ function openMenu(id: string, event: MouseEvent): void {
 const buttonsOf = (scene: ScenePreset): CardButton[] => [
   ...stepButtons(scene, 'mvPrevPr', 'mvNextPr', shownBackgrounds),
   favouriteButton(scene),
+  setlistButton(scene),
   {
     act: 'delPr',
     icon: '✕',

@@ -1,5 +1,6 @@
 import { fileScenes, stepCatalogPresetInVisibleList } from '#library/scenes/library'
 import type { ScenePreset } from '#model/scene'
+import { actions } from '#state/actions'
 import type { MenuAction } from '#ui/dialogs/context-menu'
 import type { CardButton } from '#ui/picture-card'
 
@@ -9,6 +10,26 @@ export const favouriteButton = (scene: ScenePreset): CardButton => ({
   title: 'Marcar como Favorito',
   isOn: scene.favorite,
   run: () => fileScenes([scene], { favorite: !scene.favorite }),
+})
+
+const addToSetlist = ({ id, name }: ScenePreset) =>
+  actions.addMasterEventItem?.({ kind: 'preset', presetId: id, name: `🌌 ${name}` })
+
+export const setlistButton = (scene: ScenePreset): CardButton => ({
+  act: 'addSet',
+  icon: '📅',
+  title: '+Set: Enviar al Setlist',
+  run: () => addToSetlist(scene),
+})
+
+export const setlistEntry = (scene: ScenePreset): MenuAction => ({
+  label: '📅 Enviar al Setlist',
+  onClick: () => addToSetlist(scene),
+})
+
+export const pinEntry = ({ id, name }: ScenePreset, kind: 'preset' | 'overlay'): MenuAction => ({
+  label: '⭐ Fijar en Barra de Favoritos',
+  onClick: () => actions.addOrToggleQuickFavoriteItem?.({ kind, refId: id, name }),
 })
 
 type Shown = () => readonly ScenePreset[]

@@ -13,7 +13,7 @@ import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete } from '#ui/dialogs/messages'
 import { emptyState } from '#ui/empty-state'
 import { moveUnderPointer } from '#ui/scene-thumbnail'
-import { favouriteButton, stepButtons, stepEntries } from './card-buttons'
+import { favouriteButton, pinEntry, stepButtons, stepEntries } from './card-buttons'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { shownOverlays } from './shown-scenes'
@@ -37,6 +37,7 @@ function openMenu(id: string, event: MouseEvent): void {
   const overlay = sceneById(id)
   if (!overlay) return
   openZolvaUniversalContextMenu(event, `💬 ${overlay.name}`, [
+    pinEntry(overlay, 'overlay'),
     // Off means this one, also when others are on air with it.
     state.activeOverlayIds.includes(id)
       ? { label: '⏹ Apagar Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id, true) }

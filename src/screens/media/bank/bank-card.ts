@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { changeBankItems, convertMediaBankItemsKind } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { stepMediaBankAssetInFiltered } from '#library/media/order'
+import { addToBothLists } from '#library/setlists/media-playlist'
 import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { fmtMediaSec } from '#model/clock-text'
@@ -73,6 +74,12 @@ const airButton = (item: MediaBankItem) => html`
   </button>
 `
 
+const listButton = (item: MediaBankItem) => html`
+  <button class="btn small in-use" title="Sumar a la Playlist de Media y al Setlist" @click=${() => addToBothLists(item)}>
+    +Lista
+  </button>
+`
+
 export function bankCard(item: MediaBankItem) {
   const { id, name, thumbDataUrl } = item
   const isOnAir = isMediaOnAir(item)
@@ -83,7 +90,7 @@ export function bankCard(item: MediaBankItem) {
     badge: isOnAir ? '● VIVO' : undefined,
     hint: factsOf(item),
     buttons: buttonsOf(item),
-    line: html`${folderSelect(item)}${item.mediaType === 'audio' && actions.launchMediaObjectToLive ? airButton(item) : nothing}`,
+    line: html`${folderSelect(item)}${listButton(item)}${item.mediaType === 'audio' && actions.launchMediaObjectToLive ? airButton(item) : nothing}`,
     marks: {
       'on-air': isOnAir,
       prepared: !isOnAir && id === state.selectedMediaBankId,

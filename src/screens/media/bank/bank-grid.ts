@@ -3,6 +3,7 @@ import { convertMediaBankItemsKind } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { moveMediaBankAssetRelative } from '#library/media/order'
 import { beginWithCardsInSight } from '#library/media/thumbnails'
+import { addToPlaylist } from '#library/setlists/media-playlist'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem, MediaBankTab } from '#model/media-records'
 import { actions } from '#state/actions'
@@ -38,6 +39,10 @@ function openMenu(id: string, event: MouseEvent): void {
     pin && {
       label: '⭐ Fijar en Barra de Favoritos',
       onClick: () => pin({ kind: 'media', refId: id, mediaName: name, name, mediaType }),
+    },
+    {
+      label: '➕ Tirar a Playlist Media',
+      onClick: () => void addToPlaylist(item),
     },
     launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(itemOf(id), true) },
     { label: '👁 Abrir en Previo', onClick: () => openBankItem(item) },

@@ -18,6 +18,11 @@ const kinds: readonly Alternative<MediaBankTab>[] = [
     '📹 Vivo{ / Cam / NDI}',
     'Cámaras USB, Capturadoras HDMI, NDI Webcam Input y Captura de Ventana o Pantalla en tiempo real',
   ],
+  [
+    'slideshow',
+    '📢 Anuncios{ / Carrusel}',
+    'Carrusel automático de Anuncios: reproduce todas las imágenes y videos de una carpeta en orden o aleatorio',
+  ],
 ]
 
 function choose(tab: MediaBankTab): void {

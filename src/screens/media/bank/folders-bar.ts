@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
+import { carouselBar } from './carousel-bar'
 import { importButtons } from './import-buttons'
 import { liveInputsBar } from './live-inputs-bar'
 import { folderOf, itemsOfTab, selection, showFolder } from './shown-items'
@@ -37,6 +38,7 @@ const deletion = (folder: string) => {
 
 /** Which folder is shown, with what each holds of this kind, and what brings files into it. */
 export function foldersBar() {
+  if (state.activeMediaBankTab === 'slideshow') return carouselBar()
   const { mediaFolders, activeMediaFolder: shown } = state
   const items = itemsOfTab()
   const countIn = (folder: string) => items.filter((item) => folder === 'Todas' || folderOf(item) === folder).length

@@ -1,3 +1,4 @@
+import { getActiveCarouselProfile, mediaOfFolder } from '#live/carousel/profiles'
 import type { MediaBankItem, MediaBankTab } from '#model/media-records'
 import { tabKeyToKind } from '#model/media-types'
 import { on, raise } from '#state/hub'
@@ -31,12 +32,13 @@ export const folderOf = ({ folder }: MediaBankItem): string => folder || 'Genera
 
 /** What the tab shows of all folders. */
 export function itemsOfTab(): MediaBankItem[] {
+  if (state.activeMediaBankTab === 'slideshow') return mediaOfFolder(getActiveCarouselProfile().folder)
   const kind = tabKeyToKind(state.activeMediaBankTab)
   return state.videoLoopsBank.filter((item) => (item.kind ?? 'loop') === kind)
 }
 
 export function shownItems(): MediaBankItem[] {
-  const { activeMediaFolder: folder } = state
+  const folder = state.activeMediaBankTab === 'slideshow' ? 'Todas' : state.activeMediaFolder
   const isFound = (text: string) => text.toLowerCase().includes(query)
   return itemsOfTab().filter(
     (item) =>

@@ -1,0 +1,76 @@
+import { html, render } from 'lit-html'
+import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
+import { movedTo } from '#model/lists'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { answerClicks } from '#ui/answer-clicks'
+import { countQuickClicks } from '#ui/double-click'
+import { element } from '#ui/element'
+import { isFolded, setFolded } from '#ui/fold'
+import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
+import { sortByDragging } from '#ui/sort-by-dragging'
+import { openFavouriteMenu, pill } from './pill'
+import './favourites.css'
+
+const FOLD = 'zolvavj_qfav_collapsed_v71'
+
+export const areFavouritesFolded = (): boolean => isFolded(FOLD)
+
+export function toggleFavourites(): void {
+  setFolded(FOLD, !isFolded(FOLD))
+  raise('favourites')
+}
+
+const hint = html`
+  <li class="remark one-line">
+    Hacé <b>Clic Derecho → ⭐ Fijar en Barra de Favoritos</b> sobre cualquier ítem. Podés <b>arrastrarlos o usar ◀ ▶</b>
+    para ordenar su posición.
+  </li>
+`
+
+const pills = () => (state.quickFavoritesDock.length > 0 ? state.quickFavoritesDock.map(pill) : hint)
+
+/** What is needed at once, one click away from every view. Folded, it takes no room. */
+export function mountFavourites(root: HTMLElement): void {
+  render(
+    html`
+      <button class="qfav-label" title="Contraer / Mostrar Barra Superior de Favoritos" @click=${toggleFavourites}>
+        ${label('⭐ {FAVORITOS RÁPIDOS:}')}
+      </button>
+      <ul id="quickFavItemsStrip"></ul>
+    `,
+    root,
+  )
+  const strip = element('quickFavItemsStrip')
+  const showOrHide = () => root.classList.toggle('is-collapsed', areFavouritesFolded())
+  showOrHide()
+  let count = state.quickFavoritesDock.length
+  on('favourites', () => {
+    // Whoever pins something wants to see it.
+    if (state.quickFavoritesDock.length > count) setFolded(FOLD, false)
+    count = state.quickFavoritesDock.length
+    showOrHide()
+  })
+  keepDrawn(strip, ['favourites', 'onAir', 'overlays', 'playlist', 'worship', 'decks', 'carousel'], pills)
+
+  const withItem =
+    (act: (item: (typeof state.quickFavoritesDock)[number], event: MouseEvent) => void) =>
+    (id: string, event: MouseEvent) => {
+      const item = state.quickFavoritesDock.find(({ uid }) => uid === id)
+      if (item) act(item, event)
+    }
+  const countClicks = countQuickClicks()
+  answerClicks(strip, {
+    click: withItem((item, event) => {
+      // The second of two would start it anew, or take an overlay off again.
+      if (countClicks(item.uid, event) === 1) triggerQuickFavoriteItem(item, event.shiftKey)
+    }),
+    doubleClick: () => undefined,
+    openMenu: withItem((item, event) => openFavouriteMenu(event, item)),
+  })
+  sortByDragging(strip, (id, targetId) => {
+    const keyed = state.quickFavoritesDock.map((item) => ({ id: item.uid, item }))
+    setFavourites(movedTo(keyed, id, targetId).map(({ item }) => item))
+  })
+}

@@ -1,0 +1,67 @@
+import { html, nothing } from 'lit-html'
+import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
+import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
+import { movedBy } from '#model/lists'
+import type { QuickFavoriteItem } from '#model/running-order-records'
+import { state } from '#state/state'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
+
+const signs: Record<QuickFavoriteItem['kind'], string> = {
+  preset: '🌌',
+  overlay: '💬',
+  media: '🎬',
+  carousel: '📢',
+  presentation: '📊',
+  song: '🎵',
+  text: '📝',
+  verse: '📖',
+}
+
+type Keyed = QuickFavoriteItem & { id: string }
+
+/** In another order, or one fewer. */
+const change = (edit: (items: Keyed[]) => Keyed[]) => {
+  const keyed = state.quickFavoritesDock.map((item) => ({ ...item, id: item.uid }))
+  setFavourites(edit(keyed).map(({ id: _, ...item }) => item))
+}
+
+export const moveFavourite = (uid: string, by: -1 | 1): void => change((items) => movedBy(items, uid, by))
+
+const removeFavourite = (uid: string): void => change((items) => items.filter(({ id }) => id !== uid))
+
+const titleOf = ({ kind, name }: QuickFavoriteItem) => `${signs[kind]} ${name}`
+
+export function openFavouriteMenu(event: MouseEvent, item: QuickFavoriteItem): void {
+  openZolvaUniversalContextMenu(event, titleOf(item), [
+    { label: '🔴 Disparar en VIVO ahora', onClick: () => triggerQuickFavoriteItem(item) },
+    { label: '👁 Preparar solo en Previo', onClick: () => triggerQuickFavoriteItem(item, true) },
+    { label: '⬅ Mover a la izquierda', onClick: () => moveFavourite(item.uid, -1) },
+    { label: '➡ Mover a la derecha', onClick: () => moveFavourite(item.uid, 1) },
+    { label: '🗑 Quitar de Barra de Favoritos', danger: true, onClick: () => removeFavourite(item.uid) },
+  ])
+}
+
+const tool = (sign: string, title: string, run: () => void) => html`
+  <button class="btn quiet square small" title=${title} aria-label=${title} @click=${run}>${sign}</button>
+`
+
+/** Its dot has the colour of its kind, and is red while it is on air. */
+export function pill(item: QuickFavoriteItem, index: number) {
+  const { uid, kind, name } = item
+  const isOnAir = isQuickFavoriteItemOnAir(item)
+  const title = `${titleOf(item)}
+• 1 Clic: Disparar directo en VIVO
+• Shift + Clic: Preparar en Previo
+• Arrastrar o usar ◀ ▶: Reordenar posición
+• Clic Derecho: Más opciones`
+  return html`
+    <li class="qfav-pill ${isOnAir ? 'on-air' : ''}" data-id=${uid}>
+      ${index > 0 ? tool('◀', 'Mover a la izquierda', () => moveFavourite(uid, -1)) : nothing}
+      <span class="qfav-name" role="button" tabindex="0" title=${title}>
+        <i class="dot ${kind}"></i><i class="icon">${signs[kind]}</i> ${name.slice(0, 26)}
+      </span>
+      ${index < state.quickFavoritesDock.length - 1 ? tool('▶', 'Mover a la derecha', () => moveFavourite(uid, 1)) : nothing}
+      ${tool('✕', 'Quitar de favoritos', () => removeFavourite(uid))}
+    </li>
+  `
+}

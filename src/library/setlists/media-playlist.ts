@@ -1,0 +1,61 @@
+import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { isFileEntry } from '#library/media/same-clip'
+import { chance, uniqueStamp } from '#model/chance'
+import { movedBy, movedTo } from '#model/lists'
+import type { MediaClipSettings, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
+import { state } from '#state/state'
+import { setMediaPlaylist } from './playlists'
+import { addMasterEventItem } from './setlists'
+
+export const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼', video: '🎬' } as const
+
+export const signOfMedia = ({ mediaType }: Readonly<MediaPlaylistEntry>): string => mediaSigns[mediaType ?? 'video']
+
+/** Puts a copy of a clip at the end of the media playlist; answers it. */
+export function addToPlaylist(
+  clip: Readonly<MediaFileEntry>,
+  settings: Partial<MediaClipSettings> = {},
+): MediaFileEntry {
+  const entry: MediaFileEntry = {
+    ...clip,
+    ...settings,
+    id: `evv_${uniqueStamp()}_${chance.random()}`,
+    liveRefId: clip.liveRefId ?? clip.id,
+    videoEl: null,
+  }
+  setMediaPlaylist([...state.eventVideosPlaylist, entry], state.activeEventVideoIdx)
+  return entry
+}
+
+/** Puts a clip into the media playlist and into the setlist. */
+export function addToBothLists(clip: Readonly<MediaFileEntry>, settings?: Partial<MediaClipSettings>): void {
+  const entry = addToPlaylist(clip, settings)
+  addMasterEventItem({ kind: 'video', name: `${signOfMedia(entry)} ${entry.name}`, videoData: entry })
+}
+
+/** Adds what is open in preview, with the settings that it has there, and goes on editing the copy. Answers whether something was open. */
+export function pushCurrentMediaToPlaylist(): boolean {
+  const open = getCurrentlyEditedMediaObject()
+  if (!open || !isFileEntry(open)) return false
+  addToBothLists(open, state.mediaPvwTransform)
+  state.selectedMediaBankId = ''
+  setMediaPlaylist(state.eventVideosPlaylist, state.eventVideosPlaylist.length - 1)
+  return true
+}
+
+const selectedEntry = () => state.eventVideosPlaylist[state.activeEventVideoIdx]
+
+/** The selected entry stays selected, wherever it stands then. */
+function setKeepingSelection(entries: MediaPlaylistEntry[]): void {
+  const selected = selectedEntry()
+  setMediaPlaylist(entries, selected ? entries.indexOf(selected) : -1)
+}
+
+export const moveEventVideoPlaylistItem = (id: string, targetId?: string): void =>
+  setKeepingSelection(movedTo(state.eventVideosPlaylist, id, targetId))
+
+export const stepPlaylistEntry = (id: string, by: -1 | 1): void =>
+  setKeepingSelection(movedBy(state.eventVideosPlaylist, id, by))
+
+export const removeFromPlaylist = (id: string): void =>
+  setKeepingSelection(state.eventVideosPlaylist.filter((entry) => entry.id !== id))

@@ -1,0 +1,70 @@
+import { chance, uniqueStamp } from '#model/chance'
+import { movedBy, movedTo } from '#model/lists'
+import type { MasterEvent, SetlistItem } from '#model/running-order-records'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+
+export const getActiveEvent = (): MasterEvent | undefined =>
+  state.events.find(({ id }) => id === state.activeEventId) ?? state.events[0]
+
+/** Stores the setlists, and which of them is in use. */
+export function setEvents(events: MasterEvent[], activeId = state.activeEventId): void {
+  state.events = events
+  state.activeEventId = activeId
+  void save('events', 'activeEventId')
+  raise('setlists')
+}
+
+/** Puts another record of the active setlist in the place of this one. */
+export function editActiveEvent(changes: Partial<MasterEvent>): void {
+  const active = getActiveEvent()
+  if (active) setEvents(state.events.map((event) => (event === active ? { ...event, ...changes } : event)))
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+/** "2026-12-20", by the clock on the wall here. */
+export function today(now = new Date(chance.wallClock())): string {
+  return [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(twoDigits).join('-')
+}
+
+/** An empty setlist, before all others and in use. */
+export function addEvent(name: string): void {
+  const now = new Date(chance.wallClock())
+  const event: MasterEvent = {
+    id: `ev_${uniqueStamp()}`,
+    name,
+    date: today(now),
+    time: `${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`,
+    items: [],
+    worshipPlaylist: [],
+    mediaPlaylist: [],
+  }
+  setEvents([event, ...state.events], event.id)
+}
+
+/** "20/12/2026" */
+const shortDate = () => new Date(chance.wallClock()).toLocaleDateString('es-AR')
+
+/** Puts something at the end of the active setlist; without one it makes one for today. */
+export function addMasterEventItem(item: SetlistItem): void {
+  if (!getActiveEvent()) addEvent(`Setlist ${shortDate()}`)
+  const id = item.id ?? `evi_${uniqueStamp()}_${Math.floor(chance.random() * 999)}`
+  editActiveEvent({ items: [...itemsNow(), { ...item, id }] })
+}
+
+export const itemsNow = (): SetlistItem[] => getActiveEvent()?.items ?? []
+
+export const removeSetlistItem = (id: string): void =>
+  editActiveEvent({ items: itemsNow().filter((item) => item.id !== id) })
+
+type Item = SetlistItem & { id: string }
+
+/** Puts an item where another one stands. */
+export const moveSetlistItem = (id: string, targetId?: string): void =>
+  editActiveEvent({ items: movedTo(itemsNow() as Item[], id, targetId) })
+
+/** One place up or down. */
+export const stepSetlistItem = (id: string, by: -1 | 1): void =>
+  editActiveEvent({ items: movedBy(itemsNow() as Item[], id, by) })

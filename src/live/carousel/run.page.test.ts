@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { CarouselProfile, MediaBankItem } from '#model/media-records'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { videoHasEnded } from '../media/video-end'
+import { isByItself } from '../off-air'
+import { carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
+import { carouselTimeLeft } from './total-time'
+
+const item = (name: string, mediaType: 'image' | 'video' = 'image'): MediaBankItem => ({
+  id: name,
+  name,
+  url: name,
+  mediaType,
+  folder: 'Anuncios',
+})
+
+const shown: string[] = []
+const ended: string[] = []
+beforeEach(() => {
+  vi.useFakeTimers()
+  shown.length = 0
+  ended.length = 0
+  Object.assign(actions, {
+    showAlert: (text: string) => void shown.push(text),
+    launchMediaObjectToLive: async ({ name, mediaType }: MediaBankItem) => {
+      shown.push(name + (isByItself() ? '' : ' by hand'))
+      state.isEventVideoOnAir = mediaType === 'video'
+      state.isEventImageOnAir = mediaType === 'image'
+      return true
+    },
+    toggleLogo: () => void ended.push('logo'),
+  })
+  Object.assign(state, { videoLoopsBank: [item('a'), item('b'), item('c'), { ...item('x'), folder: 'Otra' }] })
+})
+afterEach(() => {
+  stopFolderSlideshow()
+  vi.useRealTimers()
+})
+
+const start = (settings: Partial<CarouselProfile>) => {
+  state.savedCarousels = [{ id: 'car', name: '📢 Previa', folder: 'Anuncios', imgDurationSec: 5, ...settings }]
+  startSavedCarouselLive('car')
+}
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds)
+
+test('three pictures follow one another, begin anew, and leave what the operator did alone', async () => {
+  start({})
+  expect(carouselPlace()).toBe('1/3 · a')
+  await wait(16)
+  expect(shown).toEqual(['a by hand', 'b', 'c', 'a'])
+  stepCarousel(1)
+  await wait(4)
+  expect(shown.slice(4)).toEqual(['b by hand'])
+  stopFolderSlideshow()
+  await wait(20)
+  expect(shown).toHaveLength(5)
+  expect(state.isEventImageOnAir).toBe(false)
+})
+
+test.each([
+  ['go_logo', false, ['logo']],
+  ['hold_last', true, []],
+] as const)('without a loop it ends with %s', async (endAction, staysOnAir, expected) => {
+  start({ loop: false, endAction })
+  await wait(15.1)
+  expect([state.folderSlideshowState.active, state.isEventImageOnAir, ended]).toEqual([false, staysOnAir, expected])
+})
+
+test('a film has its own time, and one press ahead is one step', async () => {
+  state.videoLoopsBank = [item('film', 'video'), item('second', 'video'), item('b')]
+  Object.assign(state, { activePgmVideoItem: item('film', 'video'), programVideoEl: document.createElement('video') })
+  start({})
+  await wait(60)
+  stepCarousel(1)
+  await wait(1)
+  videoHasEnded()
+  expect(shown).toEqual(['film by hand', 'second by hand', 'b'])
+})
+
+test('its time counts down on the stage and then ends it, with the overlay that came along', async () => {
+  const overlay = { id: 'cuenta', name: 'Cuenta', isOverlay: true, layers: [] }
+  state.presets = [...state.presets, overlay]
+  start({ useStageTimer: true, totalMins: 0, totalSecs: 30, linkedOverlayId: 'cuenta', endAction: 'go_logo' })
+  expect(state.stageControlState.timer).toMatchObject({ active: true, label: 'PREVIA', durationSec: 30 })
+  expect(state.activeOverlayIds).toContain('cuenta')
+  await wait(10)
+  expect(carouselTimeLeft()).toBe('00:20')
+  await wait(20.3)
+  expect(state.folderSlideshowState.active).toBe(false)
+  expect([state.stageControlState.timer.active, state.activeOverlayIds.includes('cuenta'), ended]).toEqual([
+    false,
+    false,
+    ['logo'],
+  ])
+})
+
+test('an empty folder starts nothing; a stored copy runs with its own settings', async () => {
+  start({ folder: 'Vacía' })
+  expect([state.folderSlideshowState.active, shown]).toEqual([
+    false,
+    ['La carpeta "Vacía" de este carrusel no tiene imágenes ni videos cargados.'],
+  ])
+  startSavedCarouselLive('deleted', { id: 'deleted', name: 'Viejo', folder: 'Otra', imgDurationSec: 2 })
+  expect(state.folderSlideshowState).toMatchObject({ active: true, carouselId: 'deleted', imgDurationSec: 2 })
+})

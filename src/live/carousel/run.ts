@@ -1,0 +1,141 @@
+import type { CarouselProfile, MediaBankItem } from '#model/media-records'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { onVideoEnd } from '../media/video-end'
+import { byItself, goesOnAir } from '../off-air'
+import { executeCarouselEndAction } from './end-action'
+import {
+  buildSlideshowQueue,
+  carouselAtStart,
+  findCarousel,
+  getActiveCarouselProfile,
+  syncFolderSlideshowFromProfile,
+} from './profiles'
+import { beginTotalTime, endTotalTime } from './total-time'
+import { captureCarouselOutgoingFrameSnapshot } from './transition'
+
+/** The media of this pass, in their order. */
+let queue: readonly MediaBankItem[] = []
+/** One step waits for one thing only. */
+let waitsForVideo = false
+let pictureTimer = 0
+
+onVideoEnd(() => {
+  if (waitsForVideo && state.folderSlideshowState.active) next()
+})
+
+function stopWaiting(): void {
+  clearTimeout(pictureTimer)
+  waitsForVideo = false
+}
+
+/** What stands on air of how many, for the operator. */
+export const carouselPlace = (): string => {
+  const { active, currentIndex } = state.folderSlideshowState
+  const item = queue[currentIndex]
+  return active && item ? `${currentIndex + 1}/${queue.length} · ${item.name.slice(0, 18)}` : ''
+}
+
+/** Starts a saved carousel, or one that only a stored copy still knows. */
+export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfile>): void {
+  const carousel = findCarousel(id) ?? (copy ? { ...carouselAtStart(), ...copy, id } : getActiveCarouselProfile())
+  const items = buildSlideshowQueue(carousel)
+  if (items.length === 0) {
+    actions.showAlert?.(
+      `La carpeta "${carousel.folder || 'Todas'}" de este carrusel no tiene imágenes ni videos cargados.`,
+    )
+    return
+  }
+  stopWaiting()
+  if (findCarousel(carousel.id)) state.activeCarouselId = carousel.id
+  syncFolderSlideshowFromProfile(carousel)
+  state.folderSlideshowState = { ...state.folderSlideshowState, active: true, currentIndex: 0 }
+  queue = items
+  beginTotalTime(carousel, () => end())
+  broadcastState()
+  goesOnAir('carousel')
+  raise('carousel', 'playlist', 'setlists')
+  play(true)
+}
+
+function end(): void {
+  const { endAction = 'back_to_preset', endPresetId = '', endTargetName } = state.folderSlideshowState
+  stopFolderSlideshow(endAction === 'hold_last')
+  byItself(() => executeCarouselEndAction({ action: endAction, target: endPresetId, targetName: endTargetName }))
+}
+
+function next(): void {
+  setIndex(state.folderSlideshowState.currentIndex + 1)
+  byItself(playSlideshowStep)
+}
+
+function setIndex(currentIndex: number): void {
+  state.folderSlideshowState = { ...state.folderSlideshowState, currentIndex }
+}
+
+/** Shows what comes now; behind the last one it begins anew or ends. */
+export function playSlideshowStep(): void {
+  const { folder = 'Todas', orderMode = 'sequential', loop, currentIndex } = state.folderSlideshowState
+  if (currentIndex >= queue.length) {
+    if (loop === false) {
+      end()
+      return
+    }
+    queue = buildSlideshowQueue({ folder, orderMode })
+    setIndex(0)
+  }
+  play()
+}
+
+function play(isFirst = false): void {
+  stopWaiting()
+  const { active, currentIndex, imgDurationSec } = state.folderSlideshowState
+  const item = queue[currentIndex]
+  if (!active || !item) {
+    stopFolderSlideshow()
+    return
+  }
+  if (!isFirst) captureCarouselOutgoingFrameSnapshot()
+  const showNextLater = () => {
+    pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
+  }
+  const launching = actions.launchMediaObjectToLive?.({ ...item, loopItem: false }, true)
+  if (item.mediaType === 'image') {
+    showNextLater()
+  } else {
+    waitsForVideo = true
+    // One that can't be played has no end to wait for.
+    void launching?.then((isOnAir) => {
+      if (isOnAir || !waitsForVideo || queue[state.folderSlideshowState.currentIndex] !== item) return
+      waitsForVideo = false
+      showNextLater()
+    })
+  }
+  raise('carousel')
+}
+
+/** By hand, while it runs. */
+export function stepCarousel(by: -1 | 1): void {
+  const { active, currentIndex } = state.folderSlideshowState
+  if (!active) return
+  setIndex(Math.max(0, currentIndex + by))
+  playSlideshowStep()
+}
+
+/** Ends the carousel; what it shows goes, or stays as its last picture. */
+export function stopFolderSlideshow(keepsLast = false): void {
+  stopWaiting()
+  state.folderSlideshowState = { ...state.folderSlideshowState, active: false }
+  state.carouselTransitionState.active = false
+  endTotalTime()
+  goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  raise('carousel', 'playlist', 'setlists')
+}
+
+/** For one button: it ends what runs, else it starts the carousel in use. */
+export function toggleCarousel(): void {
+  if (state.folderSlideshowState.active) stopFolderSlideshow()
+  else startSavedCarouselLive(getActiveCarouselProfile().id)
+}

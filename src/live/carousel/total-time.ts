@@ -1,0 +1,97 @@
+import { clamp } from '#model/arithmetic'
+import { chance } from '#model/chance'
+import { fmtMediaSec } from '#model/clock-text'
+import { getLiveCountdownElapsedSec, resetLiveCountdown } from '#state/countdown'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { showOverlays } from '../overlays'
+import { findClockItemInOverlayPreset, setOverlayClock } from './clock'
+import type { Carousel } from './profiles'
+
+/** What a run has switched on, and how long it lasts. */
+const begun = { overlayId: '', hasStageTimer: false, endsAt: 0, timer: 0 }
+
+/** "04:59" while a run has an end. */
+export const carouselTimeLeft = (): string => (begun.endsAt ? fmtMediaSec(Math.max(0, secondsLeft())) : '')
+
+const overlayOf = ({ linkedOverlayId }: Carousel) =>
+  linkedOverlayId ? state.presets.find(({ id }) => id === linkedOverlayId) : undefined
+
+const clockOnAir = () => {
+  const overlay = state.presets.find(({ id }) => id === begun.overlayId)
+  return overlay && findClockItemInOverlayPreset(overlay)
+}
+
+/** The countdown that the congregation reads decides, also while it is paused. */
+function secondsLeft(): number {
+  const clock = clockOnAir()
+  return Math.ceil(
+    clock?.clockSec ? clock.clockSec - getLiveCountdownElapsedSec() : (begun.endsAt - chance.wallClock()) / 1000,
+  )
+}
+
+function showOverlay(id: string): void {
+  begun.overlayId = id
+  if (!state.activeOverlayIds.includes(id)) showOverlays([...state.activeOverlayIds, id])
+  resetLiveCountdown()
+}
+
+function startStageTimer(name: string, seconds: number): void {
+  begun.hasStageTimer = true
+  const { stageControlState: control } = state
+  state.stageControlState = {
+    ...control,
+    timer: {
+      ...control.timer,
+      active: true,
+      mode: 'countdown',
+      status: 'running',
+      label: name.replace(/^📢\s*/, '').toUpperCase() || 'ANUNCIOS',
+      durationSec: seconds,
+      remainingSec: seconds,
+      targetEndMs: chance.wallClock() + 1000 * seconds,
+    },
+  }
+  raise('stage')
+}
+
+const wholeSeconds = ({ totalMins, totalSecs }: Carousel) =>
+  Math.max(0, Math.trunc(totalMins) * 60 + clamp(Math.trunc(totalSecs), 0, 59)) || 0
+
+/** Switches on what goes with a carousel, and calls back when its time has run out. */
+export function beginTotalTime(carousel: Carousel, end: () => void): void {
+  clearInterval(begun.timer)
+  const typed = carousel.useStageTimer ? wholeSeconds(carousel) : 0
+  const overlay = overlayOf(carousel)
+  const clock = overlay && findClockItemInOverlayPreset(overlay)
+  if (overlay && clock && typed > 0) {
+    setOverlayClock(overlay.id, typed)
+    void save('presets')
+  }
+  const total = typed || (clock ? Math.max(5, clock.clockSec || 300) : 0)
+  Object.assign(begun, { overlayId: '', hasStageTimer: false, endsAt: 0 })
+  if (overlay) showOverlay(overlay.id)
+  if (carousel.useStageTimer && total > 0) startStageTimer(carousel.name, total)
+  if (total === 0) return
+  begun.endsAt = chance.wallClock() + 1000 * total
+  begun.timer = window.setInterval(() => {
+    raise('carousel')
+    if (secondsLeft() <= 0) end()
+  }, 250)
+}
+
+/** Switches off what the carousel has switched on. */
+export function endTotalTime(): void {
+  clearInterval(begun.timer)
+  const { overlayId, hasStageTimer } = begun
+  Object.assign(begun, { overlayId: '', hasStageTimer: false, endsAt: 0 })
+  if (overlayId) showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
+  if (hasStageTimer) {
+    const { stageControlState: control } = state
+    state.stageControlState = { ...control, timer: { ...control.timer, active: false, status: 'stopped' } }
+    raise('stage')
+  }
+  broadcastState()
+}

@@ -1,0 +1,97 @@
+import { findSong } from '#library/songs/song-library'
+import { chance, uniqueStamp } from '#model/chance'
+import type { QuickFavoriteItem } from '#model/running-order-records'
+import { actions } from '#state/actions'
+import { resetLiveCountdown } from '#state/countdown'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { broadcastState } from '../live-sync'
+import { openBankItem } from '../media-preview/open'
+import { showOverlays } from '../overlays'
+import { takePreviewToProgram } from '../take'
+import { goLiveWithSlideItem } from '../worship/go-live'
+import { previewWorshipSlideItem } from '../worship/preview'
+import { goLiveWithBibleVerse } from '../worship/verses'
+
+export function setFavourites(items: QuickFavoriteItem[]): void {
+  state.quickFavoritesDock = items
+  void save('quickFavoritesDock')
+  raise('favourites')
+}
+
+type Pinned = Omit<QuickFavoriteItem, 'uid'>
+
+const isSame = (pinned: Pinned, { kind, refId, mediaName, name }: QuickFavoriteItem) =>
+  pinned.kind === kind &&
+  ((!!pinned.refId && pinned.refId === refId) ||
+    (!!pinned.mediaName && pinned.mediaName === mediaName) ||
+    (kind === 'verse' && pinned.name === name))
+
+/** Pins something to the bar of favourites, once. */
+export function addOrToggleQuickFavoriteItem(item: Pinned): void {
+  const items = state.quickFavoritesDock
+  if (items.some((each) => isSame(item, each))) raise('favourites')
+  else setFavourites([...items, { ...item, uid: `qfav_${uniqueStamp()}_${Math.floor(chance.random() * 999)}` }])
+}
+
+const say = (text: string) => actions.showAlert?.(text)
+
+/** A click puts a favourite on air; with `onlyPreview` it is prepared. Only overlays and carousels leave the air again. */
+export function triggerQuickFavoriteItem(item: Readonly<QuickFavoriteItem>, onlyPreview = false): void {
+  ways[item.kind](item, onlyPreview)
+  raise('favourites')
+}
+
+const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>, onlyPreview: boolean) => void> = {
+  overlay({ refId = '' }, onlyPreview) {
+    if (onlyPreview || !state.presets.some(({ id }) => id === refId)) return
+    const onAir = state.activeOverlayIds
+    showOverlays(onAir.includes(refId) ? onAir.filter((id) => id !== refId) : [...onAir, refId])
+    resetLiveCountdown()
+    broadcastState()
+  },
+  preset({ refId = '' }, onlyPreview) {
+    if (!state.presets.some(({ id }) => id === refId)) {
+      say('Ese Loop / Fondo ya no está cargado.')
+      return
+    }
+    actions.preparePresetInPreview?.(refId, true)
+    if (!onlyPreview) takePreviewToProgram()
+  },
+  media({ refId, mediaName, name }, onlyPreview) {
+    const bank = state.videoLoopsBank
+    const item = bank.find(({ id }) => id === refId) ?? bank.find((each) => each.name === mediaName)
+    if (!item) say(`El archivo "${name}" no está cargado en Media en esta sesión.`)
+    else if (onlyPreview) openBankItem(item)
+    else void actions.launchMediaObjectToLive?.(item, true)
+  },
+  carousel({ refId = '' }, onlyPreview) {
+    if (onlyPreview) return
+    const { active, carouselId } = state.folderSlideshowState
+    if (active && carouselId === refId) actions.stopFolderSlideshow?.()
+    else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(refId)
+  },
+  presentation({ refId = '' }, onlyPreview) {
+    if (!state.presentationsDb.some(({ id }) => id === refId)) {
+      say('Esa Presentación no se encuentra cargada.')
+      return
+    }
+    state.selectedPresentationId = refId
+    state.pvwPresentationSlideIdx = 0
+    raise('decks')
+    if (!onlyPreview) actions.goLiveWithPresentation?.(refId)
+  },
+  song: fireText,
+  text: fireText,
+  verse({ verseList, version }, onlyPreview) {
+    if (verseList?.length)
+      goLiveWithBibleVerse(verseList, version || state.activeBibleVersion || 'NTV', '', onlyPreview)
+  },
+}
+
+function fireText({ kind, refId = '' }: Readonly<QuickFavoriteItem>, onlyPreview: boolean): void {
+  const type = kind === 'text' ? 'text' : 'song'
+  const show = onlyPreview ? previewWorshipSlideItem : goLiveWithSlideItem
+  show(findSong(type, refId), type)
+}

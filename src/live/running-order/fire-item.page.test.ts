@@ -1,0 +1,121 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
+import type { PresentationDeck } from '#model/media-records'
+import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { closeLivePresentation } from '../decks/close'
+import { goLiveWithPresentation } from '../decks/go-live'
+import { preparePresetInPreview } from '../prepare-preset'
+import { triggerQuickFavoriteItem } from './favourites'
+import { triggerMasterEventItem } from './fire-item'
+import { isSetlistItemCurrentlyOnAir } from './on-air'
+
+const song = { id: 'himno', title: 'Himno', slides: [{ tag: '', text: 'Santo', isBlank: false, metaTags: {} }] }
+const deck: PresentationDeck = {
+  id: 'deck',
+  title: 'Clase',
+  kindBadge: 'PDF',
+  createdAt: 1,
+  slideCount: 1,
+  slides: [{ index: 1, label: '', dataUrl: 'data:image/png;base64,' }],
+}
+const scene = (id: string) => ({ id, name: id, layers: [] })
+const clip = { id: 'entry', name: 'Clip', url: 'clip.mp4', mediaType: 'video' } as const
+const verseList = [{ book: 'Juan', ch: 3, v: 16, NTV: 'Porque de tal manera' }]
+
+/** What was asked of those that play media and carousels. */
+const asked: string[] = []
+beforeEach(() => {
+  asked.length = 0
+  Object.assign(actions, {
+    preparePresetInPreview,
+    goLiveWithPresentation,
+    closeLivePresentation,
+    showAlert: (text: string) => void asked.push(text),
+    launchMediaObjectToLive: async ({ name }: typeof clip, force: boolean) => {
+      asked.push(`${name} ${force ? 'on' : 'off'}`)
+      state.isEventVideoOnAir = force
+      state.activePgmVideoItem = clip
+      return force
+    },
+    startSavedCarouselLive: (id: string) => {
+      asked.push(`${id} starts`)
+      state.folderSlideshowState = { ...state.folderSlideshowState, active: true, carouselId: id }
+    },
+    stopFolderSlideshow: () => {
+      asked.push('stops')
+      state.folderSlideshowState = { ...state.folderSlideshowState, active: false }
+    },
+  })
+  Object.assign(state, {
+    presets: [scene('first'), scene('aurora')],
+    liveProgramPresetId: 'first',
+    songsDb: [song],
+    presentationsDb: [deck],
+    savedCarousels: [{ id: 'car', name: 'Anuncios' }],
+    eventVideosPlaylist: [],
+    isEventVideoOnAir: false,
+    events: [],
+    activeEventId: '',
+  })
+})
+
+test.each<[string, SetlistItem, string[], boolean]>([
+  ['a scene stays on air', { kind: 'preset', presetId: 'aurora', name: 'Aurora' }, [], true],
+  ['a song closes', { kind: 'song', refId: 'himno', name: '🎵 Himno' }, [], false],
+  [
+    'a passage closes',
+    { kind: 'verse', verseList, version: 'NTV', name: '📖 Juan 3:16 (NTV)' } as SetlistItem,
+    [],
+    false,
+  ],
+  ['a clip goes off', { kind: 'video', videoData: clip, name: 'Clip' }, ['Clip on', 'Clip off'], false],
+  ['a carousel ends', { kind: 'carousel', carouselId: 'car', name: 'Anuncios' }, ['car starts', 'stops'], false],
+  ['a deck closes', { kind: 'presentation', presId: 'deck', name: 'Clase' }, [], false],
+])('fired again, %s', async (_, item, expected, staysOn) => {
+  triggerMasterEventItem(item, { goLive: true, stay: true })
+  expect(isSetlistItemCurrentlyOnAir(item)).toBe(true)
+  triggerMasterEventItem(item, { goLive: true, stay: true })
+  expect([isSetlistItemCurrentlyOnAir(item), asked]).toEqual([staysOn, expected])
+})
+
+test.each<[string, SetlistItem, string[]]>([
+  ['scene', { kind: 'preset', presetId: 'gone', name: '' }, ['Ese Loop / Fondo ya no está cargado.']],
+  ['song', { kind: 'song', refId: 'gone', name: '' }, []],
+  ['deck', { kind: 'presentation', presId: 'gone', name: '' }, ['Esa Presentación no se encuentra cargada.']],
+])('a %s that is gone puts nothing else on air', (_, item, expected) => {
+  preparePresetInPreview('aurora', true)
+  const before = [state.liveProgramPresetId, state.liveWorshipState, state.livePresentationState.active]
+  triggerMasterEventItem(item, { goLive: true, stay: true })
+  expect([state.liveProgramPresetId, state.liveWorshipState, state.livePresentationState.active]).toEqual(before)
+  expect(asked).toEqual(expected)
+})
+
+test('a favourite overlay joins those on air and leaves them, a scene and a clip stay', () => {
+  state.activeOverlayIds = ['first']
+  const fire = (item: Partial<QuickFavoriteItem>) =>
+    triggerQuickFavoriteItem({ uid: '', name: 'x', kind: 'overlay', ...item })
+  fire({ refId: 'aurora' })
+  expect(state.activeOverlayIds).toEqual(['first', 'aurora'])
+  fire({ refId: 'aurora' })
+  expect(state.activeOverlayIds).toEqual(['first'])
+  state.videoLoopsBank = [{ ...clip, id: 'new id' }]
+  fire({ kind: 'media', refId: 'old id', mediaName: 'Clip' })
+  fire({ kind: 'media', refId: 'old id', mediaName: 'Clip' })
+  fire({ kind: 'media', refId: 'gone' })
+  expect(asked).toEqual(['Clip on', 'Clip on', 'El archivo "x" no está cargado en Media en esta sesión.'])
+})
+
+test('the first item makes a setlist for today', () => {
+  vi.setSystemTime(new Date('2026-05-03T09:05:00'))
+  addMasterEventItem({ kind: 'preset', presetId: 'aurora', name: '🌌 Aurora' })
+  addMasterEventItem({ kind: 'song', refId: 'himno', name: '🎵 Himno' })
+  vi.useRealTimers()
+  expect(getActiveEvent()).toMatchObject({
+    name: 'Setlist 3/5/2026',
+    date: '2026-05-03',
+    time: '09:05',
+    items: [{ name: '🌌 Aurora' }, { name: '🎵 Himno' }],
+  })
+})

@@ -1,0 +1,122 @@
+import { isFileEntry } from '#library/media/same-clip'
+import { setMediaPlaylist } from '#library/setlists/playlists'
+import { findSong } from '#library/songs/song-library'
+import { uniqueStamp } from '#model/chance'
+import type { SetlistItem } from '#model/running-order-records'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { type State, state } from '#state/state'
+import { showContext, showView } from '#state/views'
+import { selectSavedCarouselProfile } from '../carousel/profiles'
+import { takePreviewToProgram } from '../take'
+import { closeLiveWorshipSong } from '../worship/close'
+import { goLiveWithSlideItem } from '../worship/go-live'
+import { previewWorshipSlideItem } from '../worship/preview'
+import { goLiveWithBibleVerse } from '../worship/verses'
+import { isSetlistItemCurrentlyOnAir } from './on-air'
+
+type Kind = NonNullable<SetlistItem['kind']>
+type ItemOf<K extends Kind> = Extract<SetlistItem, { kind?: K }>
+
+function openHome(tab: State['homeCenterSubTab'], context: State['homeRightCtxMode']): void {
+  state.homeCenterSubTab = tab
+  showContext(context)
+  showView('home')
+}
+
+function openTexts(tab: State['worshipLibSubTab']): void {
+  state.worshipLibSubTab = tab
+  showView('worship')
+}
+
+/** Shows the screen on which an item is at home. */
+export const openScreenOf = ({ kind = 'preset' }: Readonly<SetlistItem>): void => screens[kind]()
+
+const screens: Record<Kind, () => void> = {
+  preset: () => openHome('presets', 'presets'),
+  carousel() {
+    state.activeMediaBankTab = 'slideshow'
+    raise('bank')
+    openHome('media', 'media')
+  },
+  video: () => openHome('media', 'media'),
+  presentation: () => openHome('presentations', 'presets'),
+  song: () => openTexts('songs'),
+  text: () => openTexts('texts'),
+  verse: () => openTexts('bible'),
+}
+
+interface Firing {
+  /** Else it is only prepared. */
+  goLive: boolean
+  isOnAir: boolean
+}
+
+const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
+  /** A scene stays until another one takes its place. */
+  preset({ presetId }, { goLive }) {
+    // The take would put on air whatever else stands in preview.
+    if (!state.presets.some(({ id }) => id === presetId)) {
+      actions.showAlert?.('Ese Loop / Fondo ya no está cargado.')
+      return
+    }
+    actions.preparePresetInPreview?.(presetId, true)
+    if (goLive) takePreviewToProgram()
+  },
+  carousel({ carouselId, carouselSnapshot }, { goLive, isOnAir }) {
+    selectSavedCarouselProfile(carouselId)
+    if (goLive && isOnAir) actions.stopFolderSlideshow?.()
+    else if (goLive) actions.startSavedCarouselLive?.(carouselId, carouselSnapshot)
+  },
+  video({ videoData }, { goLive, isOnAir }) {
+    if (!videoData) return
+    const place = placeInPlaylist(videoData)
+    if (!goLive || !isOnAir) actions.loadEventVideoByIndex?.(place)
+    if (goLive) void actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], !isOnAir)
+  },
+  presentation({ presId }, { goLive, isOnAir }) {
+    const deck = state.presentationsDb.find(({ id }) => id === presId)
+    if (!deck) {
+      actions.showAlert?.('Esa Presentación no se encuentra cargada.')
+      return
+    }
+    state.selectedPresentationId = presId
+    state.pvwPresentationSlideIdx = 0
+    raise('decks')
+    if (goLive && isOnAir) actions.closeLivePresentation?.()
+    else if (goLive) actions.goLiveWithPresentation?.(presId)
+  },
+  song: fireText,
+  text: fireText,
+  verse({ verseList, verseObj, version = 'NTV', themeId }, { goLive, isOnAir }) {
+    if (goLive && isOnAir) closeLiveWorshipSong()
+    else goLiveWithBibleVerse(verseList ?? verseObj ?? [], version, themeId, !goLive)
+  },
+}
+
+function fireText({ kind, refId, themeId }: ItemOf<'song' | 'text'>, { goLive, isOnAir }: Firing): void {
+  const song = findSong(kind, refId)
+  if (!song) return
+  if (goLive && isOnAir) closeLiveWorshipSong()
+  else if (goLive) goLiveWithSlideItem(song, kind, themeId)
+  else previewWorshipSlideItem(song, kind, themeId)
+}
+
+/** The entry of the media playlist that plays this clip; when it was taken out there, it comes in again. */
+function placeInPlaylist(clip: ItemOf<'video'>['videoData']): number {
+  const isSame = (entry: typeof clip) =>
+    entry.name === clip.name && isFileEntry(entry) && isFileEntry(clip) && entry.url === clip.url
+  const place = state.eventVideosPlaylist.findIndex(isSame)
+  if (place >= 0) return place
+  setMediaPlaylist([...state.eventVideosPlaylist, { ...clip, id: `evv_${uniqueStamp()}` }])
+  return state.eventVideosPlaylist.length - 1
+}
+
+/** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */
+export function triggerMasterEventItem(item: Readonly<SetlistItem>, { goLive = false, stay = false } = {}): void {
+  const fire = ways[item.kind ?? 'preset'] as (item: SetlistItem, firing: Firing) => void
+  fire(item, { goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
+  if (!stay) openScreenOf(item)
+  else if (item.kind === 'song' || item.kind === 'text' || item.kind === 'verse') showContext('worship')
+  raise('setlists')
+}

@@ -1,0 +1,79 @@
+import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
+import { state } from '#state/state'
+import { isMediaOnAir } from '../media/is-on-air'
+
+const isTextOnAir = (refId?: string): boolean => {
+  const { active, closing, refId: shown } = state.liveWorshipState
+  return active && !closing && shown === refId
+}
+
+const isPassageOnAir = (title: string): boolean => {
+  const { active, closing, itemType, title: shown } = state.liveWorshipState
+  return active && !closing && itemType === 'verse' && shown === title
+}
+
+const isDeckOnAir = (id?: string): boolean => {
+  const { active, closing, presId } = state.livePresentationState
+  return active && !closing && presId === id
+}
+
+const isCarouselOnAir = (id?: string): boolean => {
+  const { active, carouselId } = state.folderSlideshowState
+  return active && carouselId === id
+}
+
+/** Whether media or a deck cover the program scene. */
+const isSceneCovered = (): boolean =>
+  (state.isEventVideoOnAir && state.activePgmVideoItem?.visualEnabled !== false) ||
+  (state.isEventImageOnAir && !state.activePgmImageItem?.pinAsOverlay) ||
+  (state.livePresentationState.active && !state.livePresentationState.closing)
+
+export function isSetlistItemCurrentlyOnAir(item: Readonly<SetlistItem>): boolean {
+  switch (item.kind) {
+    case 'song':
+    case 'text':
+      return isTextOnAir(item.refId)
+    case 'verse':
+      return isPassageOnAir(item.name.replace(/^📖\s*/, '').trim())
+    case 'video':
+      return item.videoData !== undefined && isMediaOnAir(item.videoData)
+    case 'carousel':
+      return isCarouselOnAir(item.carouselId)
+    case 'presentation':
+      return isDeckOnAir(item.presId)
+    default:
+      return state.liveProgramPresetId === item.presetId && !isSceneCovered()
+  }
+}
+
+/** A favourite media item is found by its name, too: its id is new after each start. */
+const isFavouriteMediaOnAir = ({ refId, mediaName }: QuickFavoriteItem): boolean => {
+  const { isEventVideoOnAir, isEventImageOnAir, isProgramAudioOnAir } = state
+  return [
+    isEventVideoOnAir && state.activePgmVideoItem,
+    isEventImageOnAir && state.activePgmImageItem,
+    isProgramAudioOnAir && state.activePgmAudioItem,
+  ].some((item) => item && (item.id === refId || item.liveRefId === refId || item.name === mediaName))
+}
+
+/** Not the setlist's question: a favourite scene counts as covered by any picture, but not by a deck. */
+export function isQuickFavoriteItemOnAir(item: Readonly<QuickFavoriteItem>): boolean {
+  const { kind, refId, name } = item
+  switch (kind) {
+    case 'overlay':
+      return state.activeOverlayIds.includes(refId ?? '')
+    case 'preset':
+      return !state.isEventVideoOnAir && !state.isEventImageOnAir && state.liveProgramPresetId === refId
+    case 'media':
+      return isFavouriteMediaOnAir(item)
+    case 'carousel':
+      return isCarouselOnAir(refId)
+    case 'presentation':
+      return isDeckOnAir(refId)
+    case 'song':
+    case 'text':
+      return isTextOnAir(refId)
+    case 'verse':
+      return isPassageOnAir(name)
+  }
+}

@@ -1,0 +1,153 @@
+import { html, nothing, render } from 'lit-html'
+import { beginEvent, deleteEvent, emptyActiveEvent, packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
+import { getActiveEvent, moveSetlistItem, today } from '#library/setlists/setlists'
+import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-item'
+import type { SetlistItem } from '#model/running-order-records'
+import { state } from '#state/state'
+import { store } from '#state/store'
+import { answerClicks } from '#ui/answer-clicks'
+import { askConfirm, askToDelete } from '#ui/dialogs/messages'
+import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { QUICK } from '#ui/double-click'
+import { download } from '#ui/download'
+import { element } from '#ui/element'
+import { emptyState } from '#ui/empty-state'
+import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
+import { menu } from '#ui/menu'
+import { sectionHead } from '#ui/section-head'
+import { slider } from '#ui/slider'
+import { sortByDragging } from '#ui/sort-by-dragging'
+import { setlistRow } from './setlist-row'
+import './setlist.css'
+
+const SIZE_KEY = 'zolvavj_ev_setlist_font_v60'
+/** Pixels of the rows' text. */
+let size = Number(store.text(SIZE_KEY)) || 11
+
+function setSize(next: number): void {
+  size = next || 11
+  store.write({ [SIZE_KEY]: String(size) })
+  element('setlistContainer').style.setProperty('--ev-setlist-font', `${size}px`)
+}
+
+async function askForNewEvent(): Promise<void> {
+  const question = 'Nombre para el nuevo Evento (se limpiarán las Playlists para arrancar desde cero):'
+  const name = (await zolvaPromptModal(question, `Reunión · ${today()}`))?.trim()
+  if (name) beginEvent(name)
+}
+
+async function askToDeleteEvent(): Promise<void> {
+  const event = getActiveEvent()
+  if (event && (await askToDelete(`¿Eliminar el Setlist "${event.name}"?`))) deleteEvent(event)
+}
+
+async function askToEmpty(): Promise<void> {
+  const event = getActiveEvent()
+  if (!event?.items.length) return
+  if (await askConfirm(`¿Vaciar el Setlist y las Playlists del evento "${event.name}"?`)) emptyActiveEvent()
+}
+
+function exportEvent(): void {
+  const file = packageOfActiveEvent()
+  if (file) download(file)
+}
+
+const tools = () => html`
+  <button
+    class="btn square"
+    id="newEventBtn"
+    title="Crear un nuevo Evento limpio (limpia e independiza las playlists de Media y Reunión para ese evento)"
+    aria-label="+ Evento"
+    @click=${askForNewEvent}
+  >
+    +
+  </button>
+  ${menu(
+    { id: 'setlistMenu', title: 'Más del Setlist' },
+    html`
+      ${slider({
+        id: 'evSetlistScaleSlider',
+        text: '🔍 Texto',
+        least: 9.5,
+        most: 15,
+        step: 0.5,
+        value: size,
+        shown: `${size}px`,
+        slide: setSize,
+      })}
+      <button class="row-button" id="exportEventBtn" @click=${exportEvent}>${label('⬇ Exportar')}</button>
+      <button class="row-button danger" id="clearSetlistBtn" @click=${askToEmpty}>${label('🧹 Vaciar')}</button>
+      <button class="row-button danger" id="deleteEventBtn" title="Eliminar el evento actual" @click=${askToDeleteEvent}>
+        ${label('🗑 Eliminar evento')}
+      </button>
+    `,
+  )}
+`
+
+function head() {
+  const event = getActiveEvent()
+  const count = event?.items.length ?? 0
+  return html`
+    ${sectionHead('📅 Eventos & Setlist', tools())}
+    <select
+      class="field small"
+      id="eventSelect"
+      title="Evento en uso"
+      @change=${({ target }: Event) => useEvent((target as HTMLSelectElement).value)}
+    >
+      ${
+        event
+          ? state.events.map((each) => html`<option value=${each.id} .selected=${each === event}>${each.name}</option>`)
+          : html`<option value="">— Sin Setlists guardados —</option>`
+      }
+    </select>
+    <p class="remark" id="eventMetaInfo">${event ? `📆 ${event.date} · ` : ''}${count} ítem${count === 1 ? '' : 's'}</p>
+  `
+}
+
+function rows() {
+  const event = getActiveEvent()
+  if (!event) {
+    return emptyState(html`
+      Instalación limpia sin Setlists guardados.<br />
+      Tocá <b>+</b> para crear un Setlist o agregá canciones/fondos con <b>+Set</b>.
+    `)
+  }
+  if (event.items.length === 0) {
+    return emptyState(html`
+      Setlist limpio para <b>${event.name}</b>.<br />
+      Sumá canciones, citas, fondos, videos o presentaciones desde cada pestaña.
+    `)
+  }
+  return event.items.map(setlistRow)
+}
+
+let opening = 0
+
+/** The list stays for a second click; only then another screen may take its place. */
+function openScreenSoon(item: SetlistItem): void {
+  clearTimeout(opening)
+  opening = window.setTimeout(() => openScreenOf(item), QUICK)
+}
+
+/** The running order of the meeting: one click prepares, two put on air. */
+export function mountSetlist(root: HTMLElement): void {
+  render(html`<div id="setlistHead"></div><ul class="list" id="setlistContainer"></ul>`, root)
+  const list = element('setlistContainer')
+  setSize(size)
+  keepDrawn(element('setlistHead'), 'setlists', head)
+  keepDrawn(
+    list,
+    ['setlists', 'onAir', 'playlist', 'worship', 'decks', 'carousel', 'bank', 'presets'],
+    () => rows() ?? nothing,
+  )
+  const fire = (goLive: boolean) => (id: string) => {
+    const item = getActiveEvent()?.items.find((each) => each.id === id)
+    if (!item) return
+    triggerMasterEventItem(item, { goLive, stay: true })
+    openScreenSoon(item)
+  }
+  answerClicks(list, { click: fire(false), doubleClick: fire(true), openMenu: () => undefined })
+  sortByDragging(list, moveSetlistItem)
+}

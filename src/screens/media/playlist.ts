@@ -1,0 +1,201 @@
+import { html, nothing, render } from 'lit-html'
+import { isMediaAssetOffline } from '#library/media/offline'
+import {
+  moveEventVideoPlaylistItem,
+  pushCurrentMediaToPlaylist,
+  removeFromPlaylist,
+  signOfMedia,
+  stepPlaylistEntry,
+} from '#library/setlists/media-playlist'
+import { setMediaPlaylist } from '#library/setlists/playlists'
+import { selectSavedCarouselProfile } from '#live/carousel/profiles'
+import { chooseEndAction, type EndAction, endAction } from '#live/media/end-action'
+import { isMediaOnAir } from '#live/media/is-on-air'
+import { loadEventVideoByIndex } from '#live/media-preview/open'
+import { or } from '#model/arithmetic'
+import { fmtMediaSec } from '#model/clock-text'
+import type { MediaPlaylistEntry } from '#model/media-records'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { answerClicks } from '#ui/answer-clicks'
+import { showAlert } from '#ui/dialogs/messages'
+import { element } from '#ui/element'
+import { emptyState } from '#ui/empty-state'
+import { keepDrawn } from '#ui/keep-drawn'
+import { label } from '#ui/label'
+import { listRow } from '#ui/list-row'
+import { menu } from '#ui/menu'
+import { pressOnce } from '#ui/press-once'
+import { recordSelect } from '#ui/record-select'
+import { sectionHead } from '#ui/section-head'
+import { sortByDragging } from '#ui/sort-by-dragging'
+import { showTab } from './bank/shown-items'
+
+function pushOpenMedia(): void {
+  if (!pushCurrentMediaToPlaylist()) {
+    void showAlert('Primero hacé clic en un loop, video, imagen o audio abajo para cargarlo en Previo.')
+  }
+}
+
+const head = () => {
+  const count = state.eventVideosPlaylist.length
+  return sectionHead(
+    '📋 Playlist{ de Reproducción}',
+    html`
+      <span class="remark">${count} ítem${count === 1 ? '' : 's'}</span>
+      <button class="btn" id="addSelectedMediaToPlaylistBtn" @click=${pushOpenMedia}>${label('➕ Tirar a Playlist')}</button>
+      ${menu(
+        { id: 'mediaPlaylistMenu', title: 'Más de la playlist' },
+        html`
+          <button class="row-button danger" id="clearVideoPlaylistBtn" @click=${() => setMediaPlaylist([])}>
+            ${label('🧹 Vaciar')}
+          </button>
+        `,
+      )}
+    `,
+  )
+}
+
+function lengthOf(entry: MediaPlaylistEntry): string {
+  if (entry.mediaType === 'carousel') return `${or(entry.imgDurationSec, 7)}s · ${or(entry.transMs, 300)}ms`
+  if (entry.mediaType === 'live') return 'EN VIVO'
+  if (entry.mediaType === 'image') return 'FIJA'
+  return fmtMediaSec((entry.duration ?? 0) * ((entry.trimOut ?? 1) - (entry.trimIn ?? 0)))
+}
+
+function soundOf(entry: MediaPlaylistEntry): string {
+  if (entry.mediaType === 'carousel') return '🔊'
+  const { mediaType, pinAsOverlay, audioEnabled, visualEnabled } = entry
+  if (mediaType === 'image') return pinAsOverlay ? '📌 Overlay' : '🖼 Visual'
+  if (mediaType === 'audio') return visualEnabled ? '⬛ Audio+Negro' : '🎵 Sobre Loop'
+  if (audioEnabled === false) return '🔇 Mute'
+  return visualEnabled === false ? '🔊 Solo Audio' : '🔊'
+}
+
+const loopOf = (entry: MediaPlaylistEntry) =>
+  entry.mediaType === 'image' || entry.mediaType === 'live' ? undefined : entry.loopItem ? '🔁' : '1x'
+
+const indexOf = (id: string) => state.eventVideosPlaylist.findIndex((entry) => entry.id === id)
+
+/** A carousel has no clip to edit: its settings open instead. */
+function openEntry(id: string): void {
+  const entry = state.eventVideosPlaylist[indexOf(id)]
+  if (entry?.mediaType === 'carousel') {
+    selectSavedCarouselProfile(entry.carouselId)
+    showTab('slideshow')
+  } else {
+    loadEventVideoByIndex(indexOf(id))
+  }
+}
+
+function launchEntry(entry: MediaPlaylistEntry): void {
+  if (isMediaAssetOffline(entry)) {
+    void showAlert(`⚠️ "${entry.name}" está fuera de línea.`)
+    return
+  }
+  const wasOnAir = isMediaOnAir(entry)
+  openEntry(entry.id)
+  void actions.launchMediaObjectToLive?.(entry, !wasOnAir)
+}
+
+const tool = (sign: string, title: string, run: () => void) => html`
+  <button class="btn quiet square small" title=${title} aria-label=${title} @click=${run}>${sign}</button>
+`
+
+function entryRow(entry: MediaPlaylistEntry, index: number) {
+  const { id, name } = entry
+  const isGone = isMediaAssetOffline(entry)
+  const isOnAir = !isGone && isMediaOnAir(entry)
+  return listRow({
+    id,
+    number: index + 1,
+    sign: signOfMedia(entry),
+    name,
+    title: isGone ? '⚠️ Archivo fuera de línea / eliminado de la biblioteca.' : name,
+    detail: [lengthOf(entry), soundOf(entry), loopOf(entry)].filter(Boolean).join(' · '),
+    tools: [
+      tool('↑', 'Subir en la Playlist', () => stepPlaylistEntry(id, -1)),
+      tool('↓', 'Bajar en la Playlist', () => stepPlaylistEntry(id, 1)),
+      tool('✕', 'Quitar', () => removeFromPlaylist(id)),
+    ],
+    end: html`
+      <button
+        class="btn small square launch ${isOnAir ? 'on-air' : ''}"
+        title=${isOnAir ? '● AIRE' : '▶ Vivo'}
+        aria-label=${isOnAir ? '● AIRE' : '▶ Vivo'}
+        @click=${pressOnce(() => launchEntry(entry))}
+      >
+        ${isOnAir ? '●' : '▶'}
+      </button>
+    `,
+    marks: { 'on-air': isOnAir, muted: isGone, prepared: !isOnAir && index === state.activeEventVideoIdx },
+  })
+}
+
+const nothingThere = emptyState(html`
+  Seleccioná cualquier loop, video, imagen o audio abajo y pulsá <b>"➕ Tirar a Playlist"</b> o <b>"+Lista"</b>.
+`)
+
+const endActions: readonly (readonly [EndAction, string])[] = [
+  ['back_to_preset', 'Volver al Preset VIVO actual (Fade)'],
+  ['go_specific_preset', 'Ir a un Preset específico...'],
+  ['next_video', 'Siguiente de la Playlist'],
+  ['loop_one', 'Repetir el mismo (Loop)'],
+  ['go_logo', 'Ir a Logo'],
+  ['go_black', 'Ir a Negro'],
+  ['hold_last', 'Pausar en el último cuadro'],
+]
+
+/** What follows a video that plays once. */
+const endChoice = () => html`
+  <label class="video-end">
+    <span class="remark">Al terminar un video sin Loop en VIVO:</span>
+    <select
+      class="field small"
+      id="vidEndActionSelect"
+      @change=${({ target }: Event) => chooseEndAction({ choice: (target as HTMLSelectElement).value as EndAction })}
+    >
+      ${endActions.map(([value, text]) => html`<option value=${value} .selected=${value === endAction.choice}>${text}</option>`)}
+    </select>
+  </label>
+  ${
+    endAction.choice === 'go_specific_preset'
+      ? recordSelect({
+          id: 'vidEndPresetSelect',
+          title: 'Preset que sigue al video',
+          none: 'Elegí un Preset...',
+          records: state.presets,
+          option: ({ isOverlay, name }) => (isOverlay ? undefined : name),
+          chosen: endAction.presetId,
+          choose: (presetId) => chooseEndAction({ presetId }),
+        })
+      : nothing
+  }
+`
+
+/** The clips of the meeting in their order, each with settings of its own. */
+export function mountMediaPlaylist(root: HTMLElement): void {
+  render(
+    html`
+      <div id="mediaPlaylistHead"></div>
+      <ul class="list" id="eventVideoPlaylist"></ul>
+      <div class="toolbar" id="mediaPlaylistEnd"></div>
+    `,
+    root,
+  )
+  const list = element('eventVideoPlaylist')
+  keepDrawn(element('mediaPlaylistHead'), 'playlist', head)
+  keepDrawn(list, ['playlist', 'bank', 'carousel', 'clip'], () =>
+    state.eventVideosPlaylist.length > 0 ? state.eventVideosPlaylist.map(entryRow) : nothingThere,
+  )
+  keepDrawn(element('mediaPlaylistEnd'), ['playlist', 'presets'], endChoice)
+  answerClicks(list, {
+    click: openEntry,
+    doubleClick(id) {
+      const entry = state.eventVideosPlaylist[indexOf(id)]
+      if (entry) launchEntry(entry)
+    },
+    openMenu: () => undefined,
+  })
+  sortByDragging(list, moveEventVideoPlaylistItem)
+}
