@@ -15,8 +15,10 @@ import { carouselPlace, stepCarousel, toggleCarousel } from '#live/carousel/run'
 import { carouselTimeLeft } from '#live/carousel/total-time'
 import { clamp } from '#model/arithmetic'
 import { uniqueStamp } from '#model/chance'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { check } from '#ui/check'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { fold } from '#ui/fold'
@@ -227,13 +229,28 @@ const rare = menu(
   `,
 )
 
+function openBarMenu(event: MouseEvent): void {
+  const { id, name } = getActiveCarouselProfile()
+  const pin = actions.addOrToggleQuickFavoriteItem
+  openZolvaUniversalContextMenu(event, `📢 ${name}`, [
+    pin && {
+      label: '⭐ Fijar Carrusel en Barra de Favoritos',
+      onClick: () => pin({ kind: 'carousel', refId: id, name }),
+    },
+    {
+      label: state.folderSlideshowState.active ? '⏹ Detener Anuncios' : '🔴 Lanzar Anuncios en VIVO',
+      onClick: toggleCarousel,
+    },
+  ])
+}
+
 /** Announcements that follow one another by themselves: which ones, how, and for how long. */
 export function carouselBar() {
   const carousel = getActiveCarouselProfile()
   const { active } = state.folderSlideshowState
   const timeLeft = carouselTimeLeft()
   return html`
-    <div class="carousel-bar" id="slideshowQuickBar">
+    <div class="carousel-bar" id="slideshowQuickBar" @contextmenu=${openBarMenu}>
       <div class="toolbar">
         <select
           class="field"

@@ -1,14 +1,18 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { matchBooksAccentInsensitive } from '#library/bible/find-books'
+import { formatBiblePassageSlide } from '#library/bible/passage'
 import { searchVerses } from '#library/bible/search-verses'
 import { chaptersOf, getOrderedBibleBooksInDb, isSampleBible } from '#library/bible/verse-table'
 import { textIn } from '#library/bible/verse-text'
 import { normBibleSearchStr } from '#library/songs/search-songs'
+import { goLiveWithBibleVerse } from '#live/worship/verses'
 import type { BibleVerseRow } from '#model/bible-records'
+import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { answerClicks } from '#ui/answer-clicks'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { emptyState } from '#ui/empty-state'
 import { keepDrawn } from '#ui/keep-drawn'
 import { clickVerse, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
@@ -110,6 +114,22 @@ function select(verse: BibleVerseRow, event: MouseEvent): BibleVerseRow[] {
   return selectedVerses
 }
 
+function openPassageMenu(verseList: BibleVerseRow[], event: MouseEvent): void {
+  const version = versionInUse()
+  const passage = formatBiblePassageSlide(verseList, version)
+  if (!passage) return
+  const { title: name } = passage
+  const pin = actions.addOrToggleQuickFavoriteItem
+  openZolvaUniversalContextMenu(event, `📖 ${name}`, [
+    pin && {
+      label: '⭐ Fijar Cita en Barra de Favoritos',
+      onClick: () => pin({ kind: 'verse', name, verseList, version }),
+    },
+    { label: '🔴 Proyectar Cita en VIVO', onClick: () => goLiveWithBibleVerse(verseList, version) },
+    { label: '👁 Preparar en Previo', onClick: () => goLiveWithBibleVerse(verseList, version, '', true) },
+  ])
+}
+
 /** Books, then chapters, then verses; a phrase finds verses among the books, too. */
 export function mountVerseList(crumbs: HTMLElement, list: HTMLElement): void {
   keepDrawn(crumbs, 'bible', breadcrumbs)
@@ -125,6 +145,9 @@ export function mountVerseList(crumbs: HTMLElement, list: HTMLElement): void {
       // Of two clicks with Ctrl the second has taken the verse out again.
       if (verse) showVerses(isSelected(verse) ? state.bibleDrillState.selectedVerses : select(verse, event), true)
     },
-    openMenu: () => undefined,
+    openMenu(place, event) {
+      const verse = verseAt(place)
+      if (verse) openPassageMenu(isSelected(verse) ? state.bibleDrillState.selectedVerses : [verse], event)
+    },
   })
 }
