@@ -25,8 +25,8 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { label } from '#ui/label'
 import { listRow } from '#ui/list-row'
 import { menu } from '#ui/menu'
-import { pressOnce } from '#ui/press-once'
 import { recordSelect } from '#ui/record-select'
+import { launchButton, rowTool } from '#ui/row-buttons'
 import { sectionHead } from '#ui/section-head'
 import { sortByDragging } from '#ui/sort-by-dragging'
 import { showTab } from './bank/shown-items'
@@ -98,10 +98,6 @@ function launchEntry(entry: MediaPlaylistEntry): void {
   void actions.launchMediaObjectToLive?.(entry, !wasOnAir)
 }
 
-const tool = (sign: string, title: string, run: () => void) => html`
-  <button class="btn quiet square small" title=${title} aria-label=${title} @click=${run}>${sign}</button>
-`
-
 function entryRow(entry: MediaPlaylistEntry, index: number) {
   const { id, name } = entry
   const isGone = isMediaAssetOffline(entry)
@@ -114,20 +110,11 @@ function entryRow(entry: MediaPlaylistEntry, index: number) {
     title: isGone ? '⚠️ Archivo fuera de línea / eliminado de la biblioteca.' : name,
     detail: [lengthOf(entry), soundOf(entry), loopOf(entry)].filter(Boolean).join(' · '),
     tools: [
-      tool('↑', 'Subir en la Playlist', () => stepPlaylistEntry(id, -1)),
-      tool('↓', 'Bajar en la Playlist', () => stepPlaylistEntry(id, 1)),
-      tool('✕', 'Quitar', () => removeFromPlaylist(id)),
+      rowTool('↑', 'Subir en la Playlist', () => stepPlaylistEntry(id, -1)),
+      rowTool('↓', 'Bajar en la Playlist', () => stepPlaylistEntry(id, 1)),
+      rowTool('✕', 'Quitar', () => removeFromPlaylist(id)),
     ],
-    end: html`
-      <button
-        class="btn small square launch ${isOnAir ? 'on-air' : ''}"
-        title=${isOnAir ? '● AIRE' : '▶ Vivo'}
-        aria-label=${isOnAir ? '● AIRE' : '▶ Vivo'}
-        @click=${pressOnce(() => launchEntry(entry))}
-      >
-        ${isOnAir ? '●' : '▶'}
-      </button>
-    `,
+    end: launchButton(isOnAir, () => launchEntry(entry)),
     marks: { 'on-air': isOnAir, muted: isGone, prepared: !isOnAir && index === state.activeEventVideoIdx },
   })
 }

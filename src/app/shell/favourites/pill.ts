@@ -5,6 +5,7 @@ import { movedBy } from '#model/lists'
 import type { QuickFavoriteItem } from '#model/running-order-records'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
+import { rowTool } from '#ui/row-buttons'
 
 const signs: Record<QuickFavoriteItem['kind'], string> = {
   preset: '🌌',
@@ -41,10 +42,6 @@ export function openFavouriteMenu(event: MouseEvent, item: QuickFavoriteItem): v
   ])
 }
 
-const tool = (sign: string, title: string, run: () => void) => html`
-  <button class="btn quiet square small" title=${title} aria-label=${title} @click=${run}>${sign}</button>
-`
-
 /** Its dot has the colour of its kind, and is red while it is on air. */
 export function pill(item: QuickFavoriteItem, index: number) {
   const { uid, kind, name } = item
@@ -56,12 +53,12 @@ export function pill(item: QuickFavoriteItem, index: number) {
 • Clic Derecho: Más opciones`
   return html`
     <li class="qfav-pill ${isOnAir ? 'on-air' : ''}" data-id=${uid}>
-      ${index > 0 ? tool('◀', 'Mover a la izquierda', () => moveFavourite(uid, -1)) : nothing}
+      ${index > 0 ? rowTool('◀', 'Mover a la izquierda', () => moveFavourite(uid, -1)) : nothing}
       <span class="qfav-name" role="button" tabindex="0" title=${title}>
         <i class="dot ${kind}"></i><i class="icon">${signs[kind]}</i> ${name.slice(0, 26)}
       </span>
-      ${index < state.quickFavoritesDock.length - 1 ? tool('▶', 'Mover a la derecha', () => moveFavourite(uid, 1)) : nothing}
-      ${tool('✕', 'Quitar de favoritos', () => removeFavourite(uid))}
+      ${index < state.quickFavoritesDock.length - 1 ? rowTool('▶', 'Mover a la derecha', () => moveFavourite(uid, 1)) : nothing}
+      ${rowTool('✕', 'Quitar de favoritos', () => removeFavourite(uid))}
     </li>
   `
 }

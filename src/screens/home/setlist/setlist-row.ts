@@ -1,4 +1,3 @@
-import { html } from 'lit-html'
 import { isMediaAssetOffline } from '#library/media/offline'
 import { removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
@@ -6,7 +5,7 @@ import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import type { SetlistItem } from '#model/running-order-records'
 import { showAlert } from '#ui/dialogs/messages'
 import { listRow } from '#ui/list-row'
-import { pressOnce } from '#ui/press-once'
+import { launchButton, rowTool } from '#ui/row-buttons'
 
 const kinds = {
   preset: ['🌌', 'Escena'],
@@ -24,15 +23,10 @@ const isOffline = (item: SetlistItem) =>
 /** Names carry their sign, as others read them; a row shows signs of its own. */
 const signAtFront = /^(?:\p{Extended_Pictographic}\uFE0F?)+\s*/u
 
-const launch = (item: SetlistItem) =>
-  pressOnce(() => {
-    if (isOffline(item)) void showAlert(`⚠️ "${item.name}" está fuera de línea o fue eliminado.`)
-    else triggerMasterEventItem(item, { goLive: true, stay: true })
-  })
-
-const tool = (sign: string, title: string, run: () => void) => html`
-  <button class="btn quiet square small" title=${title} aria-label=${title} @click=${run}>${sign}</button>
-`
+function launch(item: SetlistItem): void {
+  if (isOffline(item)) void showAlert(`⚠️ "${item.name}" está fuera de línea o fue eliminado.`)
+  else triggerMasterEventItem(item, { goLive: true, stay: true })
+}
 
 export function setlistRow(item: SetlistItem, index: number) {
   const { id = '', name, kind = 'preset' } = item
@@ -46,20 +40,11 @@ export function setlistRow(item: SetlistItem, index: number) {
     name: name.replace(signAtFront, '').replace(/^\d+\.\s*/, '') || 'Ítem',
     title: `${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire`,
     tools: [
-      tool('↑', 'Subir', () => stepSetlistItem(id, -1)),
-      tool('↓', 'Bajar', () => stepSetlistItem(id, 1)),
-      tool('✕', 'Quitar del Setlist', () => removeSetlistItem(id)),
+      rowTool('↑', 'Subir', () => stepSetlistItem(id, -1)),
+      rowTool('↓', 'Bajar', () => stepSetlistItem(id, 1)),
+      rowTool('✕', 'Quitar del Setlist', () => removeSetlistItem(id)),
     ],
-    end: html`
-      <button
-        class="btn small square launch ${isOnAir ? 'on-air' : ''}"
-        title=${isOnAir ? '● AIRE' : '▶ Vivo'}
-        aria-label=${isOnAir ? '● AIRE' : '▶ Vivo'}
-        @click=${launch(item)}
-      >
-        ${isOnAir ? '●' : '▶'}
-      </button>
-    `,
+    end: launchButton(isOnAir, () => launch(item)),
     marks: { 'on-air': isOnAir, muted: isGone },
   })
 }
