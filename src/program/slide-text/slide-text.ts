@@ -33,8 +33,21 @@ function zoneOf(w: number, h: number, { margins, subtitle }: SlideTextStyle, { s
   return { left: leftPx, right: rightPx }
 }
 
-/** Moves all that is drawn from now on as far from its place as the entrance has yet to go. */
-function moveIn(ctx: Ctx, w: number, h: number, entrance: SlideTextStyle['entrance'], progress: number): void {
+/** From where to where a slide reaches down, with its soft edges. */
+interface Extent {
+  top: number
+  bottom: number
+}
+
+/** Moves the slide that is drawn now as far from its place as its entrance has yet to go. */
+function moveIn(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  { top, bottom }: Extent,
+  entrance: SlideTextStyle['entrance'],
+  progress: number,
+): void {
   if (progress >= 0.999) return
   const toGo = (1 - clamp(progress, 0, 1)) ** 3
   // On whole pixels a copy stays sharp, and is ten times as fast.
@@ -44,14 +57,18 @@ function moveIn(ctx: Ctx, w: number, h: number, entrance: SlideTextStyle['entran
     const size = 1 - 0.12 * toGo
     ctx.translate((w * (1 - size)) / 2, (h * (1 - size)) / 2)
     ctx.scale(size, size)
+    // A scaled copy takes its time by the area, also where nothing is painted.
+    ctx.beginPath()
+    ctx.rect(0, top, w, bottom - top)
+    ctx.clip()
   }
 }
 
 /** Slides take a quarter of the height, two, three or all, so that each finds a surface of one that is gone. */
-function bandOf({ top, bottom }: SlideLayout, softEdge: number, w: number, h: number): Rect {
+function bandOf({ top, bottom }: Extent, w: number, h: number): Rect {
   const step = h / 4
-  const y = step * Math.floor((top - softEdge) / step)
-  return { x: 0, y, w, h: step * Math.ceil((bottom + softEdge) / step) - y }
+  const y = step * Math.floor(top / step)
+  return { x: 0, y, w, h: step * Math.ceil(bottom / step) - y }
 }
 
 /** More letters than anybody can read at once. A text from a file may have so many that measuring them stops the window. */
@@ -81,9 +98,11 @@ export function drawSlideTextWithTheme(
   if (!layout) return
   keepLatest(laidOut, key, layout)
 
+  const softEdge = softEdgeOf(style)
+  const extent = { top: layout.top - softEdge, bottom: layout.bottom + softEdge }
   ctx.save()
-  const picture = { key, area: bandOf(layout, softEdgeOf(style), w, h), margin: 0, place: ctx.getTransform() }
-  moveIn(ctx, w, h, style.entrance, inOutProgress)
+  const picture = { key, area: bandOf(extent, w, h), margin: 0, place: ctx.getTransform() }
+  moveIn(ctx, w, h, extent, style.entrance, inOutProgress)
   drawCopied(ctx, { ...picture, opacity: alpha }, layout.paint)
   ctx.restore()
 }
