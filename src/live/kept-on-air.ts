@@ -2,6 +2,7 @@ import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
 import { type CountdownSync, countdownSyncOf, followCountdown } from '#model/countdown'
 import type { LogoSource } from '#model/logo-source'
+import type { LivePresentationState } from '#model/media-records'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { type KeptField, keptFields } from '#model/state-fields'
 import { stepFades } from '#program/fades'
@@ -9,9 +10,18 @@ import { type State, state } from '#state/state'
 
 type OnAir = Pick<State, KeptField> & { countdown: CountdownSync }
 
+/** Its pictures are stored with the deck: each step would send megabytes. */
+const withoutPictures = (deck: LivePresentationState): LivePresentationState => ({
+  ...deck,
+  prevSlideUrl: '',
+  curSlideUrl: '',
+  nextSlideUrl: '',
+})
+
 const onAirNow = (): OnAir => ({
   ...(Object.fromEntries(keptFields.map((field) => [field, state[field]])) as Pick<State, KeptField>),
   programScene: getEffectiveProgramScene(state),
+  livePresentationState: withoutPictures(state.livePresentationState),
   countdown: countdownSyncOf(state),
 })
 

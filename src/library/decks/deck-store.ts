@@ -1,55 +1,36 @@
-import { promisifyRequest } from 'idb-keyval'
 import type { PresentationDeck } from '#model/media-records'
+import { askWorker } from '../ask-worker'
+import type { DeckErrand } from './deck-keeper'
 
-const DECKS = 'decks'
+let keeper: Worker | undefined
 
-function openPresIdb(): Promise<IDBDatabase> {
-  const request = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 1)
-  request.onupgradeneeded = () => request.result.createObjectStore(DECKS, { keyPath: 'id' })
-  return promisifyRequest(request)
-}
-
-async function withDatabase<T>(use: (database: IDBDatabase) => Promise<T>): Promise<T> {
-  const database = await openPresIdb()
-  // A full disk closes it, and what was asked of it may then never be answered.
-  const closed = new Promise<never>((_, fail) => {
-    database.onclose = fail
-  })
-  return Promise.race([use(database), closed]).finally(() => database.close())
+function send<Answer = unknown>(errand: DeckErrand): Promise<Answer> {
+  keeper ??= new Worker(new URL('./deck-keeper.ts', import.meta.url), { type: 'module' })
+  return askWorker(keeper, errand)
 }
 
 /** Answers whether the disk has it. */
-async function change(work: (decks: IDBObjectStore) => void): Promise<boolean> {
-  try {
-    await withDatabase((database) => {
-      // Unless it is strict, a power cut can take what was reported as kept.
-      const transaction = database.transaction(DECKS, 'readwrite', { durability: 'strict' })
-      work(transaction.objectStore(DECKS))
-      return promisifyRequest(transaction)
+const keep = (errand: DeckErrand): Promise<boolean> =>
+  send(errand).then(
+    () => true,
+    (error) => {
+      console.warn('A presentation could not be stored:', error)
+      return false
+    },
+  )
+
+export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> => keep({ save: deck })
+
+export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> => keep({ remove: deckId })
+
+/** All decks that can be read, one after the other: their pictures at once would stop the monitors. */
+export async function readPresentationDecks(): Promise<PresentationDeck[]> {
+  const found: PresentationDeck[] = []
+  for (const id of await send<string[]>('list')) {
+    const deck = await send<PresentationDeck>({ read: id }).catch((error) => {
+      console.warn(`The presentation ${id} can't be read:`, error)
     })
-    return true
-  } catch (error) {
-    console.warn('A presentation could not be stored:', error)
-    return false
+    if (Array.isArray(deck?.slides)) found.push(deck)
   }
+  return found
 }
-
-export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> =>
-  change((decks) => decks.put(deck))
-
-export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> =>
-  change((decks) => decks.delete(deckId))
-
-/** All decks that can be read. Each is read by itself: their pictures at once would stop the monitors, and a damaged one keeps no other away. */
-export const readPresentationDecks = (): Promise<PresentationDeck[]> =>
-  withDatabase(async (database) => {
-    const decks = () => database.transaction(DECKS).objectStore(DECKS)
-    const found: PresentationDeck[] = []
-    for (const id of await promisifyRequest(decks().getAllKeys())) {
-      const deck = await promisifyRequest<PresentationDeck>(decks().get(id)).catch((error) => {
-        console.warn(`The presentation ${id} can't be read:`, error)
-      })
-      if (Array.isArray(deck?.slides)) found.push(deck)
-    }
-    return found
-  })

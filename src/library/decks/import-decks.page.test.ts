@@ -34,11 +34,10 @@ test('each file stands for itself: one that fails or is too old leaves the other
 })
 
 test('a deck that the disk refuses is not reported as stored', async () => {
-  const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
-    throw new Error('full')
-  })
+  // Left by a later version
+  const other = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
+  await vi.waitFor(() => other.result.close())
   await importDocuments([pptx('a')], tell)
-  open.mockRestore()
   expect(titles()).toEqual(['a'])
   expect(told.at(-1)).toContain('FAILED ⚠️ "a" está lista, pero no se pudo guardar en el disco')
 })

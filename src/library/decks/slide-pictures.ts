@@ -1,4 +1,5 @@
 import { createSurface, type Surface } from '#draw/surface'
+import { askWorker } from '../ask-worker'
 import type { SlideToEncode } from './slide-encoder'
 
 /** Tells the operator how an import goes on, or in red what failed. */
@@ -27,18 +28,9 @@ let encoder: Worker | undefined
 
 /** A finished slide as its record keeps it. */
 export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promise<string> {
+  encoder ??= new Worker(new URL('./slide-encoder.ts', import.meta.url), { type: 'module' })
   const picture = await createImageBitmap(canvas)
-  const { port1, port2 } = new MessageChannel()
-  return new Promise((resolve, reject) => {
-    encoder ??= new Worker(new URL('./slide-encoder.ts', import.meta.url), { type: 'module' })
-    encoder.onerror = ({ message }) => reject(new Error(message))
-    port1.onmessage = ({ data }) => {
-      port1.close()
-      if (typeof data === 'string') resolve(data)
-      else reject(data)
-    }
-    encoder.postMessage({ picture, quality, port: port2 } satisfies SlideToEncode, [picture, port2])
-  })
+  return askWorker(encoder, { picture, quality } satisfies SlideToEncode, [picture])
 }
 
 async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {

@@ -12,6 +12,7 @@ import { goLiveWithPresentation } from './go-live'
 import { setDeckLook } from './look'
 import { startDecks } from './start-decks'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
+import { emitLivePresentationSync } from './tell'
 
 const deck = (id: string, slides: string): PresentationDeck => ({
   id,
@@ -130,16 +131,14 @@ test('a deck that is deleted leaves the air at once', async () => {
   expect(state.selectedPresentationId).toBe('B')
 })
 
-test('after a crash the deck on air goes on by itself', async () => {
-  vi.useFakeTimers()
-  const { slides } = deck('A', 'abc')
-  Object.assign(state.livePresentationState, {
-    active: true,
-    presId: 'A',
-    curSlideUrl: slides[0]?.dataUrl,
-    autoAdvanceSec: 5,
-  })
-  void startDecks()
-  vi.advanceTimersByTime(5000)
-  expect(onAir()).toBe('b')
+test('after a crash the windows go on showing the slide, which the console finds in its deck', async () => {
+  Object.assign(state.livePresentationState, { active: true, presId: 'A', slideIdx: 1 })
+  emitLivePresentationSync()
+  expect(await heardTypes()).toEqual([])
+  await startDecks()
+  expect(await seenInHall()).toBe('b')
+
+  Object.assign(state, { presentationsDb: [], livePresentationState: { ...state.livePresentationState, presId: 'C' } })
+  await startDecks()
+  expect(await seenInHall()).toBeUndefined()
 })

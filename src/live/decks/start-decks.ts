@@ -1,9 +1,12 @@
 import { loadAllPresentationsFromIdb } from '#library/decks/decks'
 import { actions } from '#state/actions'
+import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { closeLivePresentation } from './close'
 import { goLiveWithPresentation } from './go-live'
+import { deckOnAir, slideOf } from './show-slide'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
+import { tellDeck } from './tell'
 
 /** Everything of the deck on air by name, for keys, pads, phones, cues and the running order. */
 export function offerDeckActions(): void {
@@ -15,8 +18,16 @@ export function offerDeckActions(): void {
   } satisfies Partial<typeof actions>)
 }
 
-/** Brings back the stored decks. One that was on air when the console broke down goes on by itself. */
+/** Brings back the stored decks, and with them the slide that was on air when the console broke down. */
 export async function startDecks(): Promise<void> {
-  restartPresAutoAdvanceTimer()
   await loadAllPresentationsFromIdb()
+  const { active, slideIdx } = state.livePresentationState
+  const deck = deckOnAir()
+  if (deck) {
+    state.livePresentationState = { ...state.livePresentationState, ...slideOf(deck, slideIdx) }
+    tellDeck()
+    restartPresAutoAdvanceTimer()
+  } else if (active) {
+    closeLivePresentation(true)
+  }
 }

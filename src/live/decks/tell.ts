@@ -10,6 +10,8 @@ export function emitLivePresentationSync(): void {
     post({ type: 'PRES_SYNC', state: { active: false } })
     return
   }
+  // After a crash the windows go on showing the slide until the console has read it again.
+  if (!deck.curSlideUrl) return
   const pictures = {
     prevSlideUrl: '',
     curSlideUrl: addressOf(deck.curSlideUrl),
