@@ -47,7 +47,7 @@ export function mountMediaPane(pane: HTMLElement, editor: HTMLElement): void {
     `,
     pane,
   )
-  keepDrawn(element('mediaPreviewMonitor'), 'clip', previewMonitor)
+  keepDrawn(element('mediaPreviewMonitor'), ['clip', 'playlist'], previewMonitor)
   keepDrawn(element('mediaTimeline'), 'clip', timeline)
   keepDrawn(element('mediaTransport'), ['clip', 'playlist'], transport)
   keepDrawn(editor, 'clip', clipEditor)

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import type { Ctx } from '#draw/drawing'
 import { addPainter } from '#live/frame-loop'
+import { isMediaOnAir } from '#live/media/is-on-air'
 import { cueSound } from '#live/media/sound-way'
 import { openFile } from '#live/media-preview/edit'
 import { hasFile, playOrPausePreview, previewCamera, previewPlayer, restartPreview } from '#live/media-preview/player'
@@ -43,11 +44,16 @@ function flags(): string {
   return previewCamera.srcObject ? `🔴 LIVE · ${sound}` : `${sound} · ${loopItem ? '🔁 LOOP' : '1x'}`
 }
 
+function isPrepared(): boolean {
+  const open = openFile()
+  return open !== undefined && !isMediaOnAir(open)
+}
+
 const isBroken = () => previewPlayer.error !== null && hasFile()
 
 /** What is open, with its level and how it plays. */
 export const previewMonitor = () => html`
-  <figure class="monitor ${openFile() ? 'prepared' : ''}">
+  <figure class="monitor ${isPrepared() ? 'prepared' : ''}">
     <figcaption class="one-line" id="mediaNowPlayingLabel">${caption()}</figcaption>
     <div class="media-picture">
       <canvas id="mediaPvwRenderCanvas" title="SPACE = PLAY/PAUSA"></canvas>
