@@ -1,4 +1,6 @@
 import { html, render } from 'lit-html'
+import { on } from '#state/hub'
+import { state } from '#state/state'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
 import { refuseStrays } from '#ui/refuse-strays'
@@ -26,4 +28,11 @@ export function mountMapping(root: HTMLElement): void {
     keepDrawn(element(id), ['setup', 'outputs', 'onAir'], template)
   }
   mountCanvas(element('setupCanvasWrap'))
+
+  let shown = state.selectedScreenId
+  on('setup', () => {
+    if (state.selectedScreenId === shown) return
+    shown = state.selectedScreenId
+    document.querySelector('.screen-card.selected')?.scrollIntoView({ block: 'nearest' })
+  })
 }

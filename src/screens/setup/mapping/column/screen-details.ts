@@ -1,4 +1,4 @@
-import { html } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addBus } from '#live/screens/buses'
 import { blendOverlaps, deleteScreen, editScreen, editScreenLightly } from '#live/screens/edit-screens'
@@ -47,13 +47,13 @@ const busSelect = (screen: OutputScreen) => html`
 
 const locks = {
   output: {
-    on: '🔒 Output Bloq.',
-    off: '🔓 Lock Output',
+    on: '🔒 {Output Bloq.}',
+    off: '🔓 {Lock Output}',
     title: 'Bloquea mover/editar esta pantalla SOLO en el Mapa de Recorte Output',
   },
   stage: {
-    on: '🔒 Previo Bloq.',
-    off: '🔓 Lock Previo',
+    on: '🔒 {Previo Bloq.}',
+    off: '🔓 {Lock Previo}',
     title: 'Bloquea mover/editar esta pantalla SOLO en la Vista Previa de Escenario',
   },
 }
@@ -155,7 +155,7 @@ function blendFold(screen: OutputScreen) {
           }),
         )}
       </div>
-      <div class="toolbar">
+      <div class="toolbar blend-tools">
         ${numberField({
           text: 'Curva Gamma:',
           value: blendGamma || 2.2,
@@ -178,7 +178,7 @@ function blendFold(screen: OutputScreen) {
           title="Ajustar el solapado de todas las pantallas a lo que se superponen, para que no se note la unión"
           @click=${blendOverlaps}
         >
-          ${label('🧩 Según recorte')}
+          ${label('🧩 {Según }recorte')}
         </button>
       </div>
     `,
@@ -227,6 +227,9 @@ export const screenDetails = (screen: OutputScreen) => html`
         ✕
       </button>
     </div>
-    ${blendFold(screen)} ${state.setupViewMode === 'output' ? scalerFold(screen) : ''} ${layersFold(screen)}
+    ${blendFold(screen)}
+    <div class="rare-folds">
+      ${state.setupViewMode === 'output' ? scalerFold(screen) : nothing} ${layersFold(screen)}
+    </div>
   </div>
 `
