@@ -1,4 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
+import { label, titleOf } from './label'
 
 export interface NumberField {
   text: string
@@ -13,7 +14,7 @@ export interface NumberField {
   atOnce?: boolean
 }
 
-/** A number under its name. */
+/** A number and its name, which may lose a part like any label. */
 export const numberField = ({ text, value, step, least, most, disabled, set, atOnce }: NumberField): TemplateResult => {
   const commit = ({ target }: Event) => {
     const field = target as HTMLInputElement
@@ -29,7 +30,7 @@ export const numberField = ({ text, value, step, least, most, disabled, set, atO
   }
   return html`
     <label class="number-field">
-      <span title=${text}>${text}</span>
+      <span title=${titleOf(text) ?? text}>${label(text)}</span>
       <input
         class="field small"
         type="number"

@@ -10,6 +10,7 @@ import {
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
+import { label } from '#ui/label'
 import { copyLinkButton, ndiButton } from '#ui/output-link'
 import { downloadObsSourcePage } from '../../outputs/standalone-page'
 import { windowButton } from '../../outputs/window-button'
@@ -32,14 +33,14 @@ async function download(): Promise<void> {
 /** The two outputs that are always there: the whole master picture, and the stream. */
 export const masterOutputs = () => html`
   <div class="screen-row">
-    <span class="screen-title"><b>1. Output 1 Master</b><span>LED / Proyector</span></span>
+    <span class="screen-title"><b>${label('{1. Output 1 }Master')}</b><span>LED / Proyector</span></span>
     <button class="btn quiet square small" title="⛶ Full (F11)" aria-label="Full (F11)" @click=${showCleanOutput}>⛶</button>
     ${copyLinkButton('main', true)} ${ndiButton('main', true)}
     ${testButton(state.showTestCard, '📺 Test Card Master', toggleTestCard, 'testCardBtn')}
     ${windowButton({ name: MASTER_WINDOW, title: 'Abrir ventana dedicada Output 1 Master', open: openMainOutput1MasterPopup })}
   </div>
   <div class="screen-row">
-    <span class="screen-title"><b>2. Output 2 Stream</b><span>Zócalo / OBS</span></span>
+    <span class="screen-title"><b>${label('{2. Output 2 }Stream')}</b><span>Zócalo / OBS</span></span>
     <button class="btn quiet square small" title="⬇ Descargar HTML Autónomo OBS" aria-label="Descargar HTML Autónomo OBS" @click=${download}>
       ⬇
     </button>

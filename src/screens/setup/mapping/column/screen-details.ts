@@ -157,7 +157,7 @@ function blendFold(screen: OutputScreen) {
       </div>
       <div class="toolbar blend-tools">
         ${numberField({
-          text: 'Curva Gamma:',
+          text: '{Curva }Gamma:',
           value: blendGamma || 2.2,
           step: 0.1,
           least: 1,
@@ -178,7 +178,7 @@ function blendFold(screen: OutputScreen) {
           title="Ajustar el solapado de todas las pantallas a lo que se superponen, para que no se note la unión"
           @click=${blendOverlaps}
         >
-          ${label('🧩 {Según }recorte')}
+          ${label('🧩 {Según recorte}')}
         </button>
       </div>
     `,

@@ -61,7 +61,7 @@ export const testButton = (isOn: boolean, title: string, toggle: () => void, id?
     aria-pressed=${isOn}
     @click=${toggle}
   >
-    ${label(`📺 {Test: }${isOn ? 'ON' : 'OFF'}`)}
+    ${label(`📺 {Test: ${isOn ? 'ON' : 'OFF'}}`)}
   </button>
 `
 
