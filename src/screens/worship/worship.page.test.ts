@@ -151,3 +151,20 @@ test('the operator reads whether a song was kept', async () => {
   await expect.element(page.getByText('✅ "Canción uno" guardado')).toBeVisible()
   expect(page.getByRole('alert').query()).toBeNull()
 })
+
+test('slides that are cut into short ones come back letter for letter', async () => {
+  await open(song('uno', 'a'))
+  await userEvent.click(row('uno'))
+  const long =
+    '  .G    D/F#\n<i>Cuán</i> dulce &amp; fiel,  canción\nque a un náufrago salvó\nperdido anduve\n\n[CORO]\n  hoy'
+  const field = byId('edSongSlidesRaw')
+  await userEvent.fill(field, long)
+  await userEvent.click(byId('edSmartShortSplitBtn'))
+  expect(state.songsDb[0]?.slides.map(({ text }) => text)).toEqual([
+    '<i>Cuán</i> dulce &amp;\nfiel, canción',
+    'que a un náufrago salvó\nperdido anduve',
+    'hoy',
+  ])
+  await userEvent.click(byId('edUndoSmartSplitBtn'))
+  expect(field).toHaveValue(long)
+})

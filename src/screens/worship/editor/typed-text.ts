@@ -8,12 +8,15 @@ import { type Insertion, insertionOf } from './insertion'
 
 const area = () => element<HTMLTextAreaElement>('edSongSlidesRaw')
 
+/** "insertText" goes line by line: 1,000 lines take it seconds. As markup they come in at once, letter for letter. */
+const asMarkup = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+
 /** As if it was typed, so that Ctrl+Z takes it back. */
 export function write({ from, to, text, caret }: Insertion): void {
   const field = area()
   field.focus({ preventScroll: true })
   field.setSelectionRange(from, to)
-  document.execCommand(text ? 'insertText' : 'delete', false, text)
+  document.execCommand(text ? 'insertHTML' : 'delete', false, asMarkup(text))
   field.setSelectionRange(caret, caret)
 }
 
