@@ -74,7 +74,8 @@ async function drawSheet({ subjects, width, height, time, isStream, urls }) {
     if (!subject.startsWith('{'))
       return DEFAULT_PRESETS.find((/** @type {{ id: string }} */ scene) => scene.id === subject)
     const record = JSON.parse(subject)
-    return record.layers || 'text' in record ? record : { layers: [{ id: 'l1', visible: true, ...record }] }
+    const isWhole = record.layers || !record.type
+    return isWhole ? record : { layers: [{ id: 'l1', visible: true, ...record }] }
   })
 
   const ground = DEFAULT_PRESETS.find((/** @type {{ id: string }} */ { id }) => id === 'ref_blue_stepped_arches')
