@@ -1,8 +1,23 @@
+import { chance } from '#model/chance'
 import { hasFrame } from './looping-video'
 import { createSurface, resetSurface, type Surface } from './surface'
 
 interface LastPicture extends Surface {
   address: string
+  copiedAt: number
+  /** Whether the video has shown another frame since. */
+  isPast: boolean
+}
+
+/** Milliseconds after which a copy is past in any case: hidden windows hear of no frames. */
+const LONGEST = 100
+
+/** Each copy of a frame of 1080p takes 10 ms and more without a graphics card, and several monitors show it. */
+function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
+  video.requestVideoFrameCallback(() => {
+    last.isPast = true
+    noteFrames(video, last)
+  })
 }
 
 const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
@@ -16,9 +31,15 @@ export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undef
   const last = lastPictures.get(video)
   if (!hasFrame(video) || !videoWidth) return last?.address === address ? last.canvas : undefined
 
-  const surface = last ?? createSurface(videoWidth, videoHeight)
-  resetSurface(surface, videoWidth, videoHeight)
-  surface.ctx.drawImage(video, 0, 0)
-  lastPictures.set(video, Object.assign(surface, { address }))
-  return surface.canvas
+  const now = chance.monotonic()
+  if (last?.address === address && !last.isPast && now - last.copiedAt < LONGEST) return last.canvas
+  const picture = last ?? { ...createSurface(videoWidth, videoHeight), address, copiedAt: now, isPast: false }
+  if (!last) {
+    lastPictures.set(video, picture)
+    noteFrames(video, picture)
+  }
+  resetSurface(picture, videoWidth, videoHeight)
+  picture.ctx.drawImage(video, 0, 0)
+  Object.assign(picture, { address, copiedAt: now, isPast: false })
+  return picture.canvas
 }
