@@ -1,6 +1,7 @@
 import { followCountdown } from '#model/countdown'
 import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#model/messages'
 import { mirroredFields, stateFields } from '#model/state-fields'
+import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -74,6 +75,9 @@ function obey(command: CompanionCommand): void {
       return
     case 'clear_overlays':
       turnOffAllOverlays()
+      return
+    case 'press':
+      actions[command.action]?.()
   }
 }
 
@@ -91,6 +95,7 @@ function mirror(update: StateUpdate): void {
     liveProgramPresetId: update.programScene.id,
     presets: withScenesOfThisRun(state.presets, update.presets),
   })
+  if (update.logoDataUrl !== undefined) state.logoSource = { ...logoOf(update, state.logoSource), label: 'Logo' }
   textIsKnown()
   followCountdown(state, update.countdownSync)
   raise(...mirroredFields.map((field) => stateFields[field].shared), 'presets', 'setlists')

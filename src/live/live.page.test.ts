@@ -13,6 +13,7 @@ import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { switcher } from './switcher'
+import { offerSwitcherActions } from './switcher-actions'
 import { takePreviewToProgram } from './take'
 
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
@@ -155,6 +156,26 @@ test('the second console asks and never sends a snapshot', async () => {
   expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
   expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
   expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+})
+
+test('logo, blackout and panic of the second console are those of the main one', async () => {
+  offerSwitcherActions()
+  state.IS_COMPANION_CONTROL_WIN = true
+  actions.toggleBlackout?.()
+  expect(state.isBlackout).toBe(false)
+  expect(await heardTypes()).toEqual(['COMPANION_CMD'])
+
+  state.IS_COMPANION_CONTROL_WIN = false
+  otherWindow.postMessage(heard[0])
+  await heardTypes()
+  expect(state.isBlackout).toBe(true)
+  const logoSource = { ...noLogo(), type: 'preset' as const, scene: scene('logo') }
+  const update = snapshotOf({ ...state, logoSource, isLogoMode: true })
+
+  state.IS_COMPANION_CONTROL_WIN = true
+  otherWindow.postMessage(update)
+  await heardTypes()
+  expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'preset', scene: { id: 'logo' } } })
 })
 
 test('the second console shows what is on air and keeps a scene that the main one does not know yet', async () => {

@@ -1,17 +1,24 @@
+import type { MasterAction } from '#model/messages'
 import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { post } from './live-sync'
 import { flash, toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow, turnOffAllOverlays } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
 import { takePreviewToProgram } from './take'
 
+/** The second console asks the main one, and shows what comes of it. */
+const inMainConsole = (action: MasterAction, press: () => void) => () =>
+  state.IS_COMPANION_CONTROL_WIN ? post({ type: 'COMPANION_CMD', cmd: 'press', action }) : press()
+
 /** Everything of the switcher by name, for keys, pads, phones and cues. */
 export function offerSwitcherActions(): void {
   Object.assign(actions, {
     takePreviewToProgram,
-    toggleLogo,
-    toggleBlackout,
-    flash,
-    panicCleanAllAndGoToLogo,
+    toggleLogo: inMainConsole('toggleLogo', toggleLogo),
+    toggleBlackout: inMainConsole('toggleBlackout', toggleBlackout),
+    flash: inMainConsole('flash', flash),
+    panicCleanAllAndGoToLogo: inMainConsole('panicCleanAllAndGoToLogo', panicCleanAllAndGoToLogo),
     toggleOverlay: toggleOverlayLiveNow,
     setMasterOverlays,
     turnOffAllOverlays,

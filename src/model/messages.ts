@@ -35,11 +35,15 @@ export interface CompanionSyncWorship {
 }
 
 /** What the second console asks the main one to do. */
+/** What the second console has the main one do. */
+export type MasterAction = 'toggleLogo' | 'toggleBlackout' | 'flash' | 'panicCleanAllAndGoToLogo'
+
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'take_preset'; presetId: string; goLive: boolean }
   | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[] }
   | { cmd: 'set_master_overlays'; enabled: boolean }
   | { cmd: 'clear_overlays' }
+  | { cmd: 'press'; action: MasterAction }
 )
 
 export interface RequestFullSync {

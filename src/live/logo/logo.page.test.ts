@@ -5,7 +5,7 @@ import { nothingShown } from '#model/shown-state'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { goesOnAir } from '../off-air'
-import { clearLogo, setPictureLogo, setPreparedLogo, setVideoLogo } from './choose-logo'
+import { clearLogo, setPictureLogo, setPreparedLogo, setVideoLogo, uploadLogo } from './choose-logo'
 import { restoreLogo } from './restore-logo'
 
 const KEY = 'zolvavj_saved_logo_v58'
@@ -39,6 +39,13 @@ test('scenes and pictures that carry themselves are stored; a video leaves the l
   state.isLogoMode = true
   clearLogo()
   expect([stored(), state.isLogoMode]).toEqual([undefined, false])
+})
+
+test('an uploaded picture joins the media bank', async () => {
+  const file = new File([await (await fetch(picture('red'))).blob()], 'Cruz.png', { type: 'image/png' })
+  uploadLogo(file)
+  await expect.poll(() => state.logoSource.label).toBe('🖼 Cruz')
+  expect(state.videoLoopsBank).toMatchObject([{ id: state.logoSource.bankItemId, kind: 'image', folder: 'Logos' }])
 })
 
 const startsOn = async (values: Record<string, unknown>, meanwhile = () => {}) => {

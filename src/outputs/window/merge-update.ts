@@ -23,7 +23,7 @@ export function mergeUpdate(live: ShownState, update: StateUpdate): void {
 }
 
 /** The logo with its picture or player, which stays as long as its address does. */
-function logoOf(
+export function logoOf(
   { logoScene, logoDataUrl, logoVideoUrl, logoFitMode, logoIsBadge }: StateUpdate,
   before: LogoSource,
 ): LogoSource {

@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { raise } from '#state/hub'
+import { state } from '#state/state'
 import { keepDrawn } from '#ui/keep-drawn'
 import { label, titleOf } from '#ui/label'
 import { flashBar } from './flash-bar'
@@ -16,8 +17,11 @@ function toggle(name: Bar): void {
   raise('logo')
 }
 
+/** The main console chooses the logo. */
+const offered = () => (state.IS_COMPANION_CONTROL_WIN ? (['flash'] as const) : (['logo', 'flash'] as const))
+
 const toggles = () =>
-  (Object.keys(bars) as Bar[]).map(
+  offered().map(
     (name) => html`
       <button
         class=${classMap({ btn: true, quiet: true, active: open === name })}
