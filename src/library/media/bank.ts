@@ -76,8 +76,8 @@ export function changeBankItems(ids: ReadonlySet<string>, changes: Partial<Media
   raise('bank')
 }
 
-/** Removes items with the scenes of loops, and lets go of cameras and captures. */
-export function removeBankItems(items: readonly MediaBankItem[]): void {
+/** Lets go of cameras and captures, too. The scenes of loops stay, and play on from the file. */
+export function takeOutOfBank(items: readonly MediaBankItem[]): void {
   const ids = new Set(items.map(({ id }) => id))
   for (const id of ids) {
     for (const track of state._liveMediaStreamsRegistry.get(id)?.getTracks() ?? []) track.stop()
@@ -85,8 +85,12 @@ export function removeBankItems(items: readonly MediaBankItem[]): void {
   }
   state.videoLoopsBank = state.videoLoopsBank.filter(({ id }) => !ids.has(id))
   if (ids.has(state.selectedMediaBankId)) state.selectedMediaBankId = ''
+  raise('bank', 'clip')
+}
+
+export function removeBankItems(items: readonly MediaBankItem[]): void {
+  takeOutOfBank(items)
   removeScenesOfLoops(items)
-  raise('bank')
 }
 
 /** Makes videos loops, or loops videos that play once with sound. Answers how many there were. */

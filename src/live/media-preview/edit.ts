@@ -5,6 +5,7 @@ import { isFileEntry } from '#library/media/same-clip'
 import { clamp } from '#model/arithmetic'
 import { knownLength } from '#model/clip-times'
 import type { MediaClipSettings, MediaFileEntry } from '#model/media-records'
+import { mapChanged } from '#model/plain-data'
 import { keepMarksApart, type TrimMark } from '#model/trim-marks'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
@@ -16,16 +17,30 @@ export function openFile(): MediaFileEntry | undefined {
   return open && isFileEntry(open) ? open : undefined
 }
 
-/** Puts the settings of the editor on the record that is open, and keeps them. */
-export function keepClipSettings(): void {
+/** Changes the record that is open, in the bank or in the playlist, and answers the new one. */
+function changeOpenFile(changes: Partial<MediaFileEntry>): MediaFileEntry | undefined {
   const before = openFile()
-  if (!before) return
-  const clip = { ...before, ...state.mediaPvwTransform }
-  const replaced = <E>(list: E[]) => list.map((each) => (each === before ? (clip as E) : each))
+  if (!before) return undefined
+  const clip = { ...before, ...changes }
+  const replaced = <E>(list: E[]) => mapChanged(list, (each) => (each === before ? (clip as E) : each))
   state.videoLoopsBank = replaced(state.videoLoopsBank)
   state.eventVideosPlaylist = replaced(state.eventVideosPlaylist)
-  persistMediaClipSettingsEverywhere(clip)
+  return clip
 }
+
+/** Puts the settings of the editor on the record that is open, and keeps them. */
+export function keepClipSettings(): void {
+  const clip = changeOpenFile(state.mediaPvwTransform)
+  if (clip) persistMediaClipSettingsEverywhere(clip)
+}
+
+// Its thumbnail may still be to come, and with it its length.
+previewPlayer.addEventListener('loadedmetadata', () => {
+  const duration = knownLength(previewPlayer.duration)
+  if (duration === openFile()?.duration) return
+  changeOpenFile({ duration })
+  raise('bank', 'playlist')
+})
 
 /** Changes how the open clip stands and plays: in preview, wherever it is kept, and on air if it is there. */
 export function editClip(changes: Partial<MediaClipSettings>, moved?: TrimMark): void {

@@ -1,8 +1,9 @@
 import { loadPicture } from '#draw/pictures'
 import { settingsOf } from '#library/media/clip-settings'
-import { deleteBankItem } from '#library/media/delete-item'
+import { deleteOpenItem } from '#library/media/delete-item'
 import { captureOf } from '#library/media/offline'
 import { isFileEntry } from '#library/media/same-clip'
+import { removeFromPlaylist } from '#library/setlists/media-playlist'
 import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -48,10 +49,10 @@ export function loadEventVideoByIndex(index: number, autoPlay = false): void {
 
 /** Deletes what is open: from the media playlist, else from the bank. */
 export function deleteOpenMedia(): void {
-  const { activeEventVideoIdx: index, selectedMediaBankId: id } = state
-  const item = state.videoLoopsBank.find((each) => each.id === id)
-  if (state.eventVideosPlaylist[index]) state.eventVideosPlaylist = state.eventVideosPlaylist.toSpliced(index, 1)
-  else if (item) deleteBankItem(item)
+  const entry = state.eventVideosPlaylist[state.activeEventVideoIdx]
+  const item = state.videoLoopsBank.find(({ id }) => id === state.selectedMediaBankId)
+  if (entry) removeFromPlaylist(entry.id)
+  else if (item) deleteOpenItem(item)
   state.activeEventVideoIdx = -1
   state.previewImageEl = null
   previewPlayer.pause()

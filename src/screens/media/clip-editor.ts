@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { pushCurrentMediaToPlaylist } from '#library/setlists/media-playlist'
 import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
 import { editClip, keepClipSettings, openFile, setPreviewVolume } from '#live/media-preview/edit'
 import { deleteOpenMedia } from '#live/media-preview/open'
@@ -138,6 +139,14 @@ const tools = html`
   ${menu(
     { id: 'clipMenu', title: 'Más acciones del clip' },
     html`
+      <button
+        class="row-button"
+        id="rightAddToPlaylistBtn"
+        title="Agregar este clip con estos ajustes a la Playlist"
+        @click=${pushCurrentMediaToPlaylist}
+      >
+        ${label('➕ Playlist')}
+      </button>
       <button
         class="row-button"
         id="rightSetMediaAsLogoBtn"

@@ -61,7 +61,13 @@ const nameOfTab: Partial<Record<MediaBankTab, string>> = {
   audio: 'Audio / Música',
 }
 
-const empty = () =>
+const noSources = emptyState(html`
+  No hay fuentes en vivo conectadas todavía.<br />
+  Usá la barra de arriba para conectar una <b>🎥 Cámara USB / Capturadora HDMI / NDI Webcam Input</b> o
+  <b>🖥 Capturar Ventana / Pantalla</b>.
+`)
+
+const noFiles = () =>
   emptyState(html`
     No hay archivos en <b>${nameOfTab[state.activeMediaBankTab] ?? 'Loops'}</b> [${state.activeMediaFolder}].<br />
     Usá <b>📂 + Archivos</b> o <b>📁 Importar Carpeta</b> (acepta MP4/WEBM/MOV, PNG/JPG/WEBP y MP3/WAV/OGG/M4A).
@@ -76,7 +82,7 @@ export function mountBankGrid(root: HTMLElement): void {
   cardGrid(root, ['bank', 'playlist', 'view'], {
     items: shownItems,
     card: bankCard,
-    empty,
+    empty: () => (state.activeMediaBankTab === 'live_in' ? noSources : noFiles()),
     click,
     doubleClick: launch,
     openMenu,

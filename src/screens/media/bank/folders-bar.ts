@@ -39,6 +39,7 @@ const deletion = (folder: string) => {
 /** Which folder is shown, with what each holds of this kind, and what brings files into it. */
 export function foldersBar() {
   if (state.activeMediaBankTab === 'slideshow') return carouselBar()
+  if (state.activeMediaBankTab === 'live_in') return liveInputsBar()
   const { mediaFolders, activeMediaFolder: shown } = state
   const items = itemsOfTab()
   const countIn = (folder: string) => items.filter((item) => folder === 'Todas' || folderOf(item) === folder).length
@@ -60,6 +61,6 @@ export function foldersBar() {
     <button class="btn quiet" id="newMediaFolderBtn" title="Crear nueva carpeta" @click=${askForNewFolder}>
       ${label('+ 📁 Nueva')}
     </button>
-    ${state.activeMediaBankTab === 'live_in' ? liveInputsBar() : importButtons}
+    ${importButtons}
   `
 }

@@ -38,7 +38,8 @@ export function itemsOfTab(): MediaBankItem[] {
 }
 
 export function shownItems(): MediaBankItem[] {
-  const folder = state.activeMediaBankTab === 'slideshow' ? 'Todas' : state.activeMediaFolder
+  // On these tabs other tools stand in place of the folders.
+  const folder = ['slideshow', 'live_in'].includes(state.activeMediaBankTab) ? 'Todas' : state.activeMediaFolder
   const isFound = (text: string) => text.toLowerCase().includes(query)
   return itemsOfTab().filter(
     (item) =>
