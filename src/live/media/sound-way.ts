@@ -33,6 +33,7 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
   /** The sound of cameras passes by the graph. */
   let camera: HTMLMediaElement | undefined
   let routing = Promise.resolve()
+  let routedFor = ''
 
   async function route(): Promise<void> {
     if (!graph) return
@@ -46,6 +47,7 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
   }
 
   const routeAnew = () => {
+    routedFor = String(devices())
     routing = routing.then(route).catch((error) => console.warn('No sound:', error))
   }
 
@@ -57,7 +59,7 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
     // The picture of a player stands still for as long as its sound does.
     context.onstatechange = () => context.state !== 'running' && routeAnew()
     navigator.mediaDevices?.addEventListener('devicechange', routeAnew)
-    on('setup', routeAnew)
+    on('setup', () => String(devices()) !== routedFor && routeAnew())
     routeAnew()
     return graph
   }

@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html'
 import { applySavedMediaBankCustomOrder } from '#library/media/order'
+import { findSoundOutputs } from '#live/captures/sound-outputs'
 import { on } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/element'
@@ -15,6 +16,7 @@ import './media.css'
 import { previewMonitor, showMonitor } from './preview/monitor'
 import { timeline } from './preview/timeline'
 import { transport } from './preview/transport'
+import { soundDevices } from './sound-devices'
 
 /** Sorts as the operator did once there is something to sort. */
 function sortOnce(): void {
@@ -50,7 +52,10 @@ export function mountMediaPane(pane: HTMLElement, editor: HTMLElement): void {
   keepDrawn(element('mediaPreviewMonitor'), ['clip', 'playlist'], previewMonitor)
   keepDrawn(element('mediaTimeline'), 'clip', timeline)
   keepDrawn(element('mediaTransport'), ['clip', 'playlist'], transport)
-  keepDrawn(editor, 'clip', clipEditor)
+  render(html`<div id="clipEditor"></div><div id="soundDevices"></div>`, editor)
+  keepDrawn(element('clipEditor'), 'clip', clipEditor)
+  keepDrawn(element('soundDevices'), 'setup', soundDevices)
+  void findSoundOutputs()
   mountMediaPlaylist(element('mediaPlaylistPane'))
   showMonitor()
   sortOnce()

@@ -8,6 +8,7 @@ import { showAlert } from '#ui/dialogs/messages'
 import { element } from '#ui/element'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
+import { soundDevice } from '#ui/sound-device'
 
 const scales = [
   [1, 'Calidad Máxima (100%)'],
@@ -84,6 +85,7 @@ export const masterPicture = () =>
         )}
         ${choiceOf('perfScaleSelect', '⚡ Motor Blur/GPU', scales, state.perfRenderScale, (scale) => setField('perfRenderScale', scale))}
       </div>
+      ${soundDevice('masterAudioDeviceSelect', '🔊 Audio Master Soft', 'master')}
       <button class="btn small" id="autoArrangeScreensBtn" @click=${arrange}>${label('🧩 Auto-Acomodar')}</button>
     `,
   )
