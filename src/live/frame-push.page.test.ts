@@ -75,6 +75,15 @@ test.each([
   expect(await coloursOf(frame)).toEqual(colours)
 })
 
+test('who watches one screen sees its slice alone', async () => {
+  const right = { ...createBaseSolidLayer('#ff0000'), id: 'right', isBase: false, cropL: 0.5 }
+  state.programScene = { id: 'p', name: 'p', layers: [createBaseSolidLayer('#0000ff'), right] }
+  state.ndiEnabledState = { 'screen/right': true }
+  runFrame()
+  await arrived(1)
+  expect(await coloursOf(pushed[0] as OutputFrame)).toEqual(['other', 'other'])
+})
+
 test.each([
   [3840, 2160, 1920, 1080],
   [800, 600, 1280, 960],

@@ -2,7 +2,7 @@ import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { chance } from '#model/chance'
 import { masterSize } from '#outputs/master-size'
-import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-slices'
+import { renderRealOutputCrop, renderSliceOverAll } from '#outputs/screen-slices'
 import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { state } from '#state/state'
@@ -61,7 +61,7 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
     renderSecondaryOutputCanvas(ctx, w, h, outKey.slice('sec/'.length), state, time, programTelemetry())
   }
   const screen = state.screens.find(({ id }) => outKey === `screen/${id}`)
-  if (screen) renderSingleScreenSlice(ctx, w, h, state, { ...screen, x: 0, y: 0, w: 1, h: 1 }, time)
+  if (screen) renderSliceOverAll(ctx, w, h, state, screen, time)
 }
 
 function encode(frame: FrameToEncode): void {

@@ -1,6 +1,8 @@
 import { clamp, toTwoDecimals } from '#model/arithmetic'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { element } from '#ui/element'
+import { partsAt } from './follow-press'
 
 /** Pixels at 100 %. */
 export const USUAL_WIDTH = 820
@@ -10,11 +12,18 @@ export function setSetupCanvasZoom(zoom: number): void {
   raise('setup')
 }
 
-/** The wheel zooms; sideways it scrolls, as long as no key says otherwise. */
+/** The wheel zooms, and what is under the pointer stays there; sideways it scrolls, as long as no key says otherwise. */
 export function zoomByWheel(event: WheelEvent): void {
   if (event.deltaY === 0 && !event.ctrlKey && !event.metaKey) return
   event.preventDefault()
+  const map = element('multiscreenMap')
+  const [x, y] = partsAt(event, map)
   setSetupCanvasZoom(state.setupZoom + (event.deltaY < 0 ? 0.12 : -0.12))
+  // Once the canvas has its new size.
+  queueMicrotask(() => {
+    const { left, top, width, height } = map.getBoundingClientRect()
+    element('setupViewport').scrollBy(left + x * width - event.clientX, top + y * height - event.clientY)
+  })
 }
 
 /** On a small display the canvas begins as large as it can be seen whole. */
