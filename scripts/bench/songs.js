@@ -13,6 +13,7 @@ export async function measure() {
     const { main } = desk
     await main.evaluate(storeSongs, await slidesOfOneSong(), SONGS)
     await main.reload()
+    await main.waitForSelector('[data-view="worship"]')
     await main.click('[data-view="worship"]')
     await main.waitForSelector('#worshipLibraryList [data-id]')
     await wait(3000)
