@@ -30,7 +30,8 @@ test('a verse is typed right after its tab was opened, shown, put on air and cha
   expect([state.previewWorshipItem?.title, onAir()]).toEqual(['Juan 3:16 (NTV)', undefined])
   await userEvent.keyboard('{Enter}{Enter}')
   expect(onAir()).toBe('Juan 3:16 (NTV)')
-  await userEvent.click(page.getByRole('button', { name: 'TLA' }))
+  // The second half would cut the fade short.
+  await userEvent.dblClick(page.getByRole('button', { name: 'TLA' }))
   expect(onAir()).toBe('Juan 3:16 (TLA)')
   expect(state.liveWorshipState.prevSlideObj?.tag).toContain('NTV')
 })

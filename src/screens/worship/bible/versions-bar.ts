@@ -4,6 +4,7 @@ import { removeBibleVersion } from '#library/bible/remove-version'
 import { switchLiveBibleVersion } from '#live/worship/verses'
 import { state } from '#state/state'
 import { askConfirm } from '#ui/dialogs/messages'
+import { pressOnce } from '#ui/press-once'
 import { versionInUse } from './version'
 
 async function askToRemove(event: Event, code: string): Promise<void> {
@@ -20,7 +21,7 @@ export const versionsBar = () => html`
         class=${classMap({ btn: true, small: true, active: code === versionInUse() })}
         aria-pressed=${code === versionInUse()}
         title="Cambiar en vivo a versión ${code} (Clic derecho para quitar botón de la barra)"
-        @click=${() => switchLiveBibleVersion(code)}
+        @click=${pressOnce(() => switchLiveBibleVersion(code))}
         @contextmenu=${(event: Event) => askToRemove(event, code)}
       >
         ${code}
