@@ -9,19 +9,39 @@ function send<Answer = unknown>(errand: DeckErrand): Promise<Answer> {
   return askWorker(keeper, errand)
 }
 
-/** Answers whether the disk has it. */
-const keep = (errand: DeckErrand): Promise<boolean> =>
-  send(errand).then(
+let last: Promise<unknown> = Promise.resolve()
+
+/** Is done when all changes so far are on the disk, or refused. */
+export const decksSettled = (): Promise<unknown> => last
+
+/** Makes one change after the other, and answers whether the disk has it. */
+function keep(change: () => Promise<unknown>): Promise<boolean> {
+  const isKept = last.then(change).then(
     () => true,
     (error) => {
       console.warn('A presentation could not be stored:', error)
       return false
     },
   )
+  last = isKept
+  return isKept
+}
 
-export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> => keep({ save: deck })
+const withoutPictures = ({ slides, ...deck }: PresentationDeck): DeckErrand => ({
+  save: { ...deck, slides: slides.map(({ dataUrl: _, ...slide }) => slide) },
+})
 
-export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> => keep({ remove: deckId })
+export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> =>
+  keep(async () => {
+    // One by one: to copy the pictures of a whole deck stops the desk for a third of a second.
+    for (const { index, dataUrl } of deck.slides) await send({ picture: dataUrl, index, deckId: deck.id })
+    await send(withoutPictures(deck))
+  })
+
+/** For a stored deck whose slides have other notes or another order. */
+export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> => keep(() => send(withoutPictures(deck)))
+
+export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> => keep(() => send({ remove: deckId }))
 
 /** All decks that can be read, one after the other: their pictures at once would stop the monitors. */
 export async function readPresentationDecks(): Promise<PresentationDeck[]> {

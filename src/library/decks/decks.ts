@@ -5,7 +5,12 @@ import { raise } from '#state/hub'
 import { parseStored } from '#state/parse-stored'
 import { state } from '#state/state'
 import { store } from '#state/store'
-import { deletePresentationDeckFromIdb, readPresentationDecks, savePresentationDeckToIdb } from './deck-store'
+import {
+  deletePresentationDeckFromIdb,
+  readPresentationDecks,
+  saveDeckChange,
+  savePresentationDeckToIdb,
+} from './deck-store'
 
 const ORDER_KEY = 'zolvavj_pres_order_v74'
 
@@ -48,7 +53,7 @@ export async function registerImportedPresentation(
 export function replaceDeck(deck: PresentationDeck): Promise<boolean> {
   state.presentationsDb = state.presentationsDb.map((each) => (each.id === deck.id ? deck : each))
   raise('decks')
-  return savePresentationDeckToIdb(deck)
+  return saveDeckChange(deck)
 }
 
 export function removeDeck(id: string): Promise<boolean> {

@@ -94,8 +94,10 @@ test('without a deck on air the steps move in the preview, and a deck without sl
   expect(state.livePresentationState.active).toBe(false)
   expect(jumpToPresentationSlide(1, 'B', true)).toBe(true)
   expect(onAir()).toBe('y')
+  expect(goLiveWithPresentation('deleted')).toBe(false)
+  expect(onAir()).toBe('y')
   state.presentationsDb = []
-  expect([goLiveWithPresentation('A'), stepPresentationSlide(1)]).toEqual([false, false])
+  expect([goLiveWithPresentation(''), stepPresentationSlide(1)]).toEqual([false, false])
 })
 
 test('a deck that moves by itself goes round; steps by hand leave its time alone, and closing ends it', () => {

@@ -7,9 +7,10 @@ import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { STARTED, slideOf } from './show-slide'
 import { tellDeck } from './tell'
 
-/** Puts a deck on air, or the selected one, and answers whether there was one. In place of another deck it stands there at once. */
+/** Puts a deck on air, or without an id the selected one, and answers whether there was one. In place of another deck it stands there at once. */
 export function goLiveWithPresentation(presId: string, startIdx = 0): boolean {
-  const deck = findDeck(presId) ?? getSelectedPresentationDeck()
+  // One that was deleted must not bring another on air.
+  const deck = presId ? findDeck(presId) : getSelectedPresentationDeck()
   if (!deck || deck.slides.length === 0) return false
   const live = state.livePresentationState
   const slide = slideOf(deck, clamp(startIdx, 0, deck.slides.length - 1))

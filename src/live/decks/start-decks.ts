@@ -1,3 +1,4 @@
+import { decksSettled } from '#library/decks/deck-store'
 import { loadAllPresentationsFromIdb } from '#library/decks/decks'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -20,6 +21,8 @@ export function offerDeckActions(): void {
 
 /** Brings back the stored decks, and with them the slide that was on air when the console broke down. */
 export async function startDecks(): Promise<void> {
+  const { saveAll } = window
+  window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
   await loadAllPresentationsFromIdb()
   const { active, slideIdx } = state.livePresentationState
   const deck = deckOnAir()
