@@ -4,7 +4,7 @@ import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
 import { menu } from '#ui/menu'
-import { forgetFailures, showPresImportStatus } from './import-status'
+import { endProgress, forgetFailures, showPresImportStatus } from './import-status'
 
 let last = Promise.resolve()
 
@@ -17,11 +17,13 @@ const take =
     input.value = ''
     const [first] = files
     if (!first) return
-    last = last.then(() => {
-      forgetFailures()
-      return work(files, first)
-    })
-    last = last.catch((error: Error) => showPresImportStatus(`❌ ${error.message}`, true))
+    last = last
+      .then(() => {
+        forgetFailures()
+        return work(files, first)
+      })
+      .catch((error: Error) => showPresImportStatus(`❌ ${error.message}`, true))
+      .finally(endProgress)
   }
 
 const takeDocuments = take((files) => importDocuments(files, showPresImportStatus))

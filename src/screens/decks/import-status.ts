@@ -14,11 +14,12 @@ export function showPresImportStatus(message: string, isFailure = false): void {
   clearTimeout(hiding)
   progress = isFailure ? '' : message
   if (isFailure) failures = [...failures, message]
-  hiding = setTimeout(() => {
-    progress = ''
-    raise('decks')
-  }, LONG_ENOUGH)
   raise('decks')
+}
+
+/** Nothing more follows. */
+export function endProgress(): void {
+  hiding = setTimeout(() => showPresImportStatus(''), LONG_ENOUGH)
 }
 
 export function forgetFailures(): void {
