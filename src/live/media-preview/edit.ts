@@ -37,8 +37,9 @@ export function keepClipSettings(): void {
 // Its thumbnail may still be to come, and with it its length.
 previewPlayer.addEventListener('loadedmetadata', () => {
   const duration = knownLength(previewPlayer.duration)
-  if (duration === openFile()?.duration) return
-  changeOpenFile({ duration })
+  const open = openFile()
+  if (duration === open?.duration && !open.isUnreadable) return
+  changeOpenFile({ duration, isUnreadable: false })
   raise('bank', 'playlist')
 })
 

@@ -27,7 +27,7 @@ function open(item: MediaFileEntry, autoPlay: boolean): void {
   loadFile(item.mediaType === 'image' || item.mediaType === 'live' ? '' : item.url)
   if (item.mediaType === 'image') void showPicture(item)
   else if (autoPlay) play()
-  showContext('media')
+  if (state.homeRightCtxMode !== 'media') showContext('media')
   raise('clip', 'bank', 'playlist')
 }
 

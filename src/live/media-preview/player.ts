@@ -23,9 +23,9 @@ export function play(): void {
   previewPlayer.play().catch(() => {})
 }
 
-/** Opens a file at its In mark; one that is open stays where it is. */
+/** Opens a file at its In mark; one that is open stays where it is. One that failed may be back. */
 export function loadFile(url: string): void {
-  if (url === loaded) return
+  if (url === loaded && !previewPlayer.error) return
   loaded = url
   if (url) previewPlayer.src = page.mediaAddress(url)
   else previewPlayer.removeAttribute('src')
