@@ -2,7 +2,7 @@ import { seek } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { captureOf } from '#library/media/offline'
 import { or } from '#model/arithmetic'
-import { clipTimes } from '#model/clip-times'
+import { clipTimes, knownLength } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
 import { programSound } from './sound-way'
 
@@ -54,10 +54,15 @@ export function restart(player: HTMLMediaElement, item: Readonly<OnAirMedia>): v
 
 /** Seconds before its Out mark at which a clip ends. */
 const BEFORE_OUT = 0.08
+/** Seconds before its end at which a loop starts over: its decoder would take a while to begin anew. */
+const BEFORE_END = 0.045
 
-/** Whether the clip has come to its Out mark. One at the very end is none: the clip ends by itself. */
-export const isAtOut = (player: HTMLMediaElement, item: Readonly<OnAirMedia>): boolean =>
-  !player.paused && !player.seeking && (item.trimOut ?? 1) < 0.995 && clipTimes(player, item).remaining <= BEFORE_OUT
+/** Whether the clip has come to its Out mark. One at the very end is none: there a clip ends by itself. */
+export function isAtOut(player: HTMLMediaElement, item: Readonly<OnAirMedia>): boolean {
+  if (player.paused || player.seeking || !knownLength(player.duration)) return false
+  const { remaining } = clipTimes(player, item)
+  return (item.trimOut ?? 1) < 0.995 ? remaining <= BEFORE_OUT : item.loopItem === true && remaining <= BEFORE_END
+}
 
 export interface SoundFade {
   steps: number

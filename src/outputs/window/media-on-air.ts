@@ -26,7 +26,7 @@ export interface MediaOnAir {
   liveFrame: LatestPicture
   image: LatestPicture
   slide: LatestPicture
-  /** What only the people on the platform read of it. */
+  /** The track that sounds over the program. */
   audio?: AudioOnAir
   imageName: string
   deck?: LivePresentationState
@@ -133,6 +133,11 @@ export function drawMedia(
     drawFaded({ ctx, w, h }, videoAlpha(media), (on) => place(on, 'media', paint))
   }
   if (media.image.shown?.image) place(ctx, 'media', (...at) => drawLatest(...at, media.image))
+  // A track may want the hall dark while it plays.
+  if (media.audio?.visualEnabled) {
+    ctx.fillStyle = '#000000'
+    ctx.fillRect(0, 0, w, h)
+  }
   if (media.slide.shown?.image) place(ctx, 'pres', (...at) => drawLatest(...at, media.slide))
 }
 

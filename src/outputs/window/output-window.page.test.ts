@@ -6,7 +6,7 @@ import { countdownSeconds } from '#model/countdown'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import { noLogo } from '#model/logo-source'
 import { livePresentationAtStart } from '#model/media-records'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#model/messages'
+import { type AudioSync, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#model/messages'
 import type { OutputScreen } from '#model/output-records'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { stepFades } from '#program/fades'
@@ -278,6 +278,15 @@ test('overlays lie over notices, and notices over the text and the media', async
   expect(seenAfter(16)).toEqual(red)
   await tell(update({ liveWorshipState, activeOverlayIds: ['green'] }))
   expect(seenAfter(16)).toEqual(green)
+})
+
+test('a track that wants the hall dark darkens it until it stops', async () => {
+  await tell(update({}))
+  const track = { type: 'AUDIO_SYNC', active: true, name: 'Silencio', visualEnabled: true } as AudioSync
+  await tell(track)
+  expect(seenAfter(16)).toEqual(black)
+  await tell({ type: 'AUDIO_SYNC', active: false })
+  expect(seenAfter(16)).toEqual(blue)
 })
 
 test('a picture stays until the next one has arrived, and goes at once', async () => {
