@@ -108,7 +108,8 @@ export interface VuSync {
 
 export interface PresSync {
   type: 'PRES_SYNC'
-  state: LivePresentationState | { active: false }
+  /** Without a deck on air the windows may load what waits in preview. */
+  state: LivePresentationState | { active: false; nextSlideUrl?: string }
 }
 
 export type LiveFrameSync =

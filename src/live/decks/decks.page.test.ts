@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { selectDeck } from '#library/decks/decks'
 import { livePresentationAtStart, type PresentationDeck } from '#model/media-records'
 import type { PresSync } from '#model/messages'
 import { liveWorshipAtStart } from '#model/worship-records'
@@ -12,7 +13,7 @@ import { goLiveWithPresentation } from './go-live'
 import { setDeckLook } from './look'
 import { startDecks } from './start-decks'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
-import { emitLivePresentationSync } from './tell'
+import { emitLivePresentationSync, tellPreparedSlide } from './tell'
 
 const deck = (id: string, slides: string): PresentationDeck => ({
   id,
@@ -123,6 +124,18 @@ test('the slide on air stays while the deck is sorted, and the next one is the o
   expect(state.livePresentationState.notes).toBe('Leer')
   stepPresentationSlide(1)
   expect(await seenInHall()).toBe('a')
+})
+
+test('windows load the slide that waits in preview while the presentations are on show', async () => {
+  state.homeCenterSubTab = 'presentations'
+  tellPreparedSlide()
+  selectDeck('B', 1)
+  tellPreparedSlide()
+  tellPreparedSlide()
+  state.homeCenterSubTab = 'presets'
+  expect(await heardTypes()).toEqual(['PRES_SYNC', 'PRES_SYNC'])
+  const { nextSlideUrl = '' } = (heard.at(-1) as PresSync).state
+  expect(await (await fetch(nextSlideUrl)).text()).toBe('y')
 })
 
 test('a deck that is deleted leaves the air at once', async () => {

@@ -1,13 +1,14 @@
 import { decksSettled } from '#library/decks/deck-store'
 import { loadAllPresentationsFromIdb } from '#library/decks/decks'
 import { actions } from '#state/actions'
+import { on } from '#state/hub'
 import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { closeLivePresentation } from './close'
 import { goLiveWithPresentation } from './go-live'
 import { deckOnAir, slideOf } from './show-slide'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
-import { tellDeck } from './tell'
+import { tellDeck, tellPreparedSlide } from './tell'
 
 /** Everything of the deck on air by name, for keys, pads, phones, cues and the running order. */
 export function offerDeckActions(): void {
@@ -23,6 +24,7 @@ export function offerDeckActions(): void {
 export async function startDecks(): Promise<void> {
   const { saveAll } = window
   window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
+  on(['decks', 'view'], tellPreparedSlide)
   await loadAllPresentationsFromIdb()
   const { active, slideIdx } = state.livePresentationState
   const deck = deckOnAir()

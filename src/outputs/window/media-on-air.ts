@@ -60,7 +60,7 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       else showNext(media.image, '')
       return
     case 'PRES_SYNC':
-      showDeck(media, message.state.active && !message.state.closing ? message.state : undefined)
+      showDeck(media, message.state)
       return
     case 'LIVE_FRAME_SYNC':
       // A camera that fades out keeps its last still.
@@ -69,13 +69,14 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
   }
 }
 
-function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
+function showDeck(media: MediaOnAir, state: PresSync['state']): void {
   const { slide } = media
-  const { curSlideUrl = '', nextSlideUrl = '', fitMode } = deck ?? {}
+  const deck = state.active && !state.closing ? state : undefined
+  const { curSlideUrl = '', fitMode } = deck ?? {}
   media.deck = deck
   if (slide.newest?.address !== curSlideUrl) loadAhead(slide, curSlideUrl)
   showNext(slide, curSlideUrl, { fitMode })
-  loadAhead(slide, nextSlideUrl)
+  loadAhead(slide, state.nextSlideUrl ?? '')
 }
 
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {

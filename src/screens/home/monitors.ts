@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
-import { isSlideNew, preparedSlide, takePreparedSlide } from '#live/decks/prepared'
+import { preparedSlide } from '#live/decks/prepared-slide'
+import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
 import { programTitle } from '#live/program-title'
 import { takePreviewToProgram } from '#live/take'
 import { sceneTitle } from '#model/scene-title'

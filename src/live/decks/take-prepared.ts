@@ -1,0 +1,12 @@
+import { state } from '#state/state'
+import { goLiveWithPresentation } from './go-live'
+import type { preparedSlide } from './prepared-slide'
+import { deckOnAir } from './show-slide'
+
+type Prepared = NonNullable<ReturnType<typeof preparedSlide>>
+
+/** Whether the slide is another one than that on air. */
+export const isSlideNew = ({ deck, index }: Prepared): boolean =>
+  deckOnAir()?.id !== deck.id || state.livePresentationState.slideIdx !== index
+
+export const takePreparedSlide = ({ deck, index }: Prepared): boolean => goLiveWithPresentation(deck.id, index)
