@@ -45,9 +45,10 @@ export async function startDesk(chooseFolder = async () => undefined) {
     main: windows.main,
     dataFolder,
 
-    async openOutput(name = 'bench') {
+    /** `which` follows the output's page in its address. */
+    async openOutput(name = 'bench', which = '') {
       const before = await browser.pages()
-      await windows.openOutput({ name, address: '/output.html', width: 1920, height: 1080, displayIndex: 1 })
+      await windows.openOutput({ name, address: `/output.html${which}`, width: 1920, height: 1080, displayIndex: 1 })
       const output = (await browser.pages()).find((page) => !before.includes(page))
       if (!output) throw new Error('The host opened no output window')
       await wait(1500)

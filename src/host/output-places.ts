@@ -14,6 +14,9 @@ interface Place {
   display?: string
 }
 
+/** Pixels between the corners of windows that lie on one another. */
+const STEP = 40
+
 const isFullScreen = (place?: Place) => place?.bounds.windowState === 'fullscreen'
 
 /** The displays, and the one that the operator works on. */
@@ -34,7 +37,8 @@ export function createPlaces(remembered: RememberedDisplays) {
 
   function setPlace(name: string, place: Place, operator?: Display): void {
     places.set(name, place)
-    if (isFullScreen(place) && place.display && place.display !== operator?.id) remembered.remember(name, place.display)
+    if (!isFullScreen(place) || !place.display || place.display === operator?.id) return
+    remembered.remember(name, place.display, (other) => places.has(other))
   }
 
   async function fill(name: string, page: Page, display: Display): Promise<void> {
@@ -51,22 +55,38 @@ export function createPlaces(remembered: RememberedDisplays) {
     else await stepAside(page)
   }
 
-  function displayFor({ name, displayIndex }: OutputWindow, { displays, operator }: Room): Display | undefined {
+  function displayFor(
+    { name, displayIndex }: OutputWindow,
+    { displays, operator }: Room,
+    names: string[],
+  ): Display | undefined {
     if (displayIndex !== 'besideOperator') return displayAt(displays, displayIndex ?? 0)
+    const own = remembered.of(name)
     const used = [...places.values()].map(({ display }) => display)
-    return freeDisplay(displays, [operator?.id, ...used], remembered.of(name))
+    // Many open together at a start: none takes what another one had.
+    const awaited = names.filter((other) => !places.has(other)).map(remembered.of)
+    return freeDisplay(displays, [operator?.id, ...used, ...awaited.filter((display) => display !== own)], own)
   }
 
-  async function putWhereItBelongs(page: Page, output: OutputWindow, main: Page): Promise<void> {
+  /** Until a display is plugged in, it can be seen on the console's, and so can each one below it. */
+  async function putBesideConsole(name: string, page: Page, operator?: Display): Promise<void> {
+    const { left = 0, top = 0, width = 1280, height = 720 } = operator ?? {}
+    const others = [...places.values()].filter(({ bounds }) => bounds.windowState === 'normal')
+    const step = STEP * (others.length + 1)
+    const [w, h] = [Math.round(width / 2), Math.round(height / 2)]
+    const bounds = { left: left + w - step, top: top + h - step, width: w, height: h }
+    setPlace(name, { bounds: { ...bounds, windowState: 'normal' }, display: operator?.id })
+    await setBounds(page, bounds)
+  }
+
+  async function putWhereItBelongs(page: Page, output: OutputWindow, main: Page, names: string[]): Promise<void> {
     const room = await lookAround(main)
     const place = places.get(output.name)
     if (place) return putBack(page, place, room)
     if (output.displayIndex === undefined) return
-    const display = displayFor(output, room)
-    if (display) return fill(output.name, page, display)
-    // Until a display is plugged in, the console can be seen beside it.
-    const { width = 1280, height = 720 } = room.operator ?? {}
-    await setBounds(page, { width: Math.round(width / 2), height: Math.round(height / 2) })
+    const display = displayFor(output, room, names)
+    if (display) await fill(output.name, page, display)
+    else await putBesideConsole(output.name, page, room.operator)
   }
 
   /** The operator goes on typing where she was, unless the output fills the display that she works on. */
@@ -102,10 +122,11 @@ export function createPlaces(remembered: RememberedDisplays) {
       seen.delete(name)
     },
 
-    async put(page: Page, output: OutputWindow, main: Page): Promise<void> {
+    /** `names` are all outputs, also those that still open. */
+    async put(page: Page, output: OutputWindow, main: Page, names: string[]): Promise<void> {
       seen.delete(output.name)
       moving.add(output.name)
-      await putWhereItBelongs(page, output, main).finally(() => moving.delete(output.name))
+      await putWhereItBelongs(page, output, main, names).finally(() => moving.delete(output.name))
     },
 
     giveBackKeyboard,

@@ -50,7 +50,7 @@ export function createOutputs(remembered: RememberedDisplays) {
     // What this browser could not open the next one will.
     opening.catch(() => browser.connected && forget(name))
     const page = await opening
-    const placing = places.put(page, output, main).then(() => places.giveBackKeyboard(name, main))
+    const placing = places.put(page, output, main, [...outputs.keys()]).then(() => places.giveBackKeyboard(name, main))
     // It may be closed while it still loads.
     await Promise.allSettled([placing, show(page, address)])
     return true
@@ -67,7 +67,8 @@ export function createOutputs(remembered: RememberedDisplays) {
   return {
     open: openOutput,
     focus,
-    close: async (name: string) => (await pages.get(name))?.close(),
+    /** The host and the console may both ask for it. */
+    close: async (name: string) => (await pages.get(name))?.close().catch(() => {}),
     names: () => [...outputs.keys()],
     pageOf: (name: string) => pages.get(name),
     /** Opens in the console's browser what the one before it had. */

@@ -10,8 +10,10 @@ export function openRememberedDisplays(dataFolder: string) {
 
   return {
     of: (windowName: string) => displays.get(windowName),
-    remember(windowName: string, display: string) {
+    /** A window that is closed gives its display up to the next one that fills it. */
+    remember(windowName: string, display: string, isOpen: (windowName: string) => boolean = () => true) {
       if (displays.get(windowName) === display) return
+      for (const [other, its] of displays) if (its === display && !isOpen(other)) displays.delete(other)
       displays.set(windowName, display)
       writeJsonSafe(file, Object.fromEntries(displays))
     },

@@ -256,6 +256,26 @@ test.each([1, 'besideOperator'] as const)(
 const standsOn = (page: Page, bounds: object) =>
   vi.waitFor(async () => expect(await host.browser.getWindowBounds(await page.windowId())).toMatchObject(bounds), 9000)
 
+test('at a start all outputs open together, each on the display that it had last', async () => {
+  const output = (name: string) =>
+    ({ name, address: `/out.html?${name}`, width: 640, height: 360, displayIndex: 'besideOperator' }) as const
+  const opened = async (...names: string[]) => {
+    await Promise.all(names.map((name) => host.windows.openOutput(output(name))))
+    return Promise.all(names.map((name) => pageAt(`http://desk.localhost/out.html?${name}`)))
+  }
+  const closeAll = () => host.windows.closeOutputs()
+
+  // The stage's window had the projector by mistake, before the hall's.
+  await opened('stage')
+  await closeAll()
+  await opened('hall')
+  await closeAll()
+  const [stage, hall] = await opened('stage', 'hall')
+  await standsOn(hall as Page, { windowState: 'fullscreen', left: 1920 })
+  await standsOn(stage as Page, { windowState: 'normal', width: 960 })
+  await closeAll()
+})
+
 test('an output follows its display, and loads again after a crash', async () => {
   const hall = { name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 'besideOperator' } as const
   await host.windows.openOutput(hall)

@@ -3,7 +3,7 @@ import type { OutputUse } from '#model/output-records'
 import { masterSize, screenSize } from '#outputs/master-size'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { registerOpenedOutputWindow } from './registry'
+import { forgetOutputWindow, noteOpenOutputs, registerOpenedOutputWindow } from './registry'
 import { outputWindows } from './windows'
 
 export const MASTER_WINDOW = 'MorvaneCleanOutput'
@@ -11,9 +11,14 @@ export const STREAM_WINDOW = 'ZOLVAVJ_StreamOutput2'
 
 /** Opens an output on a display of its own, or brings it to the front. */
 async function openOutput(output: OutputWindow, use: OutputUse, refusal: string): Promise<void> {
-  const isOpen = await outputWindows.open({ ...output, displayIndex: 'besideOperator' })
-  if (isOpen) registerOpenedOutputWindow(output.name, use)
-  else actions.showAlert?.(refusal)
+  // Noted before it stands: whoever closes all outputs meanwhile wants none of them at the next start either.
+  registerOpenedOutputWindow(output.name, use)
+  if (await outputWindows.open({ ...output, displayIndex: 'besideOperator' })) {
+    await noteOpenOutputs()
+  } else {
+    forgetOutputWindow(output.name)
+    actions.showAlert?.(refusal)
+  }
 }
 
 /** The window that shows the whole master picture. */

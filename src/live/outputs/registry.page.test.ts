@@ -56,6 +56,13 @@ test('what stood open opens again at the next start, until the emergency close',
   expect(state.savedOpenOutputs).toEqual({})
 })
 
+test('what still opens when all outputs are closed does not come back either', async () => {
+  const opening = openMainOutput1MasterPopup()
+  press({ shiftKey: true, altKey: true })
+  await opening
+  expect(state.savedOpenOutputs).toEqual({})
+})
+
 test.each([
   [{ ctrlKey: true, altKey: true }, true],
   [{ shiftKey: true, altKey: true }, true],

@@ -13,7 +13,12 @@ export function registerOpenedOutputWindow(winKey: string, use: OutputUse): void
   state.savedOpenOutputs = { ...state.savedOpenOutputs, [winKey]: saved }
   save('savedOpenOutputs')
   window.morvaneDesktop?.saveOutputWinPref({ winKey, ...use })
-  noteOpenOutputs()
+}
+
+export function forgetOutputWindow(winKey: string): void {
+  const { [winKey]: _forgotten, ...others } = state.savedOpenOutputs
+  state.savedOpenOutputs = others
+  save('savedOpenOutputs')
 }
 
 /** Finds out which windows stand open: people close them on the displays, too. */

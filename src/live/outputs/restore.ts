@@ -20,9 +20,8 @@ async function restoreOpenOutputsOnStartup(): Promise<void> {
   if (!state.persistOutputsOnStartup) return
   // They outlive a console that starts anew.
   const open = await outputWindows.list()
-  for (const saved of Object.values(state.savedOpenOutputs)) {
-    if (!open.includes(saved.winKey)) await openAgain(saved)
-  }
+  const missing = Object.values(state.savedOpenOutputs).filter(({ winKey }) => !open.includes(winKey))
+  await Promise.all(missing.map(openAgain))
 }
 
 async function openAgain(saved: SavedOutputWindow): Promise<void> {
