@@ -1,9 +1,9 @@
+import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { onFadeEnd } from '../frame-loop'
 import { broadcastState } from '../live-sync'
-import { toggleLogo } from '../master-toggles'
 
 /** Fades out what is on air, or takes it off at once. Then the logo comes, if the operator has chosen that and nothing else does. */
 export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {}): void {
@@ -16,7 +16,7 @@ export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {
   broadcastState()
   if (!live.closing) emitInternalEventForAutomation('on_song_close', { name: live.title })
   const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode
-  if (!skipLogo && state.closeSongGoToLogo && hasLogo) toggleLogo()
+  if (!skipLogo && state.closeSongGoToLogo && hasLogo) actions.toggleLogo?.()
 }
 
 // Output windows see the end of the fade by themselves.

@@ -10,6 +10,7 @@ import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { joinLiveSync } from '../control-windows'
 import { renderFrame } from '../frame-loop'
 import { toggleBlackout } from '../master-toggles'
+import { offerSwitcherActions } from '../switcher-actions'
 import { closeLiveWorshipSong } from './close'
 import { deleteSong } from './delete-song'
 import { editSong } from './edit-song'
@@ -37,6 +38,7 @@ joinLiveSync()
 beforeEach(async () => {
   await heardTypes()
   for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
+  offerSwitcherActions()
   offerWorshipActions()
   Object.assign(state, nothingShown(), {
     presets: [scene('p'), scene('q')],
