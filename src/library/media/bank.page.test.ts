@@ -53,6 +53,11 @@ test('a folder of loops has one scene each, however often the desk starts, in th
   expect(loopScenes().map(({ id }) => id)).toEqual(before.map(({ id }) => id))
   expect(loopScenes().map(({ folder }) => folder)).toEqual(['General', 'General'])
   expect(loopScenes()[1]?.linkedMediaLoopId).toBe(item('ola')?.id)
+
+  convertMediaBankItemsKind([item('ola')?.id ?? ''], 'media')
+  await restart()
+  expect(loopScenes().map(({ name }) => name)).toEqual(['🔁 rota'])
+  expect(item('ola')).toMatchObject({ kind: 'media', loopItem: false, audioEnabled: true })
 })
 
 test('settings and order are there after a restart, and a track has its own beside a video of its name', async () => {

@@ -27,9 +27,12 @@ export function play(): void {
 export function loadFile(url: string): void {
   if (url === loaded && !previewPlayer.error) return
   loaded = url
-  if (url) previewPlayer.src = page.mediaAddress(url)
-  else previewPlayer.removeAttribute('src')
-  previewPlayer.load()
+  if (url) {
+    previewPlayer.src = page.mediaAddress(url)
+  } else {
+    previewPlayer.removeAttribute('src')
+    previewPlayer.load()
+  }
 }
 
 export function showCamera(stream: MediaStream | null): void {

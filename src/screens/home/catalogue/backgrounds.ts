@@ -23,6 +23,7 @@ import { selection } from './selection'
 import { scenesSelectionBar } from './selection-bar'
 import { shownBackgrounds, shownEmptyScene } from './shown-scenes'
 import { backgroundFormat } from './stream-format'
+import { toMediaButton, toMediaEntry } from './to-media'
 
 const section: Section = {
   id: 'loopsCatalogSection',
@@ -74,12 +75,14 @@ function openMenu(id: string, event: MouseEvent): void {
     { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(id, true) },
     setlistEntry(scene),
     ...stepEntries(scene, shownBackgrounds),
+    ...toMediaEntry(scene),
     { label: '🗑 Eliminar Loop / Fondo', danger: true, onClick: () => deleteSingleCatalogPresetOrLoop(scene) },
   ])
 }
 
 const buttonsOf = (scene: ScenePreset): CardButton[] => [
   ...stepButtons(scene, 'mvPrevPr', 'mvNextPr', shownBackgrounds),
+  ...toMediaButton(scene),
   favouriteButton(scene),
   setlistButton(scene),
   {

@@ -4,6 +4,7 @@ import { ensureMediaFolderExists } from '#state/media-folders'
 import { askToDelete } from '#ui/dialogs/messages'
 import { selectionBar } from '#ui/selection-bar'
 import { selectedScenes, selection } from './selection'
+import { selectedToMediaButton } from './to-media'
 
 function moveSelected(folder: string): void {
   ensureMediaFolderExists(folder)
@@ -25,4 +26,5 @@ export const scenesSelectionBar = () =>
     folders: sceneFolders().filter((name) => name !== 'Todos' && name !== 'Favoritos'),
     move: moveSelected,
     remove: askToDeleteSelected,
+    tools: selectedToMediaButton(),
   })
