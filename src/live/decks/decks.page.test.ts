@@ -132,7 +132,10 @@ test('windows load the slide that waits in preview while the presentations are o
   selectDeck('B', 1)
   tellPreparedSlide()
   tellPreparedSlide()
-  state.homeCenterSubTab = 'presets'
+  state.IS_COMPANION_CONTROL_WIN = true
+  selectDeck('A')
+  tellPreparedSlide()
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, homeCenterSubTab: 'presets' })
   expect(await heardTypes()).toEqual(['PRES_SYNC', 'PRES_SYNC'])
   const { nextSlideUrl = '' } = (heard.at(-1) as PresSync).state
   expect(await (await fetch(nextSlideUrl)).text()).toBe('y')

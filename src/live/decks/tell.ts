@@ -32,8 +32,12 @@ export function tellDeck(): void {
 
 let prepared = ''
 
-/** Has the windows load the slide that waits in preview, so that it is there as soon as it is taken. */
+/**
+ * Has the windows load the slide that waits in preview, so that it is there as soon as it is taken.
+ * The second console keeps quiet: it would take the main one's deck off the air.
+ */
 export function tellPreparedSlide(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) return
   const address = state.livePresentationState.active ? '' : preparedAddress()
   if (address && address !== prepared) emitLivePresentationSync()
   prepared = address

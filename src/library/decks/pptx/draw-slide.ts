@@ -36,11 +36,11 @@ function placeOf(element: Element, size: Size, { width, height }: HTMLCanvasElem
   }
 }
 
-/** Draws the picture that an element names, unless it is missing or none that the browser reads. */
+/** Draws the picture that an element names, unless it is missing, damaged or none that the browser reads. */
 async function drawPicture({ ctx }: Surface, parts: SlideParts, inside: Element | undefined, box: Box): Promise<void> {
   const blip = first(inside, 'a:blip')
   const name = parts.relations.get(blip?.getAttribute('r:embed') ?? blip?.getAttribute('embed') ?? '')
-  const bytes = await parts.archive.bytes(name)
+  const bytes = await parts.archive.bytes(name).catch(() => undefined)
   if (bytes) await withPicture(new Blob([bytes]), (picture) => ctx.drawImage(picture, box.x, box.y, box.w, box.h))
 }
 
