@@ -73,12 +73,19 @@ const noFiles = () =>
     Usá <b>📂 + Archivos</b> o <b>📁 Importar Carpeta</b> (acepta MP4/WEBM/MOV, PNG/JPG/WEBP y MP3/WAV/OGG/M4A).
   `)
 
+/** More are drawn, for a quick wheel. */
+function idsInSight({ children, scrollTop, clientHeight }: HTMLElement): ReadonlySet<string> {
+  const cards = [...children] as HTMLElement[]
+  const seen = cards.filter(
+    ({ offsetTop, offsetHeight }) => offsetTop + offsetHeight > scrollTop && offsetTop < scrollTop + clientHeight,
+  )
+  return new Set(seen.map(({ dataset }) => dataset.id ?? ''))
+}
+
 export function mountBankGrid(root: HTMLElement): void {
   attachWindowsLassoSelection(root, '.picture-card', 'data-id', selection.ids, () => raise('bank'))
   playUnderPointer(root)
-  beginWithCardsInSight(
-    () => new Set([...root.querySelectorAll<HTMLElement>('[data-id]')].map(({ dataset }) => dataset.id ?? '')),
-  )
+  beginWithCardsInSight(() => idsInSight(root))
   cardGrid(root, ['bank', 'playlist', 'view'], {
     items: shownItems,
     card: bankCard,
