@@ -108,8 +108,13 @@ export interface VuSync {
 
 export interface PresSync {
   type: 'PRES_SYNC'
-  /** Without a deck on air the windows may load what waits in preview. */
-  state: LivePresentationState | { active: false; nextSlideUrl?: string }
+  state: LivePresentationState | { active: false }
+}
+
+/** The slide that waits in preview: windows have it ready when it is taken. */
+export interface PresAhead {
+  type: 'PRES_AHEAD'
+  slideUrl: string
 }
 
 export type LiveFrameSync =
@@ -126,4 +131,5 @@ export type LiveSyncMessage =
   | ImageSync
   | VuSync
   | PresSync
+  | PresAhead
   | LiveFrameSync

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { selectDeck } from '#library/decks/decks'
 import { livePresentationAtStart, type PresentationDeck } from '#model/media-records'
-import type { PresSync } from '#model/messages'
+import type { PresAhead, PresSync } from '#model/messages'
 import { liveWorshipAtStart } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
@@ -132,13 +132,10 @@ test('windows load the slide that waits in preview while the presentations are o
   selectDeck('B', 1)
   tellPreparedSlide()
   tellPreparedSlide()
-  state.IS_COMPANION_CONTROL_WIN = true
-  selectDeck('A')
-  tellPreparedSlide()
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, homeCenterSubTab: 'presets' })
-  expect(await heardTypes()).toEqual(['PRES_SYNC', 'PRES_SYNC'])
-  const { nextSlideUrl = '' } = (heard.at(-1) as PresSync).state
-  expect(await (await fetch(nextSlideUrl)).text()).toBe('y')
+  state.homeCenterSubTab = 'presets'
+  expect(await heardTypes()).toEqual(['PRES_AHEAD', 'PRES_AHEAD'])
+  const { slideUrl } = heard.at(-1) as PresAhead
+  expect(await (await fetch(slideUrl)).text()).toBe('y')
 })
 
 test('a deck that is deleted leaves the air at once', async () => {

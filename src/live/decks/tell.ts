@@ -4,13 +4,11 @@ import { keepSoon, post } from '../live-sync'
 import { preparedSlide } from './prepared-slide'
 import { addressOf } from './slide-addresses'
 
-const preparedAddress = () => addressOf(preparedSlide()?.address ?? '')
-
 /** Tells the windows which slide is on air. A deck that fades out is gone there at once. */
 export function emitLivePresentationSync(): void {
   const deck = state.livePresentationState
   if (!deck.active || deck.closing) {
-    post({ type: 'PRES_SYNC', state: { active: false, nextSlideUrl: preparedAddress() } })
+    post({ type: 'PRES_SYNC', state: { active: false } })
     return
   }
   // After a crash the windows go on showing the slide until the console has read it again.
@@ -32,13 +30,9 @@ export function tellDeck(): void {
 
 let prepared = ''
 
-/**
- * Has the windows load the slide that waits in preview, so that it is there as soon as it is taken.
- * The second console keeps quiet: it would take the main one's deck off the air.
- */
+/** Has the windows load the slide that waits in preview. Another deck may be on air there, from the second console. */
 export function tellPreparedSlide(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) return
-  const address = state.livePresentationState.active ? '' : preparedAddress()
-  if (address && address !== prepared) emitLivePresentationSync()
-  prepared = address
+  const slideUrl = state.livePresentationState.active ? '' : addressOf(preparedSlide()?.address ?? '')
+  if (slideUrl && slideUrl !== prepared) post({ type: 'PRES_AHEAD', slideUrl })
+  prepared = slideUrl
 }

@@ -30,6 +30,7 @@ export function followConsole(line = listen()): OnAir {
       case 'VU_SYNC':
       case 'IMAGE_SYNC':
       case 'PRES_SYNC':
+      case 'PRES_AHEAD':
       case 'LIVE_FRAME_SYNC':
         takeMediaMessage(onAir.media, data)
     }

@@ -6,6 +6,7 @@ import type {
   AudioSync,
   ImageSync,
   LiveFrameSync,
+  PresAhead,
   PresSync,
   VideoOnAir,
   VideoSync,
@@ -40,7 +41,7 @@ export const nothingPlays = (): MediaOnAir => ({
   imageName: '',
 })
 
-export type MediaMessage = VideoSync | AudioSync | ImageSync | PresSync | LiveFrameSync | VuSync
+export type MediaMessage = VideoSync | AudioSync | ImageSync | PresSync | PresAhead | LiveFrameSync | VuSync
 
 export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void {
   switch (message.type) {
@@ -60,7 +61,10 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       else showNext(media.image, '')
       return
     case 'PRES_SYNC':
-      showDeck(media, message.state)
+      showDeck(media, message.state.active && !message.state.closing ? message.state : undefined)
+      return
+    case 'PRES_AHEAD':
+      loadAhead(media.slide, message.slideUrl)
       return
     case 'LIVE_FRAME_SYNC':
       // A camera that fades out keeps its last still.
@@ -69,14 +73,13 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
   }
 }
 
-function showDeck(media: MediaOnAir, state: PresSync['state']): void {
+function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
   const { slide } = media
-  const deck = state.active && !state.closing ? state : undefined
-  const { curSlideUrl = '', fitMode } = deck ?? {}
+  const { curSlideUrl = '', nextSlideUrl = '', fitMode } = deck ?? {}
   media.deck = deck
   if (slide.newest?.address !== curSlideUrl) loadAhead(slide, curSlideUrl)
   showNext(slide, curSlideUrl, { fitMode })
-  loadAhead(slide, state.nextSlideUrl ?? '')
+  loadAhead(slide, nextSlideUrl)
 }
 
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {
