@@ -39,7 +39,7 @@ test('a box is dragged to the edge and drawn larger, and the hall hears of it on
   await heardTypes()
   expect(told()).toHaveLength(1)
 
-  await drag(box('wall').querySelector('[data-transform-h="e"]') as HTMLElement, 0.8, 0.3)
+  await drag(document.querySelector('[data-transform-h="e"]') as HTMLElement, 0.8, 0.3)
   expect(state.screens[0]).toMatchObject({ x: 0, w: expect.closeTo(0.8, 1), h: 0.4 })
   await heardTypes()
   expect(told().at(-1)?.screens[0]?.w).toBe(state.screens[0]?.w)
@@ -62,7 +62,7 @@ test('a number that is refused gives way, and a name is text', async () => {
   await userEvent.tab()
   await expect.element(width).toHaveValue(1920)
 
-  await userEvent.dblClick(box('wall'))
+  await userEvent.dblClick(box('wall').querySelector('.box-name') as HTMLElement)
   await userEvent.keyboard('<b>Muro</b>{Enter}')
   await expect.poll(() => box('wall').querySelector('.box-name')?.textContent).toContain('<b>Muro</b> [LED]')
 })

@@ -1,86 +1,15 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { styleMap } from 'lit-html/directives/style-map.js'
-import { editScreen, moveScreen, setScreens } from '#live/screens/edit-screens'
+import { editScreen } from '#live/screens/edit-screens'
 import type { OutputScreen } from '#model/output-records'
-import { dragHandle, type Handle, moveBox, scaleOnStage, turnTowards } from '#model/screens/drag'
+import type { Handle } from '#model/screens/drag'
 import { type Box, boxOf, isLocked, turnOf } from '#model/screens/places'
-import { type Axis, snapLines } from '#model/screens/snap'
 import { masterSize } from '#outputs/master-size'
 import { tagOf } from '#outputs/screen-slices'
-import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
-import { element } from '#ui/element'
-import { type Drag, followPress } from './follow-press'
-
-/** The lines to which the dragged box has snapped. */
-let snapped: Partial<Record<Axis, number>> = {}
-
-const canvasSize = () => {
-  const { width, height } = element('multiscreenMap').getBoundingClientRect()
-  return { width, height }
-}
-
-/** While it is dragged, only the canvas is drawn; the release stores it and tells the hall. */
-const dragScreen = (
-  down: PointerEvent,
-  { id }: OutputScreen,
-  redraw: () => void,
-  changesFor: (...moved: Parameters<Drag['move']>) => Partial<OutputScreen>,
-) =>
-  followPress(down, {
-    move(...moved) {
-      moveScreen(id, changesFor(...moved))
-      redraw()
-    },
-    end(hasMoved) {
-      snapped = {}
-      if (hasMoved) setScreens(state.screens)
-      else redraw()
-    },
-  })
-
-function pressBox(down: PointerEvent, screen: OutputScreen, redraw: () => void): void {
-  if (down.button !== 0) return
-  state.selectedScreenId = screen.id
-  raise('setup')
-  const view = state.setupViewMode
-  if (isLocked(screen, view)) return
-  const { width, height } = canvasSize()
-  const start = boxOf(screen, view)
-  const others = state.screens.filter(({ id }) => id !== screen.id)
-  const lines = {
-    x: snapLines('x', view, state.setupGuides, others),
-    y: snapLines('y', view, state.setupGuides, others),
-  }
-  dragScreen(down, screen, redraw, (_, dx, dy) => {
-    const to = { x: start.x + dx / width, y: start.y + dy / height }
-    const moved = moveBox(screen, view, to, state.setupSnapEnabled ? lines : { x: [], y: [] })
-    snapped = moved.snapped
-    return moved.changes
-  })
-}
-
-function pressHandle(down: PointerEvent, screen: OutputScreen, handle: Handle, redraw: () => void): void {
-  if (down.button !== 0) return
-  const { width, height } = canvasSize()
-  dragScreen(down, screen, redraw, ({ ctrlKey, metaKey, altKey }, dx, dy) => {
-    const moved = [dx / width, dy / height] as const
-    if (state.setupViewMode === 'stage') return scaleOnStage(screen, handle, ...moved)
-    return dragHandle(screen, handle, ...moved, ctrlKey || metaKey || altKey)
-  })
-}
-
-function pressKnob(down: PointerEvent, screen: OutputScreen, redraw: () => void): void {
-  if (down.button !== 0) return
-  const box = (down.currentTarget as HTMLElement).closest('.screen-box') as HTMLElement
-  const { left, top, width, height } = box.getBoundingClientRect()
-  const field = state.setupViewMode === 'stage' ? 'stageRot' : 'outRot'
-  dragScreen(down, screen, redraw, ({ clientX, clientY, shiftKey }) => ({
-    [field]: turnTowards(clientX - left - width / 2, clientY - top - height / 2, shiftKey),
-  }))
-}
+import { pressBox, pressHandle, pressKnob, snapped } from './drag-boxes'
 
 const edges: Partial<Record<Handle, string>> = {
   n: 'Alt+Arrastrar: Recortar borde superior · Ctrl: Estirar alto',
@@ -89,25 +18,6 @@ const edges: Partial<Record<Handle, string>> = {
   e: 'Alt+Arrastrar: Recortar borde derecho · Ctrl: Estirar ancho',
 }
 const handleNames: readonly Handle[] = ['n', 's', 'w', 'e', 'nw', 'ne', 'sw', 'se']
-
-const handles = (screen: OutputScreen, redraw: () => void) => html`
-  <i
-    class="grip"
-    data-transform-h="rot"
-    title="Arrastrar para rotar (Shift = pasos de 15°)"
-    @pointerdown=${(down: PointerEvent) => pressKnob(down, screen, redraw)}
-  ></i>
-  ${handleNames.map(
-    (handle) => html`
-      <i
-        class="grip"
-        data-transform-h=${handle}
-        title=${edges[handle] ?? 'Escalar proporcional · Ctrl: Estirar libre · Alt: Recortar'}
-        @pointerdown=${(down: PointerEvent) => pressHandle(down, screen, handle, redraw)}
-      ></i>
-    `,
-  )}
-`
 
 async function rename({ id, name }: OutputScreen): Promise<void> {
   const typed = (await zolvaPromptModal('Nuevo nombre para esta Pantalla:', name))?.trim()
@@ -140,14 +50,42 @@ function box(screen: OutputScreen, redraw: () => void) {
       <span class="box-name" title="Doble clic para renombrar esta pantalla">
         <b>${locked ? '🔒 ' : ''}${screen.name} [${tagOf(screen)}]</b> ${size}${turn === 0 ? '' : ` · ${Math.round(turn)}°`}
       </span>
-      ${isChosen && !locked ? handles(screen, redraw) : nothing}
     </div>
   `
 }
 
-/** Each screen as a box to drag, and the lines to which the dragged one has snapped. */
-export const boxes = (redraw: () => void) => html`
-  ${state.screens.map((screen) => box(screen, redraw))}
+/** Each screen as a box to drag. */
+export const boxes = (redraw: () => void) => state.screens.map((screen) => box(screen, redraw))
+
+/** What the chosen box is drawn larger and turned with. It lies over the guides, which lie over the boxes. */
+export function handles(redraw: () => void) {
+  const view = state.setupViewMode
+  const screen = state.screens.find(({ id }) => id === state.selectedScreenId)
+  if (!screen || isLocked(screen, view)) return nothing
+  return html`
+    <div class="screen-handles" style=${styleMap(placed(boxOf(screen, view), turnOf(screen, view)))}>
+      <i
+        class="grip"
+        data-transform-h="rot"
+        title="Arrastrar para rotar (Shift = pasos de 15°)"
+        @pointerdown=${(down: PointerEvent) => pressKnob(down, screen, redraw)}
+      ></i>
+      ${handleNames.map(
+        (handle) => html`
+          <i
+            class="grip"
+            data-transform-h=${handle}
+            title=${edges[handle] ?? 'Escalar proporcional · Ctrl: Estirar libre · Alt: Recortar'}
+            @pointerdown=${(down: PointerEvent) => pressHandle(down, screen, handle, redraw)}
+          ></i>
+        `,
+      )}
+    </div>
+  `
+}
+
+/** The lines to which the dragged box has snapped. */
+export const snapIndicators = () => html`
   ${snapped.x === undefined ? nothing : html`<i class="snap-line v" style="left:${100 * snapped.x}%"></i>`}
   ${snapped.y === undefined ? nothing : html`<i class="snap-line h" style="top:${100 * snapped.y}%"></i>`}
 `

@@ -9,7 +9,7 @@ import { state } from '#state/state'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
 import { monitorSize } from '#ui/monitor-size'
-import { boxes } from './boxes'
+import { boxes, handles, snapIndicators } from './boxes'
 import { showCursor } from './cursor'
 import { guides, pullGuide } from './guides'
 import { drawSetupRulers } from './rulers'
@@ -26,7 +26,7 @@ const map = () => html`
   <div class="map-caption"><b>● VIVO (PROGRAM AL AIRE)</b> ${sceneTitle(state.programScene)}</div>
   <div class="multiscreen-map" id="multiscreenMap" style="width:${Math.round(USUAL_WIDTH * state.setupZoom)}px" @pointermove=${showCursor}>
     <canvas id="setupCanvas"></canvas>
-    ${guides(redraw)} ${boxes(redraw)}
+    ${boxes(redraw)} ${guides(redraw)} ${handles(redraw)} ${snapIndicators()}
   </div>
 `
 

@@ -1,0 +1,57 @@
+import { html } from 'lit-html'
+import { editScreen } from '#live/screens/edit-screens'
+import type { OutputScreen } from '#model/output-records'
+import { getEffectiveProgramScene } from '#model/shown-state'
+import { state } from '#state/state'
+import { fold } from '#ui/fold'
+import { numberField } from '#ui/number-field'
+
+/** Fits the picture to a screen that shows it too small, beside its place or turned. */
+export function scalerFold({ id, outScaleX = 1, outScaleY = 1, outOffsetX = 0, outRot = 0, lockOutput }: OutputScreen) {
+  const field = (
+    text: string,
+    name: 'outScaleX' | 'outScaleY' | 'outOffsetX' | 'outRot',
+    value: number,
+    step: number,
+  ) => numberField({ text, value, step, disabled: lockOutput, set: (typed) => editScreen(id, { [name]: typed }) })
+  const isPlain = outScaleX === 1 && outScaleY === 1 && outOffsetX === 0 && outRot === 0
+  return fold(
+    {
+      key: 'zolvavj_setup_scaler',
+      title: 'Escalador{ interno de salida}',
+      summary: isPlain ? 'sin cambios' : 'con cambios',
+    },
+    html`
+      <div class="four-fields">
+        ${field('Estirar X', 'outScaleX', outScaleX, 0.05)} ${field('Estirar Y', 'outScaleY', outScaleY, 0.05)}
+        ${field('Despl. X', 'outOffsetX', outOffsetX, 5)} ${field('Rotar Out°', 'outRot', outRot, 90)}
+      </div>
+    `,
+  )
+}
+
+/** Which layers of the scene on air this screen leaves out. */
+export function layersFold({ id, enabledLayers = {} }: OutputScreen) {
+  const { layers } = getEffectiveProgramScene(state)
+  const hidden = layers.filter((layer) => enabledLayers[layer.id] === false).length
+  return fold(
+    {
+      key: 'zolvavj_setup_layers',
+      title: 'Capas{ individuales en esta pantalla}',
+      summary: hidden > 0 ? `sin ${hidden}` : 'todas',
+    },
+    layers.map(
+      (layer) => html`
+        <label class="check">
+          <input
+            type="checkbox"
+            .checked=${enabledLayers[layer.id] !== false}
+            @change=${({ target }: Event) =>
+              editScreen(id, { enabledLayers: { ...enabledLayers, [layer.id]: (target as HTMLInputElement).checked } })}
+          />
+          ${layer.name}
+        </label>
+      `,
+    ),
+  )
+}
