@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html'
 import type { Ctx } from '#draw/drawing'
+import { isLoaded } from '#draw/pictures'
 import { addPainter } from '#live/frame-loop'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { cueSound } from '#live/media/sound-way'
@@ -49,7 +50,10 @@ function isPrepared(): boolean {
   return open !== undefined && !isMediaOnAir(open)
 }
 
-const isBroken = () => previewPlayer.error !== null && hasFile()
+function isBroken(): boolean {
+  const { previewImageEl: picture } = state
+  return picture ? picture.complete && !isLoaded(picture) : hasFile() && previewPlayer.error !== null
+}
 
 /** What is open, with its level and how it plays. */
 export const previewMonitor = () => html`

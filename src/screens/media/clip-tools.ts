@@ -1,0 +1,57 @@
+import { html } from 'lit-html'
+import { pushCurrentMediaToPlaylist } from '#library/setlists/media-playlist'
+import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
+import { keepClipSettings, openFile } from '#live/media-preview/edit'
+import { deleteOpenMedia } from '#live/media-preview/open'
+import { showAlert } from '#ui/dialogs/messages'
+import { label } from '#ui/label'
+import { menu } from '#ui/menu'
+
+function useAsLogo(): void {
+  const open = openFile()
+  if (!open) void showAlert('Seleccioná primero una Imagen, Loop o Video.')
+  else if (open.mediaType === 'audio' || open.mediaType === 'live')
+    void showAlert('Elegí una Imagen, un Loop o un Video para usar como Logo.')
+  else assignMediaBankItemAsLogo(open)
+}
+
+/** What can be done with the open clip. */
+export const clipTools = html`
+  <button
+    class="btn small"
+    id="saveClipSettingsToPlaylistBtn"
+    title="Guardar ajustes en el clip seleccionado"
+    @click=${keepClipSettings}
+  >
+    ${label('💾 Guardar')}
+  </button>
+  ${menu(
+    { id: 'clipMenu', title: 'Más acciones del clip' },
+    html`
+      <button
+        class="row-button"
+        id="rightAddToPlaylistBtn"
+        title="Agregar este clip con estos ajustes a la Playlist"
+        @click=${pushCurrentMediaToPlaylist}
+      >
+        ${label('➕ Playlist')}
+      </button>
+      <button
+        class="row-button"
+        id="rightSetMediaAsLogoBtn"
+        title="Asignar esta Imagen, Video o Loop como el 'Ir a Logo' principal"
+        @click=${useAsLogo}
+      >
+        ${label('🎬 Usar como Logo')}
+      </button>
+      <button
+        class="row-button danger"
+        id="deleteSelectedMediaBtn"
+        title="Eliminar este asset de la biblioteca/playlist"
+        @click=${deleteOpenMedia}
+      >
+        ${label('🗑 Eliminar')}
+      </button>
+    `,
+  )}
+`
