@@ -1,3 +1,4 @@
+import { buffer } from 'node:stream/consumers'
 import { type WebSocket, WebSocketServer } from 'ws'
 import {
   EXTERNAL_COMMAND_CHANNEL,
@@ -5,28 +6,20 @@ import {
   type HostOperations,
   hostOperations,
 } from '#model/bridge'
-import { ORIGIN, type PageServer } from './page-server'
+import { BRIDGE_PATH, ORIGIN, type PageServer } from './page-server'
 
 type Operation = (...args: unknown[]) => unknown
 
 const endOfLine = '\n'.charCodeAt(0)
 
-/** Text is a message; in a binary one the bytes of a picture or a file follow the line of text. */
+/** Text is a message; in a binary one a picture's bytes follow the line of text. */
 function readMessage(bytes: Buffer, isBinary: boolean) {
   if (!isBinary) return JSON.parse(bytes.toString())
   const end = bytes.indexOf(endOfLine)
   const message = JSON.parse(bytes.toString('utf8', 0, end))
-  const content = bytes.subarray(end + 1)
-  if (message.args[0]) message.args[0].imgBuf = content
-  else message.args[0] = content
+  message.args[0].imgBuf = bytes.subarray(end + 1)
   return message
 }
-
-/** Bytes follow the line of text here, too. */
-const writeAnswer = (id: number, { answer, error }: { answer?: unknown; error?: string }) =>
-  answer instanceof Uint8Array
-    ? Buffer.concat([Buffer.from(`${JSON.stringify({ id })}\n`), answer])
-    : JSON.stringify({ id, answer, error })
 
 /** Lets the desk's pages call the host, and the host call the main window. */
 export function serveBridge({ server, isOwnRequest }: PageServer, operations: HostOperations, mainWindow: string) {
@@ -41,8 +34,8 @@ export function serveBridge({ server, isOwnRequest }: PageServer, operations: Ho
 
   async function answer(socket: WebSocket, bytes: Buffer, isBinary: boolean): Promise<void> {
     const { id, channel, args } = readMessage(bytes, isBinary)
-    const reply = (content: { answer?: unknown; error?: string }) => {
-      if (id !== undefined) socket.send(writeAnswer(id, content))
+    const reply = (content: object) => {
+      if (id !== undefined) socket.send(JSON.stringify({ id, ...content }))
     }
     try {
       const operation = byChannel.get(channel)
@@ -53,6 +46,20 @@ export function serveBridge({ server, isOwnRequest }: PageServer, operations: Ho
       reply({ error: String(error) })
     }
   }
+
+  server.on('request', async (request, response) => {
+    const { pathname, searchParams } = new URL(request.url ?? '', ORIGIN)
+    if (pathname !== BRIDGE_PATH || !isOwnRequest(request)) return
+    const channel = searchParams.get('channel') ?? ''
+    try {
+      const answer = await byChannel.get(channel)?.(new Blob([await buffer(request)]))
+      if (answer instanceof Blob) response.end(new Uint8Array(await answer.arrayBuffer()))
+      else response.setHeader('content-type', 'application/json').end(JSON.stringify(answer))
+    } catch (error) {
+      console.error(`${channel} failed:`, error)
+      response.writeHead(500).end()
+    }
+  })
 
   server.on('upgrade', (request, stream, head) => {
     if (!isOwnRequest(request)) return stream.destroy()

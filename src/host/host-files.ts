@@ -34,11 +34,11 @@ export function writeJsonSafe(file: string, content: unknown): boolean {
 }
 
 /** The same for a large file, whose content the host never looks into. It goes on with its work meanwhile. */
-export async function replaceFile(file: string, content: Uint8Array): Promise<boolean> {
+export async function replaceFile(file: string, content: Blob): Promise<boolean> {
   try {
     await mkdir(dirname(file), { recursive: true })
     const unfinished = `${file}.part`
-    await writeFile(unfinished, content, { flush: true })
+    await writeFile(unfinished, content.stream(), { flush: true })
     await rename(unfinished, file)
     return true
   } catch {

@@ -120,10 +120,10 @@ test('only media files in folders that were ever picked are offered to pages', a
 
 test('the Bible is on the disk as the page gave it, and a write that fails leaves the one before', async () => {
   expect(await start().loadBibleDisk()).toBeNull()
-  expect(await start().saveBibleDisk(Buffer.from('{"versions": ["RVR"]}'))).toEqual({ ok: true })
+  expect(await start().saveBibleDisk(new Blob(['{"versions": ["RVR"]}']))).toEqual({ ok: true })
   mkdirSync(join(dataFolder, 'zolva_bible_cache.json.part'))
-  expect(await start().saveBibleDisk(Buffer.from('{}'))).toEqual({ ok: false })
-  expect(String(await start().loadBibleDisk())).toBe('{"versions": ["RVR"]}')
+  expect(await start().saveBibleDisk(new Blob(['{}']))).toEqual({ ok: false })
+  expect(await (await start().loadBibleDisk())?.text()).toBe('{"versions": ["RVR"]}')
 })
 
 test.each([

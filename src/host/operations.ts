@@ -119,7 +119,7 @@ export function createOperations(services: Services): HostOperations {
       }
     },
     saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
-    loadBibleDisk: () => (existsSync(bibleFile) ? readFile(bibleFile) : null),
+    loadBibleDisk: async () => (existsSync(bibleFile) ? new Blob([await readFile(bibleFile)]) : null),
 
     driveStartOAuthLoopback: () => notYet,
     driveRefreshToken: () => notYet,

@@ -33,15 +33,8 @@ export function installDesktop({
   const waiting = new Map<number, Waiting>()
   let requests = 0
 
-  /** A line of text, and what is answered as bytes behind it. */
-  function readBytes(message: ArrayBuffer) {
-    const bytes = new Uint8Array(message)
-    const end = bytes.indexOf(10)
-    return { ...JSON.parse(new TextDecoder().decode(bytes.subarray(0, end))), answer: bytes.subarray(end + 1) }
-  }
-
-  const receive = ({ data }: MessageEvent<string | ArrayBuffer>) => {
-    const { id, answer, error, channel, command } = typeof data === 'string' ? JSON.parse(data) : readBytes(data)
+  const receive = ({ data }: MessageEvent<string>) => {
+    const { id, answer, error, channel, command } = JSON.parse(data)
     if (channel === externalCommandChannel) return hear(command)
     const request = waiting.get(id)
     waiting.delete(id)
@@ -55,7 +48,6 @@ export function installDesktop({
   function connect(): Promise<WebSocket> {
     return new Promise((resolve) => {
       const socket = new WebSocket(`ws://${location.host}/bridge?window=${encodeURIComponent(window.name)}`)
-      socket.binaryType = 'arraybuffer'
       socket.onopen = () => resolve(socket)
       socket.onmessage = receive
       socket.onclose = () => {
@@ -77,10 +69,9 @@ export function installDesktop({
     }
   }
 
-  /** One line of text; the bytes of a picture or a file follow it. */
+  /** One line of text; the bytes of a picture follow it. */
   async function send(message: { channel: string; args: unknown[]; id?: number }): Promise<void> {
-    const first = message.args[0] as OutputFrame | Uint8Array | undefined
-    const bytes = first instanceof Uint8Array ? first : first?.imgBuf
+    const bytes = (message.args[0] as OutputFrame | undefined)?.imgBuf
     const line = JSON.stringify(message, (_name, value) => (value instanceof Uint8Array ? undefined : value))
     const socket = await connection
     if (!bytes) return socket.send(line)
@@ -91,17 +82,25 @@ export function installDesktop({
     socket.send(whole)
   }
 
-  const call = (channel: string, kind: string) =>
-    kind === 'request'
-      ? (...args: unknown[]) =>
-          new Promise((resolve, reject) => {
-            const id = requests++
-            waiting.set(id, { resolve, reject })
-            send({ channel, args, id }).catch(reject)
-          })
-      : (...args: unknown[]) => {
-          send({ channel, args })
-        }
+  const ask = (channel: string, args: unknown[]) =>
+    new Promise((resolve, reject) => {
+      const id = requests++
+      waiting.set(id, { resolve, reject })
+      send({ channel, args, id }).catch(reject)
+    })
+
+  /** All else would wait for a large file on the one connection. */
+  async function exchangeFile(channel: string, content?: Blob): Promise<unknown> {
+    const answer = await fetch(`/bridge?channel=${encodeURIComponent(channel)}`, { method: 'POST', body: content })
+    if (!answer.ok) throw new Error(`The host failed with ${answer.status}`)
+    return answer.headers.get('content-type') === 'application/json' ? answer.json() : answer.blob()
+  }
+
+  function call(channel: string, kind: string): (...args: unknown[]) => unknown {
+    if (kind === 'file') return (content) => exchangeFile(channel, content as Blob | undefined)
+    if (kind === 'request') return (...args) => ask(channel, args)
+    return (...args) => void send({ channel, args })
+  }
 
   const calls = Object.entries(operations).map(([name, { channel, kind }]) => [name, call(channel, kind)])
   const desktop: MorvaneDesktop = {

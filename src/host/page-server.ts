@@ -12,6 +12,8 @@ export const ORIGIN = 'http://desk.localhost'
 const HOST = new URL(ORIGIN).host
 
 const PAGE_SCRIPT = '/desktop.js'
+/** What comes here is for the bridge. */
+export const BRIDGE_PATH = '/bridge'
 
 const contentPolicy = [
   "default-src 'self'",
@@ -71,6 +73,7 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
       const media = storedMediaAddress(path)
       if (path === '/' && request.headers.host === HOST) sendText(response, 'text/html', emptyPage)
       else if (!isOwnRequest(request)) refuse(response, 403)
+      else if (path === BRIDGE_PATH) return
       else if (media) await sendOffered(request, response, media)
       else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript)
       else if (/^\/[\w-]+\.html$/.test(path)) await sendPage(response, path)

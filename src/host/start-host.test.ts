@@ -148,8 +148,8 @@ test('frames and files keep their bytes on the way to the host and back', async 
   )
   const file = await main.evaluate(async () => {
     const host = window.morvaneDesktop as MorvaneDesktop
-    await host.saveBibleDisk(new Uint8Array([10, 0, 255]))
-    return Array.from((await host.loadBibleDisk()) ?? [])
+    await host.saveBibleDisk(new Blob([new Uint8Array([10, 0, 255])]))
+    return Array.from(new Uint8Array((await (await host.loadBibleDisk())?.arrayBuffer()) ?? []))
   })
   expect(file).toEqual([10, 0, 255])
 })

@@ -86,7 +86,7 @@ type PickedMediaFolder =
   { ok: true; folderPath: string; files: MediaFile[] } | { ok: false; files: MediaFile[]; error?: string }
 
 /** The Bible's `BibleDisk` as JSON in UTF-8. The host keeps these bytes as they are: to read them would stop it. */
-type BibleFile = Uint8Array<ArrayBuffer>
+type BibleFile = Blob
 
 type TokenAnswer = Answer<{ tokens: Record<string, unknown> }> & { missingClientId?: boolean }
 
@@ -120,6 +120,8 @@ interface Operation<Kind, Call extends AnyCall> {
 }
 
 const request = <Call extends AnyCall>(channel: string): Operation<'request', Call> => ({ channel, kind: 'request' })
+/** Takes or answers the bytes of a file, however large. */
+const file = <Call extends AnyCall>(channel: string): Operation<'file', Call> => ({ channel, kind: 'file' })
 const oneWay = <Call extends AnyCall>(channel: string): Operation<'one-way', Call> => ({ channel, kind: 'one-way' })
 
 /** All that pages can ask of the host. */
@@ -150,8 +152,8 @@ export const hostOperations = {
 
   loadSavedMediaFolders: request<() => SavedMediaFolders>('zolva:load-media-folders'),
   pickMediaFolder: request<(kind?: string) => PickedMediaFolder>('zolva:pick-media-folder'),
-  saveBibleDisk: request<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
-  loadBibleDisk: request<() => BibleFile | null>('zolva:load-bible-disk'),
+  saveBibleDisk: file<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
+  loadBibleDisk: file<() => BibleFile | null>('zolva:load-bible-disk'),
 
   driveStartOAuthLoopback: request<(clientId?: string) => TokenAnswer>('zolva:drive-oauth-loopback'),
   driveRefreshToken: request<(grant: Grant) => TokenAnswer>('zolva:drive-refresh-token'),
@@ -175,7 +177,7 @@ export type HostOperations = {
 
 /** The pages' side. */
 export type PageOperations = {
-  [Name in keyof Operations]: Operations[Name]['kind'] extends 'request'
+  [Name in keyof Operations]: Operations[Name]['kind'] extends 'request' | 'file'
     ? (...args: ArgumentsOf<Name>) => Promise<AnswerOf<Name>>
     : (...args: ArgumentsOf<Name>) => void
 }

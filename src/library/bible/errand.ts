@@ -14,7 +14,7 @@ export interface Errand {
   /** "elsewhere": the other console has stored it. */
   why: 'start' | 'files' | 'versions' | 'elsewhere'
   /** The host's copy; nothing while it has none, or where no host is. */
-  onDisk: Uint8Array<ArrayBuffer> | null
+  onDisk: Blob | null
   files: readonly BibleFile[]
   known: KnownVersions
   /** What there is as long as nothing is stored. */
@@ -37,5 +37,5 @@ export interface Findings {
   /** Whether the browser's own copy has it all. */
   isInDatabase: boolean
   /** What the host is to keep from now on, when its copy is another one. */
-  forDisk?: Uint8Array<ArrayBuffer>
+  forDisk?: Blob
 }

@@ -13,7 +13,6 @@ import { loadMassiveBibleFromIndexedDB } from './keep-bible'
 import { removeBibleVersion } from './remove-version'
 
 const verse = (book: string, texts: object): BibleVerseRow => ({ book, ch: 1, v: 1, ...texts })
-const bytes = (text: string) => new TextEncoder().encode(text)
 const file = (name: string, ...entries: object[]) => new File([JSON.stringify(entries)], name)
 
 /** A host that keeps this file, until it refuses. */
@@ -21,9 +20,9 @@ function startHost(kept: string | null) {
   const host = {
     kept,
     refuses: false,
-    loadBibleDisk: async () => (host.kept === null ? null : bytes(host.kept)),
-    saveBibleDisk: vi.fn(async (given: Uint8Array) => {
-      if (!host.refuses) host.kept = new TextDecoder().decode(given)
+    loadBibleDisk: async () => (host.kept === null ? null : new Blob([host.kept])),
+    saveBibleDisk: vi.fn(async (given: Blob) => {
+      if (!host.refuses) host.kept = await given.text()
       return { ok: !host.refuses }
     }),
     web: {} as Record<string, string>,
@@ -83,9 +82,7 @@ test.each<[host: string | null | undefined, database: BibleVerseRow[], found: re
 test('an import waits for a slow start and joins what that finds; an edit meanwhile writes no Bible', async () => {
   const host = startHost(bible(rut))
   let answer = () => {}
-  host.loadBibleDisk = vi.fn(
-    () => new Promise<Uint8Array<ArrayBuffer>>((resolve) => (answer = () => resolve(bytes(bible(rut))))),
-  )
+  host.loadBibleDisk = vi.fn(() => new Promise<Blob>((resolve) => (answer = () => resolve(new Blob([bible(rut)])))))
   loadMassiveBibleFromIndexedDB()
   const installed = importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })])
   await save('worshipPlaylist')

@@ -28,8 +28,7 @@ function sendWorker(errand: Errand): Promise<Findings & { verses: BibleVerseRow[
       else resolve({ ...data, verses })
     }
     worker.onerror = ({ message }) => reject(new Error(message))
-    // To copy the host's file would stop the console for half a second on a busy machine.
-    worker.postMessage(errand, { transfer: errand.onDisk ? [errand.onDisk.buffer] : [] })
+    worker.postMessage(errand)
   }).finally(() => worker.terminate())
 }
 
@@ -40,7 +39,7 @@ const readDisk = () =>
     return undefined
   }) ?? null
 
-async function writeDisk(file: Uint8Array<ArrayBuffer>): Promise<boolean> {
+async function writeDisk(file: Blob): Promise<boolean> {
   const answer = await window.morvaneDesktop?.saveBibleDisk(file).catch(() => undefined)
   return answer?.ok ?? false
 }

@@ -10,9 +10,12 @@ import { type KnownVersions, readBibleFile } from './read-bible-file'
 /** A page reads so many between two frames. */
 const VERSES_AT_ONCE = 3000
 
-function readDisk(file: Uint8Array | null): BibleDisk {
+const textOf = async (content: Blob | string) =>
+  typeof content === 'string' ? content : decodeText(await content.arrayBuffer())
+
+async function readDisk(file: Blob | null): Promise<BibleDisk> {
   try {
-    const { versions, verses } = JSON.parse(decodeText(file ?? new Uint8Array()))
+    const { versions, verses } = JSON.parse(await textOf(file ?? ''))
     return { versions: Array.isArray(versions) ? versions.map(String) : [], verses: records(verses) }
   } catch {
     return { versions: [], verses: [] }
@@ -31,14 +34,18 @@ function tell(verses: readonly BibleVerseRow[]): string[] {
 }
 
 const writeDisk = (versions: string[], texts: string[]) =>
-  new TextEncoder().encode(
-    `{"versions":${JSON.stringify(versions)},"verses":[${texts.map((text) => text.slice(1, -1)).join()}]}`,
-  )
+  new Blob([
+    `{"versions":${JSON.stringify(versions)},"verses":[`,
+    texts
+      .map((text) => text.slice(1, -1))
+      .filter(Boolean)
+      .join(),
+    ']}',
+  ])
 
 async function readFile({ name, content, code = '' }: BibleFile, known: KnownVersions) {
   try {
-    const text = typeof content === 'string' ? content : decodeText(await content.arrayBuffer())
-    return { name, ...readBibleFile(text, name, code, known) }
+    return { name, ...readBibleFile(await textOf(content), name, code, known) }
   } catch (error) {
     return { name, version: '', verses: [], reason: (error as Error).message }
   }
@@ -49,7 +56,7 @@ const versionsOf = (verses: readonly BibleVerseRow[]): string[] =>
   verses.slice(0, 50).flatMap(({ book, ch, v, ...texts }) => Object.keys(texts))
 
 async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findings> {
-  const disk = readDisk(onDisk)
+  const disk = await readDisk(onDisk)
   const isOnDisk = disk.verses.length > 0
   let isDatabaseSound = true
   const fail = (error: unknown) => {
@@ -82,7 +89,4 @@ async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findi
   }
 }
 
-self.onmessage = async ({ data }: MessageEvent<Errand>) => {
-  const findings = await run(data)
-  postMessage(findings, { transfer: findings.forDisk ? [findings.forDisk.buffer] : [] })
-}
+self.onmessage = async ({ data }: MessageEvent<Errand>) => postMessage(await run(data))
