@@ -44,7 +44,6 @@ export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<Pres
     standardFontDataUrl: folder('standard_fonts'),
     wasmUrl: folder('wasm'),
     iccUrl: folder('iccs'),
-    isImageDecoderSupported: true,
   })
   const slides: Promise<PresentationSlide>[] = []
   try {
