@@ -116,9 +116,8 @@ export function stepMedia(media: MediaOnAir): void {
   if (media.fadeOut && videoAlpha(media) <= SEEN) stopVideo(media)
 }
 
-/** Whether a still or a slide lies over the whole picture, so that nobody sees what is below. */
-export const coversProgram = ({ image, slide }: Readonly<MediaOnAir>): boolean =>
-  Boolean(image.shown?.image ?? slide.shown?.image)
+/** Whether a slide lies over the whole picture, so that nobody sees what is below. */
+export const coversProgram = ({ slide }: Readonly<MediaOnAir>): boolean => slide.shown?.image !== undefined
 
 /** Puts media or a deck where an output has them. */
 type PlaceMedia = (ctx: Ctx, channel: 'media' | 'pres', paint: PaintAt) => void
