@@ -22,6 +22,10 @@ export function sizeOf(source: MediaSource): [width: number, height: number] {
   return [source.width, source.height]
 }
 
+/** What to draw of it: of a video the copy that all share who show it. */
+export const pictureOf = (media: MediaSource): MediaSource =>
+  (media instanceof HTMLVideoElement && videoPicture(media)) || media
+
 /** Puts a video, a picture or a canvas into the frame, on black. Media that are not ready leave the frame as it is. */
 export function drawMediaVideoWithFit(
   ctx: Ctx,
@@ -30,7 +34,7 @@ export function drawMediaVideoWithFit(
   media: MediaSource,
   settings: MediaFitSettings = {},
 ): void {
-  const source = (media instanceof HTMLVideoElement && videoPicture(media)) || media
+  const source = pictureOf(media)
   if (!isReady(source)) return
   const { fitMode = 'contain', posX = 0, posY = 0, rot = 0, scale = 1, scaleX = 1, scaleY = 1 } = settings
   const [sourceWidth, sourceHeight] = sizeOf(source)

@@ -1,7 +1,7 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { fmtMediaSec } from '#model/clock-text'
 import { measureWithTracking } from '#program/slide-text/face'
-import { sizeOf } from '#scene/media-fit'
+import { pictureOf, sizeOf } from '#scene/media-fit'
 import { drawBox, drawPictureIn, inset, MONO, write } from '../frame'
 import { isUrgent, type ProgramVideoTelemetry } from '../telemetry'
 import type { StageBody } from './body'
@@ -82,11 +82,12 @@ function drawWhole(ctx: Ctx, area: Rect, { vidEl }: ProgramVideoTelemetry, size:
   const [ownWidth, ownHeight] = sizeOf(vidEl)
   const [width, height] = ownWidth && ownHeight ? [ownWidth, ownHeight] : [16, 9]
   const ratio = Math.min(area.w / width, area.h / height)
+  const at = [centreX - (width * ratio) / 2, centreY - (height * ratio) / 2] as const
   ctx.save()
   ctx.beginPath()
   ctx.roundRect(area.x, area.y, area.w, area.h, 8)
   ctx.clip()
-  ctx.drawImage(vidEl, centreX - (width * ratio) / 2, centreY - (height * ratio) / 2, width * ratio, height * ratio)
+  ctx.drawImage(pictureOf(vidEl), ...at, width * ratio, height * ratio)
   ctx.restore()
 }
 
@@ -164,7 +165,7 @@ export function drawFilmCard({ ctx, w, y, margin, bottom }: StageBody, film: Pro
     ctx.beginPath()
     ctx.roundRect(card.x + 2, card.y + 2, width - 4, pictureHeight - 2, 6)
     ctx.clip()
-    ctx.drawImage(film.vidEl, card.x + 2, card.y + 2, width - 4, pictureHeight - 2)
+    ctx.drawImage(pictureOf(film.vidEl), card.x + 2, card.y + 2, width - 4, pictureHeight - 2)
     ctx.restore()
   }
   if (film.isLiveStream) return
