@@ -58,17 +58,19 @@ function beBusy(/** @type {number} */ milliseconds) {
   while (performance.now() < end);
 }
 
-/** Runs in an output window, for a second. */
+/** Runs in an output window, for a second. Each frame begins with a clean surface. */
 async function watchFrames() {
-  const nextFrame = () => new Promise(requestAnimationFrame)
+  const ctx = /** @type {CanvasRenderingContext2D} */ (document.querySelector('canvas')?.getContext('2d'))
   const start = performance.now()
   let [last, gap, count] = [start, 0, 0]
-  while (last < start + 1000) {
-    await nextFrame()
+  ctx.reset = () => {
+    CanvasRenderingContext2D.prototype.reset.call(ctx)
     const now = performance.now()
     gap = Math.max(gap, now - last)
     last = now
     count++
   }
-  return { rate: (count * 1000) / (last - start), gap }
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  Reflect.deleteProperty(ctx, 'reset')
+  return { rate: (count * 1000) / (last - start), gap: Math.max(gap, performance.now() - last) }
 }

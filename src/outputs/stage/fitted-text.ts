@@ -14,6 +14,8 @@ export interface FittedTextBlock {
   gapAfter?: number
   /** For chords and tablatures, whose columns matter. */
   preserveSpaces?: boolean
+  /** Stays above the next block line by line, where both are broken. */
+  isAbove?: boolean
 }
 
 interface SetBlock {
@@ -49,7 +51,10 @@ export function drawFittedMultilineSector(
 function shrink(blocks: readonly FittedTextBlock[], w: number, h: number, floor: number): SetBlock[] {
   let factor = 1
   for (let pass = 1; ; pass++) {
-    const set = blocks.map((block) => setBlock(block, factor, w))
+    const set = withChordsAbove(
+      blocks,
+      blocks.map((block) => setBlock(block, factor, w)),
+    )
     const total = set.reduce((sum, { lines, pitch, gap }) => sum + lines.length * pitch + gap, 0)
     const widest = Math.max(
       ...set.flatMap(({ lines, face, size }) => lines.map((line) => measureWithTracking(line, face, size))),
@@ -62,6 +67,19 @@ function shrink(blocks: readonly FittedTextBlock[], w: number, h: number, floor:
     factor = next
   }
 }
+
+/** Each part of a long line keeps its own chords. */
+const withChordsAbove = (blocks: readonly FittedTextBlock[], set: SetBlock[]): SetBlock[] =>
+  set.flatMap((block, index) => {
+    const below = set[index + 1]
+    if (blocks[index - 1]?.isAbove) return []
+    if (!blocks[index]?.isAbove || !below) return [block]
+    const rows = Math.max(block.lines.length, below.lines.length)
+    return Array.from({ length: 2 * rows }, (_, at) => {
+      const [its, row] = [at % 2 ? below : block, Math.floor(at / 2)]
+      return { ...its, lines: its.lines.slice(row, row + 1) }
+    })
+  })
 
 function setBlock(block: FittedTextBlock, factor: number, w: number): SetBlock {
   const { font = 'Inter', weight = '800', lineHeight = 1.22, gapAfter = 0, color = '#ffffff' } = block

@@ -120,6 +120,20 @@ test('each chord stands above its syllable', () => {
   expect(chords).toMatchObject({ family: 'Space Mono', size: words?.size, x: words?.x })
 })
 
+test('each part of a line that is too long for the display keeps its chords', () => {
+  const [chords, words] = ['G     D/F#      Em7     D', 'Santo santo santo es Dios']
+  const common = { preserveSpaces: true, font: 'Space Mono', basePx: 40 }
+  const blocks = [
+    { ...common, text: chords, isAbove: true },
+    { ...common, text: words },
+  ]
+  drawFittedMultilineSector(createSurface(300, 300).ctx, blocks, { x: 0, y: 0, w: 290, h: 290 })
+  const lines = written.map(({ text }) => text)
+  expect(lines.length).toBeGreaterThan(2)
+  expect(lines.filter((_, index) => index % 2 === 0).join('')).toBe(chords)
+  expect(lines.filter((_, index) => index % 2 === 1).join('')).toBe(words)
+})
+
 test.each<[string, Case, string]>([
   ['nothing', {}, 'Teleprompter / Púlpito Pastor · EN ESPERA'],
   ['a film', { playing: { video } }, '🎬 VIDEO EN AIRE: Clip'],

@@ -91,12 +91,13 @@ export function buildSecondarySlideBlocks(
     const shown = lines.filter((line) =>
       isChordLine(line) ? line.code !== 'TAB' || enabledTags.TAB : line.kind === 'lyric',
     )
-    const set = shown.map((line): FittedTextBlock => {
+    const set = shown.map((line, index): FittedTextBlock => {
       if (!isChordLine(line)) {
         return { ...common, text: line.text, color: '#ffffff', lineHeight: 1.18, gapAfter: Math.round(10 * scale) }
       }
       const color = tagOf(or(line.code, 'ACORDES'))?.color ?? chords?.color ?? '#facc15'
-      return { ...common, text: line.text || ' ', color, lineHeight: 1.08, gapAfter: Math.round(scale) }
+      const isAbove = shown[index + 1]?.kind === 'lyric'
+      return { ...common, text: line.text || ' ', color, lineHeight: 1.08, gapAfter: Math.round(scale), isAbove }
     })
     if (!slide.isBlank || lines.some(({ kind }) => kind === 'lyric')) return set
     return [
