@@ -12,7 +12,7 @@ import { check } from '#ui/check'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
 import { label, signed } from '#ui/label'
-import { copyBrowserOutputUrlToClipboard } from '#ui/output-link'
+import { copyLinkButton } from '#ui/output-link'
 import { windowButton } from '../outputs/window-button'
 import { chooseProfile, chosenProfile } from './chosen'
 import { askForNewProfile, askForProfileName, askToDeleteProfile } from './profile-questions'
@@ -34,7 +34,7 @@ function display([key, profile]: [string, SecondaryOutputProfile]) {
         <b class="one-line">${signed(signs[key] ?? '🖥', profile.name)}</b>
         <span class="row-tools">
           ${rare('✏', 'Renombrar esta salida', () => askForProfileName(key))}
-          ${rare('📋 Link', 'Copiar URL HTTP para OBS / Red local', () => copyBrowserOutputUrlToClipboard(outputKeyOf(key)))}
+          ${copyLinkButton(outputKeyOf(key), true)}
           ${isDeletable(key) ? rare('🗑', 'Eliminar esta salida secundaria', () => askToDeleteProfile(key)) : nothing}
         </span>
         ${windowButton({

@@ -209,6 +209,7 @@ export function profileEditor() {
         aria-label="Nombre de la salida"
         autocomplete="off"
         .value=${profile.name}
+        @input=${({ target }: Event) => set({ name: (target as HTMLInputElement).value })}
         @change=${({ target }: Event) => set({ name: (target as HTMLInputElement).value.trim() || 'Salida Secundaria' })}
       />
       ${flag(profile, 'secOutEnChk', 'enabled', 'Activa', false)}
