@@ -66,6 +66,12 @@ test('media shrink into the small window in the time of a transition, also when 
   expect(greenPart(800)).toBeCloseTo(small, 2)
 })
 
+test('a window that opens never shows people at home what is for the hall alone', () => {
+  show('image')
+  live.streamOutputConfig = { ...live.streamOutputConfig, mediaStreamMode: 'main_only' }
+  expect(greenPart(Infinity)).toBe(0)
+})
+
 test('a carousel goes by its own mode, and a deck for the hall alone goes at once', () => {
   show('image')
   live.folderSlideshowState = { ...live.folderSlideshowState, active: true }

@@ -28,7 +28,7 @@ const window = { left: 678, top: 51, right: 1216, bottom: 353, opacity: 1 }
 
 function changeMode(live: ShownState, mediaStreamMode: StreamMode): void {
   live.streamOutputConfig = { ...live.streamOutputConfig, mediaStreamMode }
-  stepStreamModes(live, 16)
+  stepStreamModes(live, 0)
 }
 
 test('media shrink into their window in the time of the program’s transition', () => {

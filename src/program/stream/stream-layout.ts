@@ -11,12 +11,11 @@ export function stepStreamModes(live: ShownState, dt: number): void {
   for (const channel of Object.keys(modeFields) as StreamChannel[]) {
     const change = live.streamModeTransitions[channel]
     const mode = live.streamOutputConfig[modeFields[channel]] || 'full'
-    if (mode === change.toMode) {
-      if (change.progress < 1) change.progress = Math.min(1, change.progress + dt / change.durMs)
-      continue
+    if (mode !== change.toMode) {
+      const durMs = getEffectiveStreamRoutingFadeMs(live)
+      Object.assign(change, { fromMode: change.toMode, toMode: mode, durMs, progress: 0 })
     }
-    const durMs = getEffectiveStreamRoutingFadeMs(live)
-    Object.assign(change, { fromMode: change.toMode, toMode: mode, durMs, progress: durMs > 0 ? 0 : 1 })
+    if (change.progress < 1) change.progress = change.durMs > 0 ? Math.min(1, change.progress + dt / change.durMs) : 1
   }
 }
 
