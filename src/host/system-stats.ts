@@ -1,5 +1,5 @@
 import { cpus } from 'node:os'
-import type { Browser } from 'puppeteer-core'
+import type { Browser, CDPSession } from 'puppeteer-core'
 import type { SystemStats } from '#model/bridge'
 import { chance } from '#model/chance'
 import { memoryInUse } from './memory-in-use'
@@ -9,11 +9,19 @@ const memoryHoldsFor = 10_000
 
 const toOneDecimal = (value: number) => Math.round(value * 10) / 10
 
+/** One for each browser, and for good: whoever leaves such a session may lose the way to the browser itself. */
+const sessions = new WeakMap<Browser, Promise<CDPSession>>()
+
+function sessionWith(browser: Browser): Promise<CDPSession> {
+  const session = sessions.get(browser) ?? browser.target().createCDPSession()
+  sessions.set(browser, session)
+  return session
+}
+
 /** The seconds that each process has worked since it started: this one, and those of the browser, which draw. */
 async function workByProcess(browser: Browser): Promise<Map<number, number>> {
-  const session = await browser.target().createCDPSession()
+  const session = await sessionWith(browser)
   const { processInfo } = await session.send('SystemInfo.getProcessInfo')
-  await session.detach()
   const { user, system } = process.cpuUsage()
   return new Map(processInfo.map(({ id, cpuTime }) => [id, cpuTime] as const)).set(process.pid, (user + system) / 1e6)
 }

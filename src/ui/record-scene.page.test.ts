@@ -13,8 +13,7 @@ test('a scene becomes a clip that plays', async () => {
     return 'blob:nowhere'
   })
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
-  // The encoder needs a moment before its first picture.
-  await recordSceneVideo(scene, 3000, 'Fondo_10s.webm')
+  await recordSceneVideo(scene, 500, 'Fondo_10s.webm')
   vi.restoreAllMocks()
   const [clip] = files as [File]
   expect(clip.name).toBe('Fondo_10s.webm')

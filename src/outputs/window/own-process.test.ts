@@ -68,7 +68,7 @@ test('an output follows the console, also one that starts anew, and never waits 
 
   const longestGap = output.evaluate(async () => {
     let longest = 0
-    for (let last = performance.now(), end = last + 1000; last < end; ) {
+    for (let last = performance.now(), end = last + 3500; last < end; ) {
       await new Promise(requestAnimationFrame)
       longest = Math.max(longest, performance.now() - last)
       last = performance.now()
@@ -76,8 +76,8 @@ test('an output follows the console, also one that starts anew, and never waits 
     return longest
   })
   await host.windows.main.evaluate(() => {
-    const end = performance.now() + 800
+    const end = performance.now() + 3000
     while (performance.now() < end);
   })
-  expect(await longestGap).toBeLessThan(750)
+  expect(await longestGap).toBeLessThan(2000)
 })
