@@ -10,6 +10,7 @@ import { withScenesOfThisRun } from '#state/take-over'
 import { onMessage } from './channel'
 import { emitLivePresentationSync } from './decks/tell'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
+import { leaveAirTo } from './media/video'
 import { goesOnAir } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { takePreviewToProgram } from './take'
@@ -17,6 +18,7 @@ import { takePreviewToProgram } from './take'
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
   onMessage((message) => {
+    if (message.type === 'VIDEO_SYNC' && message.active) leaveAirTo(message.launchedAt)
     if (state.IS_COMPANION_CONTROL_WIN) {
       if (message.type === 'STATE_UPDATE') mirror(message)
     } else if (message.type === 'REQUEST_FULL_SYNC') {

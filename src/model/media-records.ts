@@ -89,6 +89,8 @@ export interface OnAirMedia extends Partial<MediaClipSettings> {
   mediaType?: MediaType
   liveRefId?: string
   carouselId?: string
+  /** On the wall clock. */
+  launchedAt?: number
 }
 
 export type CarouselTransition = 'fade' | 'push_left' | 'push_up' | 'swipe' | 'zoom' | 'cut'

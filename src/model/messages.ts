@@ -80,6 +80,8 @@ export interface VideoOnAir extends Playback, MediaPlacement {
   currentTime: number
   /** When it stood there, in milliseconds of the wall clock, which all windows share. */
   toldAt: number
+  /** When it went on air, on the same clock: of two consoles that play a video the later one counts. */
+  launchedAt: number
   duration: number
   audioEnabled: boolean
   speed: number

@@ -16,6 +16,7 @@ import { chooseEndAction, type EndAction } from './end-action'
 import { offerMediaActions } from './start-media'
 import { stepProgramMedia } from './step-media'
 import { scrub, videoFileOnAir } from './transport'
+import { leaveAirTo } from './video'
 
 const pictureUrl = '/src/testing/picture.svg'
 
@@ -187,4 +188,14 @@ test('the sound is measured, and a muted clip has none', async () => {
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBeGreaterThan(20))
   if (state.programVideoEl) state.programVideoEl.muted = true
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBe(0))
+})
+
+test('of two consoles that play a video the later one counts; the other leaves without a word', async () => {
+  await launch(clip())
+  const { launchedAt = 0 } = state.activePgmVideoItem ?? {}
+  leaveAirTo(launchedAt - 1)
+  expect(state.isEventVideoOnAir).toBe(true)
+  leaveAirTo(launchedAt + 1)
+  expect(state.isEventVideoOnAir).toBe(false)
+  expect((await toldOfVideo()).every(({ active }) => active)).toBe(true)
 })

@@ -61,6 +61,7 @@ export function emitLiveProgramVideoSync(): void {
     url: item.url ?? '',
     currentTime: player.currentTime,
     toldAt: chance.wallClock(),
+    launchedAt: item.launchedAt ?? 0,
     duration: player.duration,
     ...playbackOf(player, item),
     audioEnabled: !player.muted,

@@ -1,3 +1,4 @@
+import { chance } from '#model/chance'
 import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
@@ -64,11 +65,21 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
   const before = state.programVideoEl
   Object.assign(state, {
     programVideoEl: player,
-    activePgmVideoItem: item,
+    activePgmVideoItem: { launchedAt: chance.wallClock(), ...item },
     isEventVideoOnAir: true,
     isEventVideoFadingOut: false,
   })
   if (before) releasePlayer(before)
+}
+
+/** The other console plays a video since this moment. An older one here leaves without a word: the windows show the new one. */
+export function leaveAirTo(launchedAt: number): void {
+  const { programVideoEl: player, activePgmVideoItem: item, isEventVideoOnAir } = state
+  if (!isEventVideoOnAir || !player || (item?.launchedAt ?? 0) >= launchedAt) return
+  callOffFade()
+  state.isEventVideoOnAir = false
+  releasePlayer(player)
+  raise('playlist')
 }
 
 /** Takes the program video off the air; picture and sound fade together. */

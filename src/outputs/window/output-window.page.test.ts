@@ -89,6 +89,7 @@ const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
   url: '',
   currentTime: 0,
   toldAt: Date.now(),
+  launchedAt: 0,
   duration: 10,
   effectiveDur: 10,
   elapsedSec: 0,
