@@ -49,7 +49,8 @@ async function measureDisplays(/** @type {Record<string, string>} */ urls) {
     /** @type {number[]} */
     const costs = []
     for (let frame = 0; frame < 70; frame++) {
-      await new Promise(requestAnimationFrame)
+      // Copying the film's next picture is most of the work.
+      await new Promise((resolve) => vidEl.requestVideoFrameCallback(resolve))
       const start = performance.now()
       renderSecondaryOutputCanvas(ctx, 1920, 1080, profile, { ...live, ...onAir }, frame / 60, playing)
       // Drawing is put off until somebody looks.
