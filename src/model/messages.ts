@@ -100,7 +100,7 @@ export interface AudioOnAir extends Playback {
 export type AudioSync = AudioOnAir | { type: 'AUDIO_SYNC'; active: false }
 
 export type ImageSync =
-  | ({ type: 'IMAGE_SYNC'; active: true; url: string; name: string } & MediaPlacement)
+  | ({ type: 'IMAGE_SYNC'; active: true; url: string; name: string; isSeeThrough?: boolean } & MediaPlacement)
   | { type: 'IMAGE_SYNC'; active: false }
 
 export interface VuSync {

@@ -1,5 +1,4 @@
 import type { Ctx } from '#draw/drawing'
-import { isLoaded } from '#draw/pictures'
 import type { ShownState } from '#model/shown-state'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from './moves'
@@ -40,20 +39,12 @@ export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<
   })
 }
 
-/** A picture pinned above the program: no letterbox, so that its transparent parts show what lies below. */
+/** A picture pinned above the program. */
 export function drawPinnedImage(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>): void {
   const { activePgmImageItem: item, activePgmImageEl: image } = live
-  if (!live.isEventImageOnAir || !item?.pinAsOverlay || !image || !isLoaded(image)) return
-
-  const ratios = [w / image.naturalWidth, h / image.naturalHeight]
-  const ratio = item.fitMode === 'cover' ? Math.max(...ratios) : Math.min(...ratios)
-  const [width, height] =
-    item.fitMode === 'stretch' ? [w, h] : [image.naturalWidth * ratio, image.naturalHeight * ratio]
+  if (!live.isEventImageOnAir || !item?.pinAsOverlay || !image) return
   ctx.save()
   ctx.globalAlpha = Math.max(0.02, live.eventVideoAlpha)
-  ctx.translate(w / 2 + ((item.posX ?? 0) * w) / 1280, h / 2 + ((item.posY ?? 0) * h) / 720)
-  ctx.rotate(((item.rot ?? 0) * Math.PI) / 180)
-  ctx.scale((item.scale ?? 1) * (item.scaleX ?? 1), (item.scale ?? 1) * (item.scaleY ?? 1))
-  ctx.drawImage(image, -width / 2, -height / 2, width, height)
+  drawMediaVideoWithFit(ctx, w, h, image, { ...item, isSeeThrough: true })
   ctx.restore()
 }

@@ -9,7 +9,10 @@ export type MediaSource = HTMLVideoElement | HTMLImageElement | HTMLCanvasElemen
 
 export type MediaFitSettings = Partial<
   Pick<MediaClipSettings, 'fitMode' | 'posX' | 'posY' | 'rot' | 'scale' | 'scaleX' | 'scaleY'>
->
+> & {
+  /** Nothing beneath it: what lies below is seen around it and through its transparent parts. */
+  isSeeThrough?: boolean
+}
 
 function isReady(source: MediaSource): boolean {
   if (source instanceof HTMLVideoElement) return source.readyState >= 2
@@ -26,7 +29,7 @@ export function sizeOf(source: MediaSource): [width: number, height: number] {
 export const pictureOf = (media: MediaSource): MediaSource =>
   (media instanceof HTMLVideoElement && videoPicture(media)) || media
 
-/** Puts a video, a picture or a canvas into the frame, on black. Media that are not ready leave the frame as it is. */
+/** Puts a video, a picture or a canvas into the frame, usually on black. Media that are not ready leave the frame as it is. */
 export function drawMediaVideoWithFit(
   ctx: Ctx,
   w: number,
@@ -47,10 +50,12 @@ export function drawMediaVideoWithFit(
   ctx.beginPath()
   ctx.rect(0, 0, w, h)
   ctx.clip()
-  ctx.fillStyle = '#000000'
-  ctx.fillRect(0, 0, w, h)
+  if (!settings.isSeeThrough) {
+    ctx.fillStyle = '#000000'
+    ctx.fillRect(0, 0, w, h)
+  }
 
-  if (fitMode === 'blur_mirror') {
+  if (fitMode === 'blur_mirror' && !settings.isSeeThrough) {
     const blurred = paintBlurred(w, h, { blur: 24, filters: 'brightness(62%) saturate(125%)' }, (on) => {
       on.translate(w / 2, h / 2)
       drawCentred(on, width * cover * 1.18, height * cover * 1.18)

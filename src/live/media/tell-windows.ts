@@ -94,7 +94,14 @@ export function emitLiveProgramImageSync(): void {
   const { isEventImageOnAir, activePgmImageItem: item } = state
   post(
     isEventImageOnAir && item
-      ? { type: 'IMAGE_SYNC', active: true, url: item.url ?? '', name: item.name || 'Imagen', ...placementOf(item) }
+      ? {
+          type: 'IMAGE_SYNC',
+          active: true,
+          url: item.url ?? '',
+          name: item.name || 'Imagen',
+          isSeeThrough: Boolean(item.pinAsOverlay),
+          ...placementOf(item),
+        }
       : { type: 'IMAGE_SYNC', active: false },
   )
 }

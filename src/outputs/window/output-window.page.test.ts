@@ -305,6 +305,16 @@ test('a picture stays until the next one has arrived, and goes at once', async (
   expect(seenAfter(16)).toEqual(blue)
 })
 
+test.each([
+  ['a picture stands on black', false, black],
+  ['a pinned one leaves what is around it', true, blue],
+])('%s', async (_, isSeeThrough, around) => {
+  const shape = { ...video({ url: picture('#ff0000', H, H) }), fitMode: 'contain', isSeeThrough }
+  await tell(update({}), { ...shape, type: 'IMAGE_SYNC' } as LiveSyncMessage)
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+  expect(seenAfter(16, 0.02)).toEqual(around)
+})
+
 test('a slide shows until its deck closes', async () => {
   const state = { ...livePresentationAtStart(), active: true, curSlideUrl: picture('#ff0000') }
   await tell(update({}), { type: 'PRES_SYNC', state })
