@@ -31,15 +31,17 @@ const withoutPictures = ({ slides, ...deck }: PresentationDeck): DeckErrand => (
   save: { ...deck, slides: slides.map(({ dataUrl: _, ...slide }) => slide) },
 })
 
-export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> =>
-  keep(async () => {
-    // One by one: to copy the pictures of a whole deck stops the desk for a third of a second.
-    for (const { index, dataUrl } of deck.slides) await send({ picture: dataUrl, index, deckId: deck.id })
-    await send(withoutPictures(deck))
-  })
+async function sendWhole(deck: PresentationDeck): Promise<void> {
+  // One by one: to copy the pictures of a whole deck stops the desk for a third of a second.
+  for (const { index, dataUrl } of deck.slides) await send({ picture: dataUrl, index, deckId: deck.id })
+  await send(withoutPictures(deck))
+}
 
-/** For a stored deck whose slides have other notes or another order. */
-export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> => keep(() => send(withoutPictures(deck)))
+export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> => keep(() => sendWhole(deck))
+
+/** For a deck whose slides have other notes or another order. One that a full disk refused may find room by now. */
+export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> =>
+  keep(() => send(withoutPictures(deck)).catch(() => sendWhole(deck)))
 
 export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> => keep(() => send({ remove: deckId }))
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { state } from '#state/state'
 import { pptxOf } from '#testing/made-pptx'
 import { pictureFile, pixelsOf } from '#testing/picture-pixels'
-import { loadAllPresentationsFromIdb, movePresentationDeckItem } from './decks'
+import { loadAllPresentationsFromIdb, movePresentationDeckItem, replaceDeck } from './decks'
 import { importDocuments, importImages, titleOfSequence } from './import-decks'
 
 const told: string[] = []
@@ -33,13 +33,20 @@ test('each file stands for itself: one that fails or is too old leaves the other
   ])
 })
 
-test('a deck that the disk refuses is not reported as stored', async () => {
+test('a deck that the disk refuses is not reported as stored, and is stored with its next change', async () => {
   // Left by a later version
   const other = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
   await vi.waitFor(() => other.result.close())
   await importDocuments([pptx('a')], tell)
   expect(titles()).toEqual(['a'])
   expect(told.at(-1)).toContain('FAILED ⚠️ "a" está lista, pero no se pudo guardar en el disco')
+
+  const [deck] = state.presentationsDb
+  indexedDB.deleteDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48')
+  expect(deck && (await replaceDeck({ ...deck, title: 'b' }))).toBe(true)
+  state.presentationsDb = []
+  await loadAllPresentationsFromIdb()
+  expect(titles()).toEqual(['b'])
 })
 
 test('after a restart the sorted decks are in their order, and newer ones follow, the newest first', async () => {
@@ -53,7 +60,7 @@ test('after a restart the sorted decks are in their order, and newer ones follow
   expect(titles()).toEqual(['b', 'a', 'c', 'e', 'd'])
 })
 
-test('pictures become slides by the numbers in their names; what is no picture is left out', async () => {
+test('pictures become slides by the numbers in their names; a damaged one is named', async () => {
   const image = async (name: string, w: number, h: number) => new File([await pictureFile('#ff0000', w, h)], name)
   const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"/>'
   const files = [
@@ -65,6 +72,10 @@ test('pictures become slides by the numbers in their names; what is no picture i
     new File(['?'], 'leeme.txt'),
   ]
   expect(await importImages(files, ' Culto ', tell)).toBe(true)
+  expect(told.slice(-2)).toEqual([
+    'FAILED ⚠️ Quedaron afuera, porque no se pueden abrir: img4.png',
+    '✅ "Culto" importada con éxito (4 diapositivas listas).',
+  ])
   const [deck] = state.presentationsDb
   expect(deck).toMatchObject({ title: 'Culto', kindBadge: 'IMGS', slideCount: 4 })
   const sizes = (deck?.slides ?? []).map(async ({ index, label, dataUrl }) => {

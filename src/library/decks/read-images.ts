@@ -12,10 +12,11 @@ const { compare } = new Intl.Collator(undefined, { numeric: true, sensitivity: '
 
 export const withoutExtension = (name: string): string => name.replace(/\.[^.]*$/, '')
 
-/** One slide for each picture among the files, by their names; what is no picture is left out. */
+/** One slide for each picture among the files, by their names; tells which ones can't be opened. */
 export async function parseImageSequenceToSlides(files: readonly File[], tell: Tell): Promise<PresentationSlide[]> {
   const images = files.filter(isImage).sort((a, b) => compare(a.name, b.name))
   const slides: PresentationSlide[] = []
+  const damaged: string[] = []
   for (const [position, file] of images.entries()) {
     tell(`🖼 Procesando imagen ${position + 1} de ${images.length} (${file.name})...`)
     const canvas = await withPicture(file, (picture) => {
@@ -26,12 +27,16 @@ export async function parseImageSequenceToSlides(files: readonly File[], tell: T
       surface.ctx.drawImage(picture, 0, 0, surface.canvas.width, surface.canvas.height)
       return surface.canvas
     })
-    if (!canvas) continue
+    if (!canvas) {
+      damaged.push(file.name)
+      continue
+    }
     slides.push({
       index: slides.length + 1,
       label: withoutExtension(file.name),
       dataUrl: await jpegOf(canvas, 0.88),
     })
   }
+  if (damaged.length > 0) tell(`⚠️ Quedaron afuera, porque no se pueden abrir: ${damaged.join(', ')}`, true)
   return slides
 }
