@@ -4,6 +4,7 @@ import type { Load } from '#live/machine-load'
 import { programTitle } from '#live/program-title'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
+import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
 import { keepDrawn } from '#ui/keep-drawn'
 import { statusText } from '#ui/status-text'
@@ -39,7 +40,7 @@ const statusBar = () => html`
     <i class="status-dot"></i>
     ${load ? figures(load) : ''}
     <span id="resMonLiveHint">
-      ${isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · ${programTitle()}`}
+      ${statusHint() || (isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · ${programTitle()}`)}
     </span>
   </div>
   ${statusText(store.trouble && `⚠ ${store.trouble}`, true)}

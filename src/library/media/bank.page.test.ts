@@ -10,6 +10,7 @@ import { deleteBankItem } from './delete-item'
 import { deleteMediaFolder } from './folders'
 import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
 import { importLoopsFolder } from './import-loops'
+import { isMediaAssetOffline } from './offline'
 import { stepMediaBankAssetInFiltered } from './order'
 
 const start = state.presets
@@ -116,7 +117,7 @@ test('files of any kind come in together: what has no picture is sound, and what
   expect(loopScenes().some(({ name }) => name === '🔁 Coro')).toBe(false)
 })
 
-test('the running order shows that a deleted clip is gone, and keeps others of its name', async () => {
+test('the running order shows that a deleted clip is gone until it comes in again, and keeps others of its name', async () => {
   await restart()
   const [video, track] = [item('Intro'), item('Intro', 'audio')]
   if (!video || !track) throw new Error('The files are missing')
@@ -124,10 +125,19 @@ test('the running order shows that a deleted clip is gone, and keeps others of i
     { ...video, id: 'a' },
     { ...track, id: 'b' },
   ]
+  const setlist = { id: 'e', name: 'Domingo', date: '', time: '' }
+  state.events = [{ ...setlist, items: [{ kind: 'video', name: 'Intro', videoData: { ...video, id: 'a' } }] }]
+  const canPlay = () => [
+    ...state.eventVideosPlaylist.map((entry) => !isMediaAssetOffline(entry)),
+    !state.events[0]?.items[0]?._markedOffline,
+  ]
   deleteBankItem(video)
   expect(item('Intro')).toBeUndefined()
-  expect(state.eventVideosPlaylist).toMatchObject([{ _markedOffline: true }, { id: 'b' }])
-  expect(state.eventVideosPlaylist[1]).not.toHaveProperty('_markedOffline')
+  expect(canPlay()).toEqual([false, true, false])
+
+  importBrowserVideoFilesList([new File(['?'], 'Intro.mp4')])
+  expect(canPlay()).toEqual([true, true, true])
+  expect(state.eventVideosPlaylist[0]).toMatchObject({ id: 'a', url: item('Intro')?.url })
 })
 
 /** One second of it, as a WAV file. */

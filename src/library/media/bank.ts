@@ -5,6 +5,7 @@ import { raise } from '#state/hub'
 import { ensureMediaFolderExists } from '#state/media-folders'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { rememberedClip, saveMediaLoopMetaEntry } from './clip-memory'
 import { removeScenesOfLoops, sceneOfLoop, syncMediaLoopPresetIntoCatalog } from './loop-scenes'
 import { enqueueMediaThumbnail } from './thumbnails'
@@ -100,5 +101,8 @@ export function convertMediaBankItemsKind(ids: readonly string[], kind: 'loop' |
   const isLoop = kind === 'loop'
   changeBankItems(new Set(videos.map(({ id }) => id)), { kind, loopItem: isLoop, audioEnabled: !isLoop })
   if (!isLoop) removeScenesOfLoops(videos)
+  // They leave the list in which they were.
+  const where = isLoop ? 'video(s) pasados a Loops & Fondos' : 'videoloop(s) pasados a Media (Videos)'
+  showStatusHint(`✅ ${videos.length} ${where}`)
   return videos.length
 }

@@ -6,6 +6,7 @@ import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItem } from './bank'
 import { applySavedMediaBankCustomOrder } from './order'
+import { markAsBack } from './running-order-files'
 
 /** The folder that held a file of a picked tree. */
 export const folderOfPicked = ({ webkitRelativePath }: File): string | undefined =>
@@ -13,6 +14,7 @@ export const folderOfPicked = ({ webkitRelativePath }: File): string | undefined
 
 function add(files: readonly AddedFile[]): MediaBankItem[] {
   const added = files.flatMap((file) => addMediaBankItem(file) ?? [])
+  markAsBack(added)
   saveToStorage()
   return added
 }

@@ -6,17 +6,18 @@ import { type AddedFile, addMediaBankItem, nameOfFile } from './bank'
 import { forgetClip } from './clip-memory'
 import { folderOfPicked } from './import-files'
 import { sceneOfLoop } from './loop-scenes'
+import { markAsBack } from './running-order-files'
 
 /** Adds videos as loops whatever they were before. Answers the scene of the last one. */
 function addLoops(files: readonly AddedFile[]): string | undefined {
-  let last: string | undefined
-  for (const file of files) {
+  const added = files.flatMap((file) => {
     forgetClip(nameOfFile(file.name), 'video')
-    const item = addMediaBankItem({ ...file, kind: 'loop' })
-    if (item) last = sceneOfLoop(item)?.id
-  }
+    return addMediaBankItem({ ...file, kind: 'loop' }) ?? []
+  })
+  markAsBack(added)
   saveToStorage()
-  return last
+  const last = added.at(-1)
+  return last && sceneOfLoop(last)?.id
 }
 
 const chosenFolder = () => (['', 'Todos', 'Favoritos'].includes(state.activeFolder) ? 'Loops' : state.activeFolder)

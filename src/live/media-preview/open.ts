@@ -10,6 +10,11 @@ import { state } from '#state/state'
 import { showContext } from '#state/views'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
 
+let isDeleted = false
+
+/** Whether what was open last has been deleted. */
+export const isOpenDeleted = (): boolean => isDeleted
+
 /** A large photo is shown once it is decoded: the monitors don't wait for it. */
 async function showPicture({ url }: MediaFileEntry): Promise<void> {
   const image = loadPicture(url)
@@ -19,6 +24,7 @@ async function showPicture({ url }: MediaFileEntry): Promise<void> {
 }
 
 function open(item: MediaFileEntry, autoPlay: boolean): void {
+  isDeleted = false
   previewPlayer.pause()
   state.previewImageEl = null
   state.mediaPvwTransform = settingsOf(item)
@@ -53,6 +59,7 @@ export function deleteOpenMedia(): void {
   const item = state.videoLoopsBank.find(({ id }) => id === state.selectedMediaBankId)
   if (entry) removeFromPlaylist(entry.id)
   else if (item) deleteOpenItem(item)
+  isDeleted = Boolean(entry ?? item)
   state.activeEventVideoIdx = -1
   state.previewImageEl = null
   previewPlayer.pause()

@@ -5,6 +5,7 @@ import { addPainter } from '#live/frame-loop'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { cueSound } from '#live/media/sound-way'
 import { openFile } from '#live/media-preview/edit'
+import { isOpenDeleted } from '#live/media-preview/open'
 import { hasFile, playOrPausePreview, previewCamera, previewPlayer, restartPreview } from '#live/media-preview/player'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { state } from '#state/state'
@@ -34,6 +35,7 @@ const typeNames = { video: 'VIDEO', image: 'IMAGE', audio: 'AUDIO', live: 'LIVE'
 
 function caption() {
   const open = openFile()
+  if (!open && isOpenDeleted()) return html`<span>Asset eliminado</span>`
   if (!open) return html`<span>Hacé clic en cualquier video abajo para abrirlo en Previo (sin auto-play)</span>`
   const text = `${open.name} [${open.folder || 'General'}]`
   return html`<b>Previo (${typeNames[open.mediaType ?? 'video']}):</b><span title=${text}>${text}</span>`

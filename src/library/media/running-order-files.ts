@@ -1,0 +1,57 @@
+import type { MediaBankItem, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
+import { mapChanged, withFields } from '#model/plain-data'
+import type { SetlistItem } from '#model/running-order-records'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { findClip, isFileEntry, isSameClip } from './same-clip'
+
+type Edit = (entry: MediaFileEntry) => MediaFileEntry
+
+const editPlaylist = (entries: readonly MediaPlaylistEntry[], edit: Edit) =>
+  mapChanged(entries, (entry) => (isFileEntry(entry) ? edit(entry) : entry))
+
+/** An item of a setlist carries the mark itself, too. */
+function editSetlistItem(item: SetlistItem, edit: Edit): SetlistItem {
+  if (item.kind !== 'video' || !item.videoData || !isFileEntry(item.videoData)) return item
+  const isMarked = item._markedOffline || item.videoData._markedOffline
+  const videoData = edit(withFields(item.videoData, { _markedOffline: isMarked }))
+  return withFields(item, { videoData, _markedOffline: videoData._markedOffline })
+}
+
+/** Changes the files of all setlists and of their playlists. */
+function editFiles(edit: Edit): void {
+  state.eventVideosPlaylist = editPlaylist(state.eventVideosPlaylist, edit)
+  const events = mapChanged(state.events, (event) =>
+    withFields(event, {
+      items: mapChanged(event.items, (item) => editSetlistItem(item, edit)),
+      mediaPlaylist: event.mediaPlaylist && editPlaylist(event.mediaPlaylist, edit),
+    }),
+  )
+  if (events !== state.events) {
+    state.events = events
+    void save('events')
+  }
+  raise('playlist', 'setlists')
+}
+
+/** The running order keeps the entries of a deleted file, and shows that they can't be played any more. */
+export function markAsGone(item: MediaBankItem): void {
+  /** Another file of that name may still be there. */
+  const isGone = (entry: MediaFileEntry) =>
+    isSameClip(item, entry) && !state.videoLoopsBank.some(({ url }) => url === entry.url)
+  editFiles((entry) => (isGone(entry) ? { ...entry, _markedOffline: true } : entry))
+}
+
+/** The address of a picked file ends with the desk. */
+const isLost = ({ url, _markedOffline }: MediaFileEntry) =>
+  _markedOffline || !url || (url.startsWith('blob:') && !state.videoLoopsBank.some((item) => item.url === url))
+
+/** Files that come in again can be played again wherever the running order names them. */
+export function markAsBack(items: readonly MediaBankItem[]): void {
+  if (items.length === 0) return
+  editFiles((entry) => {
+    const item = isLost(entry) && findClip(items, entry)
+    return item ? withFields(entry, { url: item.url, liveRefId: item.id, _markedOffline: undefined }) : entry
+  })
+}
