@@ -4,7 +4,7 @@ import { chance, uniqueStamp } from '#model/chance'
 import { movedBy, movedTo } from '#model/lists'
 import type { MediaClipSettings, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import { state } from '#state/state'
-import { setMediaPlaylist } from './playlists'
+import { setKeepingSelection, setMediaPlaylist } from './playlists'
 import { addMasterEventItem } from './setlists'
 
 export const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼', video: '🎬' } as const
@@ -41,14 +41,6 @@ export function pushCurrentMediaToPlaylist(): boolean {
   state.selectedMediaBankId = ''
   setMediaPlaylist(state.eventVideosPlaylist, state.eventVideosPlaylist.length - 1)
   return true
-}
-
-const selectedEntry = () => state.eventVideosPlaylist[state.activeEventVideoIdx]
-
-/** The selected entry stays selected, wherever it stands then. */
-function setKeepingSelection(entries: MediaPlaylistEntry[]): void {
-  const selected = selectedEntry()
-  setMediaPlaylist(entries, selected ? entries.indexOf(selected) : -1)
 }
 
 export const moveEventVideoPlaylistItem = (id: string, targetId?: string): void =>

@@ -1,13 +1,9 @@
 import { setPlaylist } from '#library/songs/meeting-playlist'
 import type { MediaPlaylistEntry } from '#model/media-records'
-import type { MasterEvent, SetlistItem } from '#model/running-order-records'
-import { on, raise } from '#state/hub'
+import type { MasterEvent } from '#model/running-order-records'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { addEvent, editActiveEvent, getActiveEvent, setEvents } from './setlists'
-
-/** Players are this window's own. */
-const storable = (entries: readonly MediaPlaylistEntry[]): MediaPlaylistEntry[] =>
-  entries.map((entry) => ('videoEl' in entry ? { ...entry, videoEl: null } : entry))
 
 export function setMediaPlaylist(entries: MediaPlaylistEntry[], selected = -1): void {
   state.eventVideosPlaylist = entries
@@ -15,32 +11,15 @@ export function setMediaPlaylist(entries: MediaPlaylistEntry[], selected = -1): 
   raise('playlist', 'clip')
 }
 
-/** An item that came into both lists at once is one clip: what is changed of it in the playlist holds here, too. */
-function withSameClips(items: SetlistItem[], entries: readonly MediaPlaylistEntry[]): SetlistItem[] {
-  const byId = new Map(entries.map((entry) => [entry.id, entry]))
-  return items.map((item) => {
-    const entry = item.kind === 'video' ? byId.get(item.videoData?.id) : undefined
-    return entry && item.kind === 'video' && item.videoData !== entry ? { ...item, videoData: entry } : item
-  })
-}
-
-/** Each setlist has a media playlist of its own, which is there again at the next start. */
-export function keepMediaPlaylist(): void {
-  state.eventVideosPlaylist = getActiveEvent()?.mediaPlaylist ?? []
-  if (state.IS_COMPANION_CONTROL_WIN) return
-  let kept = state.eventVideosPlaylist
-  on(['playlist', 'clip'], () => {
-    const entries = state.eventVideosPlaylist
-    if (entries === kept) return
-    kept = entries
-    const event = getActiveEvent()
-    if (event) editActiveEvent({ mediaPlaylist: storable(entries), items: withSameClips(event.items, entries) })
-  })
+/** The selected entry stays selected, wherever it stands then. */
+export function setKeepingSelection(entries: MediaPlaylistEntry[]): void {
+  const selected = state.eventVideosPlaylist[state.activeEventVideoIdx]
+  setMediaPlaylist(entries, selected ? entries.findIndex(({ id }) => id === selected.id) : -1)
 }
 
 /** What a setlist takes along when another one comes into use. */
 export const savePlaylistsSnapshotIntoCurrentEvent = (): void =>
-  editActiveEvent({ worshipPlaylist: state.worshipPlaylist, mediaPlaylist: storable(state.eventVideosPlaylist) })
+  editActiveEvent({ worshipPlaylist: state.worshipPlaylist, mediaPlaylist: state.eventVideosPlaylist })
 
 /** A setlist from elsewhere may have none: then what was there stays. */
 export function restorePlaylistsFromActiveEvent(): void {
@@ -57,7 +36,7 @@ function clearPlaylists(): void {
 /** What is on air stays there. */
 export function beginEvent(name: string): void {
   savePlaylistsSnapshotIntoCurrentEvent()
-  addEvent(name)
+  addEvent(name, { worshipPlaylist: [], mediaPlaylist: [] })
   state.previewWorshipItem = null
   clearPlaylists()
 }

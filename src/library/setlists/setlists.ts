@@ -29,8 +29,10 @@ export function today(now = new Date(chance.wallClock())): string {
   return [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(twoDigits).join('-')
 }
 
-/** An empty setlist, before all others and in use. */
-export function addEvent(name: string): void {
+type Playlists = Pick<MasterEvent, 'worshipPlaylist' | 'mediaPlaylist'>
+
+/** A setlist without items, before all others and in use. Without playlists of its own it takes those that are there. */
+export function addEvent(name: string, playlists: Playlists = {}): void {
   const now = new Date(chance.wallClock())
   const event: MasterEvent = {
     id: `ev_${uniqueStamp()}`,
@@ -38,18 +40,19 @@ export function addEvent(name: string): void {
     date: today(now),
     time: `${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`,
     items: [],
-    worshipPlaylist: [],
-    mediaPlaylist: [],
+    ...playlists,
   }
   setEvents([event, ...state.events], event.id)
 }
 
-/** "20/12/2026" */
-const shortDate = () => new Date(chance.wallClock()).toLocaleDateString('es-AR')
+/** Makes a setlist for today, "Setlist 20/12/2026", if there is none at all. */
+export function needEvent(): void {
+  if (!getActiveEvent()) addEvent(`Setlist ${new Date(chance.wallClock()).toLocaleDateString('es-AR')}`)
+}
 
-/** Puts something at the end of the active setlist; without one it makes one for today. */
+/** Puts something at the end of the active setlist. */
 export function addMasterEventItem(item: SetlistItem): void {
-  if (!getActiveEvent()) addEvent(`Setlist ${shortDate()}`)
+  needEvent()
   const id = item.id ?? `evi_${uniqueStamp()}_${Math.floor(chance.random() * 999)}`
   editActiveEvent({ items: [...itemsNow(), { ...item, id }] })
 }

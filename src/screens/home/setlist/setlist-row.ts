@@ -1,8 +1,9 @@
 import { isMediaAssetOffline } from '#library/media/offline'
-import { removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
+import { itemsNow, removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import type { SetlistItem } from '#model/running-order-records'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { showAlert } from '#ui/dialogs/messages'
 import { listRow } from '#ui/list-row'
 import { launchButton, rowTool } from '#ui/row-buttons'
@@ -28,6 +29,17 @@ function launch(item: SetlistItem): void {
   else triggerMasterEventItem(item, { goLive: true, stay: true })
 }
 
+/** What the row has buttons for, but no room. */
+export function openItemMenu(event: MouseEvent, id: string): void {
+  const item = itemsNow().find((each) => each.id === id)
+  if (!item) return
+  openZolvaUniversalContextMenu(event, item.name, [
+    { label: '⬆ Subir', onClick: () => stepSetlistItem(id, -1) },
+    { label: '⬇ Bajar', onClick: () => stepSetlistItem(id, 1) },
+    { label: '🗑 Quitar del Setlist', danger: true, onClick: () => removeSetlistItem(id) },
+  ])
+}
+
 export function setlistRow(item: SetlistItem, index: number) {
   const { id = '', name, kind = 'preset' } = item
   const isGone = isOffline(item)
@@ -38,7 +50,7 @@ export function setlistRow(item: SetlistItem, index: number) {
     number: index + 1,
     sign: signAtFront.exec(name)?.[0].trim() ?? sign,
     name: name.replace(signAtFront, '').replace(/^\d+\.\s*/, '') || 'Ítem',
-    title: `${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire`,
+    title: `${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire · Clic Derecho: Subir, bajar o quitar`,
     tools: [
       rowTool('↑', 'Subir', () => stepSetlistItem(id, -1)),
       rowTool('↓', 'Bajar', () => stepSetlistItem(id, 1)),

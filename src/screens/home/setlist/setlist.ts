@@ -18,7 +18,7 @@ import { menu } from '#ui/menu'
 import { sectionHead } from '#ui/section-head'
 import { slider } from '#ui/slider'
 import { sortByDragging } from '#ui/sort-by-dragging'
-import { setlistRow } from './setlist-row'
+import { openItemMenu, setlistRow } from './setlist-row'
 import './setlist.css'
 
 const SIZE_KEY = 'zolvavj_ev_setlist_font_v60'
@@ -148,6 +148,6 @@ export function mountSetlist(root: HTMLElement): void {
     triggerMasterEventItem(item, { goLive, stay: true })
     openScreenSoon(item)
   }
-  answerClicks(list, { click: fire(false), doubleClick: fire(true), openMenu: () => undefined })
+  answerClicks(list, { click: fire(false), doubleClick: fire(true), openMenu: (id, event) => openItemMenu(event, id) })
   sortByDragging(list, moveSetlistItem)
 }

@@ -1,0 +1,109 @@
+import '#styles/console.css'
+import { beforeAll, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { importBrowserVideoFilesList } from '#library/media/import-files'
+import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
+import { addToBothLists } from '#library/setlists/media-playlist'
+import { packageOfActiveEvent } from '#library/setlists/playlists'
+import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
+import { offerMediaActions } from '#live/media/start-media'
+import { loadEventVideoByIndex } from '#live/media-preview/open'
+import { preparePresetInPreview } from '#live/prepare-preset'
+import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
+import type { MediaBankItem } from '#model/media-records'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { loadLibrary } from '#state/load-library'
+import { openStore } from '#state/open-store'
+import { state } from '#state/state'
+import clipUrl from '#testing/clip.webm?url'
+import { mountSetlist } from './setlist'
+
+const name = 'Domingo <b>10</b> & 12'
+
+beforeAll(async () => {
+  await page.viewport(1280, 720)
+  document.body.innerHTML = '<section id="homeSetlistBlock" style="width: 190px; height: 600px"></section>'
+  offerMediaActions()
+  offerRunningOrderActions()
+  Object.assign(actions, { preparePresetInPreview, loadEventVideoByIndex })
+  keepMediaPlaylist()
+  mountSetlist(document.getElementById('homeSetlistBlock') as HTMLElement)
+})
+
+const row = (text: string) => page.getByRole('listitem').filter({ hasText: text })
+const names = () => getActiveEvent()?.items.map((item) => item.name)
+const playlist = () => state.eventVideosPlaylist.map((entry) => entry.name)
+
+async function importClip(): Promise<MediaBankItem> {
+  const [clip] = importBrowserVideoFilesList([new File([await (await fetch(clipUrl)).blob()], 'Saludo.webm')], 'media')
+  if (!clip) throw new Error('The clip is there already')
+  return clip
+}
+
+async function createEvent(typed: string): Promise<void> {
+  await userEvent.click(page.getByRole('button', { name: '+ Evento' }))
+  await userEvent.fill(page.getByRole('textbox'), typed)
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => getActiveEvent()?.name).toBe(typed)
+}
+
+async function stored() {
+  const { events, activeEventId } = loadLibrary(await openStore('zolvavj_store'))
+  return { events, activeEventId }
+}
+
+/** Everything is stored within a second; addresses of picked files die with the window. */
+async function restart(): Promise<void> {
+  const { events, activeEventId } = state
+  await expect.poll(stored, { timeout: 5000 }).toEqual({ events, activeEventId })
+  for (const { url } of state.videoLoopsBank) URL.revokeObjectURL(url)
+  Object.assign(state, await stored(), { videoLoopsBank: [] })
+  state.eventVideosPlaylist = getActiveEvent()?.mediaPlaylist ?? []
+  raise('setlists', 'bank')
+}
+
+test('one evening: filled, started anew, run with hasty clicks, and exported', async () => {
+  const scene = state.presets.find(({ isOverlay, id }) => !isOverlay && id !== state.liveProgramPresetId)
+  if (!scene) throw new Error('There is no other scene')
+  await createEvent(name)
+  addMasterEventItem({ kind: 'preset', presetId: scene.id, name: '🌌 Aurora' })
+  addToBothLists(await importClip())
+
+  await createEvent('Otro')
+  expect([names(), playlist()]).toEqual([[], []])
+  await userEvent.selectOptions(page.getByTitle('Evento en uso'), name)
+  expect([names(), playlist()]).toEqual([['🌌 Aurora', '🎬 Saludo'], ['Saludo']])
+
+  await restart()
+  expect([getActiveEvent()?.name, playlist()]).toEqual([name, ['Saludo']])
+  const { url } = await importClip()
+
+  await userEvent.tripleClick(row('Aurora'))
+  expect(state.liveProgramPresetId).toBe(scene.id)
+  await userEvent.dblClick(row('Saludo'))
+  await expect.poll(() => state.isEventVideoOnAir && state.activePgmVideoItem?.url).toBe(url)
+  await expect.element(row('Saludo')).toHaveClass('on-air')
+
+  await userEvent.click(row('Saludo'), { button: 'right' })
+  await userEvent.click(page.getByText('⬆ Subir'))
+  const file = packageOfActiveEvent()
+  expect(file?.name).toBe('Domingo_<b>10</b>_&_12.json')
+  expect(JSON.parse((await file?.text()) ?? '')).toMatchObject({
+    type: 'ZOLVAVJ_EVENT_PACKAGE_V60',
+    event: { name, items: [{ name: '🎬 Saludo' }, { name: '🌌 Aurora' }], mediaPlaylist: [{ name: 'Saludo' }] },
+  })
+})
+
+test('what the other console changes of the running order is changed here, too', async () => {
+  const [first] = state.events
+  if (!first) throw new Error('There is no setlist')
+  const clip = { id: 'evv_x', name: 'Bautismos', url: '/bautismos.mp4', mediaType: 'video' as const }
+  state.events = [{ ...first, id: 'theirs', name: 'Suyo', mediaPlaylist: [clip] }, ...state.events]
+  state.activeEventId = 'theirs'
+  raise('setlists')
+  await expect.poll(playlist).toEqual(['Bautismos'])
+  addToBothLists({ ...clip, name: 'Ofrenda' })
+  await expect.poll(() => getActiveEvent()?.mediaPlaylist?.length).toBe(2)
+  expect(state.events[1]?.mediaPlaylist).toBe(first.mediaPlaylist)
+})
