@@ -56,6 +56,11 @@ export function selectSavedCarouselProfile(id: string): void {
   keep()
 }
 
+/** Shows a carousel that was clicked in a list. One that runs stays in use: the second of two clicks shall start the other, not end this. */
+export function openCarousel(id: string): void {
+  if (!state.folderSlideshowState.active) selectSavedCarouselProfile(id)
+}
+
 /** A carousel that runs has the new settings from their next use on. */
 export function editCarousel(changes: Partial<CarouselProfile>): void {
   const profile = { ...getActiveCarouselProfile(), ...changes }

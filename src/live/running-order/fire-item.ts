@@ -7,7 +7,7 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
-import { selectSavedCarouselProfile } from '../carousel/profiles'
+import { openCarousel } from '../carousel/profiles'
 import { takePreviewToProgram } from '../take'
 import { closeLiveWorshipSong } from '../worship/close'
 import { goLiveWithSlideItem } from '../worship/go-live'
@@ -64,7 +64,7 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
     if (goLive) takePreviewToProgram()
   },
   carousel({ carouselId, carouselSnapshot }, { goLive, isOnAir }) {
-    selectSavedCarouselProfile(carouselId)
+    openCarousel(carouselId)
     if (goLive && isOnAir) actions.stopFolderSlideshow?.()
     else if (goLive) actions.startSavedCarouselLive?.(carouselId, carouselSnapshot)
   },

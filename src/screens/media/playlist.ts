@@ -8,7 +8,7 @@ import {
   stepPlaylistEntry,
 } from '#library/setlists/media-playlist'
 import { setMediaPlaylist } from '#library/setlists/playlists'
-import { selectSavedCarouselProfile } from '#live/carousel/profiles'
+import { openCarousel } from '#live/carousel/profiles'
 import { chooseEndAction, type EndAction, endAction } from '#live/media/end-action'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
@@ -81,7 +81,7 @@ const indexOf = (id: string) => state.eventVideosPlaylist.findIndex((entry) => e
 function openEntry(id: string): void {
   const entry = state.eventVideosPlaylist[indexOf(id)]
   if (entry?.mediaType === 'carousel') {
-    selectSavedCarouselProfile(entry.carouselId)
+    openCarousel(entry.carouselId)
     showTab('slideshow')
   } else {
     loadEventVideoByIndex(indexOf(id))
