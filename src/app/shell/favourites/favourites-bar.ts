@@ -3,7 +3,7 @@ import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/fav
 import { movedTo } from '#model/lists'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
-import { answerClicks } from '#ui/answer-clicks'
+import { answerClicks, clickOn, isOnControl, itemAt } from '#ui/answer-clicks'
 import { countQuickClicks } from '#ui/double-click'
 import { element } from '#ui/element'
 import { isFolded, setFolded } from '#ui/fold'
@@ -24,8 +24,8 @@ export function toggleFavourites(): void {
 
 const hint = html`
   <li class="remark one-line">
-    Hacé <b>Clic Derecho → ⭐ Fijar en Barra de Favoritos</b> sobre cualquier ítem. Podés <b>arrastrarlos o usar ◀ ▶</b>
-    para ordenar su posición.
+    Hacé <b>Clic Derecho → ⭐ Fijar en Barra de Favoritos</b> sobre cualquier ítem. Podés <b>arrastrarlos</b> para ordenar su
+    posición.
   </li>
 `
 
@@ -69,6 +69,12 @@ export function mountFavourites(root: HTMLElement): void {
     doubleClick: () => undefined,
     openMenu: withItem((item, event) => openFavouriteMenu(event, item)),
   })
+  strip.addEventListener('keydown', (event) => {
+    const pill = itemAt(event)
+    if (pill && event.key === 'Enter' && !event.repeat && !isOnControl(event)) clickOn(pill, event)
+  })
+  // A mouse has but one wheel.
+  strip.addEventListener('wheel', ({ deltaY }) => strip.scrollBy(deltaY, 0), { passive: true })
   sortByDragging(strip, (id, targetId) => {
     const keyed = state.quickFavoritesDock.map((item) => ({ id: item.uid, item }))
     setFavourites(movedTo(keyed, id, targetId).map(({ item }) => item))

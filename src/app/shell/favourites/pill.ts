@@ -49,7 +49,7 @@ export function pill(item: QuickFavoriteItem, index: number) {
   const title = `${titleOf(item)}
 • 1 Clic: Disparar directo en VIVO
 • Shift + Clic: Preparar en Previo
-• Arrastrar o usar ◀ ▶: Reordenar posición
+• Arrastrar: Reordenar posición
 • Clic Derecho: Más opciones`
   return html`
     <li class="qfav-pill ${isOnAir ? 'on-air' : ''}" data-id=${uid}>
