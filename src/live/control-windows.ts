@@ -13,6 +13,7 @@ import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from '
 import { leaveAirTo } from './media/video'
 import { goesOnAir } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
+import { setMaster } from './screens/edit-screens'
 import { takePreviewToProgram } from './take'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
@@ -77,6 +78,9 @@ function obey(command: CompanionCommand): void {
       return
     case 'clear_overlays':
       turnOffAllOverlays()
+      return
+    case 'set_master':
+      setMaster(command.changes)
       return
     case 'press':
       actions[command.action]?.()

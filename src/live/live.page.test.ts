@@ -12,6 +12,7 @@ import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
+import { setMaster } from './screens/edit-screens'
 import { switcher } from './switcher'
 import { offerSwitcherActions } from './switcher-actions'
 import { takePreviewToProgram } from './take'
@@ -176,6 +177,17 @@ test('logo, blackout and panic of the second console are those of the main one',
   otherWindow.postMessage(update)
   await heardTypes()
   expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'preset', scene: { id: 'logo' } } })
+})
+
+test('test card and master size of the second console reach the hall', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  setMaster({ showTestCard: true, masterWidth: 3240 })
+  expect(await heardTypes()).toEqual(['COMPANION_CMD'])
+
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, showTestCard: false, masterWidth: 1920 })
+  otherWindow.postMessage(heard[0])
+  expect(await heardTypes()).toContain('STATE_UPDATE')
+  expect(heard.at(-1)).toMatchObject({ showTestCard: true, masterWidth: 3240 })
 })
 
 test('the second console shows what is on air and keeps a scene that the main one does not know yet', async () => {

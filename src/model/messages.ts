@@ -34,15 +34,19 @@ export interface CompanionSyncWorship {
   liveWorshipState: LiveWorshipState
 }
 
-/** What the second console asks the main one to do. */
 /** What the second console has the main one do. */
 export type MasterAction = 'toggleLogo' | 'toggleBlackout' | 'flash' | 'panicCleanAllAndGoToLogo'
 
+/** What all outputs have in common. */
+export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'outputColor' | 'showTestCard'>
+
+/** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'take_preset'; presetId: string; goLive: boolean }
   | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[] }
   | { cmd: 'set_master_overlays'; enabled: boolean }
   | { cmd: 'clear_overlays' }
+  | { cmd: 'set_master'; changes: Partial<MasterPicture> }
   | { cmd: 'press'; action: MasterAction }
 )
 

@@ -1,3 +1,4 @@
+import { jsonFile } from '#library/json-file'
 import { setPlaylist } from '#library/songs/meeting-playlist'
 import type { MediaPlaylistEntry } from '#model/media-records'
 import type { MasterEvent } from '#model/running-order-records'
@@ -65,6 +66,5 @@ export function packageOfActiveEvent(): File | undefined {
   const event = getActiveEvent()
   if (!event) return undefined
   const content = { type: 'ZOLVAVJ_EVENT_PACKAGE_V60', exportedAt: new Date().toISOString(), event }
-  const name = `${(event.name || 'evento').replaceAll(/\s+/g, '_')}.json`
-  return new File([JSON.stringify(content, null, 2)], name, { type: 'application/json' })
+  return jsonFile(event.name || 'evento', content)
 }

@@ -1,5 +1,5 @@
 import type { BusGroup } from '#model/output-records'
-import { mapGroups, withBus } from '#model/screens/buses'
+import { mapGroups, withBus, withSoleBusOn } from '#model/screens/buses'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -9,7 +9,9 @@ import { setScreens } from './edit-screens'
 /** Lets a group of the picture reach the screens of a bus, or no longer. */
 export function toggleBus(group: BusGroup, tag: string): void {
   const entries = state.busRouting[group] ?? {}
-  state.busRouting = { ...state.busRouting, [group]: { ...entries, [tag]: entries[tag] === false } }
+  const routing = { ...state.busRouting, [group]: { ...entries, [tag]: entries[tag] === false } }
+  // A key or a phone may ask for it where no button would bring the hall back.
+  state.busRouting = withSoleBusOn(routing, state.screens)
   save('busRouting')
   raise('setup')
   broadcastState()

@@ -1,4 +1,5 @@
 import { uniqueStamp } from '#model/chance'
+import type { MasterPicture } from '#model/messages'
 import type { OutputScreen } from '#model/output-records'
 import { arrangeScreens } from '#model/screens/arrange'
 import { withSoleBusOn } from '#model/screens/buses'
@@ -7,7 +8,7 @@ import { masterSize } from '#outputs/master-size'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState, scheduleLightBroadcastState } from '../live-sync'
+import { broadcastState, post, scheduleLightBroadcastState } from '../live-sync'
 
 function keepScreens(): void {
   const routing = withSoleBusOn(state.busRouting, state.screens)
@@ -88,10 +89,15 @@ export function blendOverlaps(): void {
   )
 }
 
-/** The screens keep their part of the master picture, and so get other sizes in pixels. */
-export function setMasterSize(width: number, height: number): void {
-  state.masterWidth = width
-  state.masterHeight = height
-  raise('setup', 'view', 'catalogue')
-  broadcastState()
+/** What all outputs have in common. Only the main console keeps and tells it: the second one asks it to. */
+export function setMaster(changes: Partial<MasterPicture>, tell = broadcastState): void {
+  Object.assign(state, changes)
+  raise('setup')
+  if (changes.masterWidth) raise('view', 'catalogue')
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master', changes })
+  else tell()
 }
+
+/** The screens keep their part of the master picture, and so get other sizes in pixels. */
+export const setMasterSize = (masterWidth: number, masterHeight: number): void =>
+  setMaster({ masterWidth, masterHeight })

@@ -1,3 +1,4 @@
+import { jsonFile } from '#library/json-file'
 import { chance } from '#model/chance'
 import type { BusRouting, OutputColor, SetupGuide } from '#model/output-records'
 import { isRecord, records } from '#model/plain-data'
@@ -16,7 +17,7 @@ export const OUTPUTS_BACKUP = 'ZOLVAVJ_OUTPUT_SETUP_BACKUP_V50'
 /** A file of the desk's own, with the day in its name. */
 export function datedFile(name: string, content: object): File {
   const day = new Date(chance.wallClock()).toISOString().slice(0, 10)
-  return new File([JSON.stringify(content, null, 2)], `${name}_${day}.json`, { type: 'application/json' })
+  return jsonFile(`${name}_${day}`, content)
 }
 
 /** All about the displays: for another machine, or the day after a mishap. */

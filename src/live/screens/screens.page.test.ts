@@ -12,7 +12,7 @@ import { applyOutputLayoutPreset, deleteLayout, saveAsNewLayout, updateActiveLay
 import { importCompleteOutputsBackup, outputsBackup } from './outputs-backup'
 import { importStudioFile, NothingToImport, studioFile } from './studio-file'
 
-const screen = (id: string, tag?: string): OutputScreen => ({ id, name: id, tag, x: 0, y: 0, w: 0.5, h: 1 })
+const screen = (id: string, tag = 'LED'): OutputScreen => ({ id, name: id, tag, x: 0, y: 0, w: 0.5, h: 1 })
 
 beforeEach(() => {
   Object.assign(state, loadOutputs(storing({})), { masterWidth: 1920, masterHeight: 1080 })
@@ -63,6 +63,8 @@ test('a bus takes its screens and its mute along, and one alone is never muted',
   deleteBus('MURO')
   expect(state.screens.map(({ tag }) => tag)).toEqual(['LOBBY', 'LOBBY'])
   expect(state.busRouting.program.LOBBY).toBe(true)
+  toggleBus('program', 'LOBBY')
+  expect(state.busRouting.program.LOBBY).toBe(true)
 })
 
 const contentOf = async (file: File) => JSON.parse(await file.text())
@@ -93,6 +95,10 @@ test('a file that would leave the hall black changes nothing', async () => {
 
   await importCompleteOutputsBackup({ screens, masterWidth: -5, targetFPS: 45, secondaryOutputsConfig: {} })
   expect(state).toMatchObject({ masterWidth, targetFPS: 30, secondaryOutputsConfig })
+
+  const [wall] = screens
+  await importCompleteOutputsBackup({ screens: [{ ...wall, tag: 7, outScaleX: null, enabledLayers: null }] })
+  expect(state.screens).toEqual([{ ...wall, tag: '7' }])
 })
 
 test('the scenes, layouts and rules of a whole studio come back', async () => {

@@ -7,7 +7,14 @@ export class UnreadableScreens extends Error {}
 function readScreen(value: unknown): OutputScreen {
   const isSound = isRecord(value) && [value.x, value.y, value.w, value.h].every(Number.isFinite)
   if (!isSound) throw new UnreadableScreens('hay una pantalla sin posición o tamaño')
-  return { ...(value as unknown as OutputScreen), id: asText(value.id), name: asText(value.name) }
+  // What was no number became null when it was written.
+  const set = Object.fromEntries(Object.entries(value).filter(([, each]) => each !== null))
+  return {
+    ...(set as unknown as OutputScreen),
+    id: asText(value.id),
+    name: asText(value.name),
+    tag: asText(value.tag) || 'LED',
+  }
 }
 
 /** The screens of a list, or nothing where there is none. */

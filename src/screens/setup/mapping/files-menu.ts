@@ -1,7 +1,9 @@
 import { html } from 'lit-html'
+import { jsonFile } from '#library/json-file'
 import { importCompleteOutputsBackup, OUTPUTS_BACKUP, outputsBackup } from '#live/screens/outputs-backup'
 import { importStudioFile, NothingToImport, studioFile } from '#live/screens/studio-file'
 import { isRecord } from '#model/plain-data'
+import { getEffectiveProgramScene } from '#model/shown-state'
 import { state } from '#state/state'
 import { fileButton } from '#ui/chosen-file'
 import { showAlert } from '#ui/dialogs/messages'
@@ -49,6 +51,9 @@ async function importStudio(text: string): Promise<void> {
   }
 }
 
+/** The scene on air, as one who edits it live sees it. */
+const sceneFile = () => jsonFile(state.programScene.name || 'preset', getEffectiveProgramScene(state))
+
 const exportButton = (id: string, text: string, title: string, file: () => File) => html`
   <button class="row-button" id=${id} title=${title} @click=${() => download(file())}>${label(text)}</button>
 `
@@ -73,6 +78,7 @@ export const filesMenu = () =>
         read: importOutputs,
       })}
       ${exportButton('exportFullDbBtn', '⬇ Base Completa', 'Exportar presets, canciones, textos y salidas (.json)', studioFile)}
+      ${exportButton('exportPresetJsonBtn', '⬇ Preset', 'Exportar la escena que está al aire (.json)', sceneFile)}
       ${fileButton({
         id: 'importDbInput',
         text: '📂 Importar Base',

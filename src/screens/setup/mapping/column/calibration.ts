@@ -1,22 +1,16 @@
 import { html } from 'lit-html'
-import { broadcastState, scheduleLightBroadcastState } from '#live/live-sync'
+import { scheduleLightBroadcastState } from '#live/live-sync'
+import { setMaster } from '#live/screens/edit-screens'
 import { type OutputColor, outputColorAtStart } from '#model/output-records'
-import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
 import { slider } from '#ui/slider'
 
-function setColour(changes: Partial<OutputColor>): void {
-  state.outputColor = { ...state.outputColor, ...changes }
-  raise('setup')
-  scheduleLightBroadcastState()
-}
+const setColour = (changes: Partial<OutputColor>) =>
+  setMaster({ outputColor: { ...state.outputColor, ...changes } }, scheduleLightBroadcastState)
 
-function reset(): void {
-  setColour(outputColorAtStart())
-  broadcastState()
-}
+const reset = () => setMaster({ outputColor: outputColorAtStart() })
 
 /** What all projectors need to look alike. Every start begins without. */
 export function calibration() {

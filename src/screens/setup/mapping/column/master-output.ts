@@ -1,5 +1,4 @@
 import { html } from 'lit-html'
-import { broadcastState } from '#live/live-sync'
 import { showCleanOutput } from '#live/outputs/clean-output'
 import {
   MASTER_WINDOW,
@@ -7,7 +6,7 @@ import {
   openStreamSecondaryOutputWindow,
   STREAM_WINDOW,
 } from '#live/outputs/open-output'
-import { raise } from '#state/hub'
+import { setMaster } from '#live/screens/edit-screens'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { label } from '#ui/label'
@@ -16,11 +15,7 @@ import { downloadObsSourcePage } from '../../outputs/standalone-page'
 import { windowButton } from '../../outputs/window-button'
 import { testButton } from './screen-row'
 
-function toggleTestCard(): void {
-  state.showTestCard = !state.showTestCard
-  raise('setup')
-  broadcastState()
-}
+const toggleTestCard = () => setMaster({ showTestCard: !state.showTestCard })
 
 async function download(): Promise<void> {
   try {
@@ -33,7 +28,7 @@ async function download(): Promise<void> {
 /** The two outputs that are always there: the whole master picture, and the stream. */
 export const masterOutputs = () => html`
   <div class="screen-row">
-    <span class="screen-title"><b>${label('{1. Output 1 }Master')}</b><span>LED / Proyector</span></span>
+    <span class="screen-title"><b>${label('{1. Output 1 }Master')}</b><span>${label('LED{ / Proyector}')}</span></span>
     <button class="btn quiet square small" title="⛶ Full (F11)" aria-label="Full (F11)" @click=${showCleanOutput}>⛶</button>
     ${copyLinkButton('main', true)} ${ndiButton('main', true)}
     ${testButton(state.showTestCard, '📺 Test Card Master', toggleTestCard, 'testCardBtn')}
