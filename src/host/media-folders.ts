@@ -2,6 +2,7 @@ import { readdir, realpath } from 'node:fs/promises'
 import { basename, dirname, extname, join, resolve } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import type { MediaFile } from '#model/bridge'
+import { compareNames } from '#model/compare-names'
 import { readJsonSafe, writeJsonSafe } from './host-files'
 
 const extensions: Record<MediaFile['mediaType'], string[]> = {
@@ -23,6 +24,7 @@ const mediaTypeOf = (file: string) => typeByExtension.get(extname(file).toLowerC
 export async function scanMediaFolderFiles(folderPath: string | undefined): Promise<MediaFile[]> {
   if (!folderPath) return []
   const entries = await readdir(folderPath, { withFileTypes: true }).catch(() => [])
+  entries.sort((a, b) => compareNames(a.name, b.name))
   return entries.flatMap((entry) => {
     const mediaType = entry.isFile() && mediaTypeOf(entry.name)
     if (!mediaType) return []

@@ -70,7 +70,7 @@ test.each([
 test('a picked folder lists its media files, also after a restart and beside one that is gone', async () => {
   const folder = join(dataFolder, 'Fondos #1')
   mkdirSync(join(folder, 'older.mp4'), { recursive: true })
-  for (const name of ['Cielo azul.MP4', 'letra.txt', 'logo.png']) writeFileSync(join(folder, name), '')
+  for (const name of ['logo 10.png', 'Cielo azul.MP4', 'letra.txt', 'logo 2.png']) writeFileSync(join(folder, name), '')
 
   expect(await start().pickMediaFolder('images')).toEqual({ ok: false, files: [] })
   chosenFolder = folder
@@ -87,7 +87,8 @@ test('a picked folder lists its media files, also after a restart and beside one
       mediaType: 'video',
       folder: 'Fondos #1',
     },
-    expect.objectContaining({ name: 'logo.png', mediaType: 'image' }),
+    expect.objectContaining({ name: 'logo 2.png', mediaType: 'image' }),
+    expect.objectContaining({ name: 'logo 10.png', mediaType: 'image' }),
   ])
 })
 

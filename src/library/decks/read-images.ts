@@ -1,3 +1,4 @@
+import { compareNames } from '#model/compare-names'
 import type { PresentationSlide } from '#model/media-records'
 import { jpegOf, slideSurface, type Tell, withPicture } from './slide-pictures'
 
@@ -7,14 +8,11 @@ const SMALLEST = 64
 const isImage = ({ name, type }: File) =>
   /\.(png|jpe?g|webp|gif|bmp|svg|avif)$/i.test(name) || type.startsWith('image/')
 
-/** Slide2 comes before Slide10. */
-const { compare } = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
-
 export const withoutExtension = (name: string): string => name.replace(/\.[^.]*$/, '')
 
 /** One slide for each picture among the files, by their names; tells which ones can't be opened. */
 export async function parseImageSequenceToSlides(files: readonly File[], tell: Tell): Promise<PresentationSlide[]> {
-  const images = files.filter(isImage).sort((a, b) => compare(a.name, b.name))
+  const images = files.filter(isImage).sort((a, b) => compareNames(a.name, b.name))
   const slides: PresentationSlide[] = []
   const damaged: string[] = []
   for (const [position, file] of images.entries()) {
