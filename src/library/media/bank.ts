@@ -1,13 +1,14 @@
 import { chance, uniqueStamp } from '#model/chance'
 import { clipSettingsAtStart, type MediaBankItem, type MediaKind } from '#model/media-records'
 import { detectMediaAssetType } from '#model/media-types'
+import type { ScenePreset } from '#model/scene'
 import { raise } from '#state/hub'
 import { ensureMediaFolderExists } from '#state/media-folders'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
-import { rememberedClip, saveMediaLoopMetaEntry } from './clip-memory'
-import { removeScenesOfLoops, sceneOfLoop, syncMediaLoopPresetIntoCatalog } from './loop-scenes'
+import { rememberClips, rememberedClip } from './clip-memory'
+import { removeScenesOfLoops, sceneFinder, syncLoopsIntoCatalog } from './loop-scenes'
 import { enqueueMediaThumbnail } from './thumbnails'
 
 export interface AddedFile {
@@ -24,55 +25,65 @@ export interface AddedFile {
 
 export const nameOfFile = (fileName: string): string => fileName.trim().replace(/\.[^.]+$/, '')
 
-/** A loop that was here before keeps the id by which its scene names it. */
-function idFor(url: string): string {
-  const known = sceneOfLoop({ id: '', url })?.linkedMediaLoopId
-  const isFree = known && !state.videoLoopsBank.some(({ id }) => id === known)
-  return isFree ? known : `mb_${uniqueStamp()}_${Math.floor(chance.random() * 99_999)}`
-}
-
-/** Adds a file with the settings that are remembered of it; nothing when it is there already. */
-export function addMediaBankItem(file: AddedFile): MediaBankItem | undefined {
+/** What a file is with the settings that are remembered of it. A loop that was here before keeps the id by which its scene names it. */
+function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankItem {
   const { url, mimeType, folder = '', directory } = file
-  const name = nameOfFile(file.name || 'Asset')
-  if (!url || state.videoLoopsBank.some((item) => item.url === url && item.name === name)) return undefined
-
   const mediaType = detectMediaAssetType(file.name, mimeType, url)
   const remembered = rememberedClip(name, mediaType) ?? {}
   const usual = file.kind ?? (state.activeMediaBankTab === 'media' ? 'media' : 'loop')
   const kind = mediaType === 'video' ? (remembered.kind ?? usual) : mediaType
   const isWanted = folder !== '' && folder !== 'General'
-  const item: MediaBankItem = {
+  return {
     ...clipSettingsAtStart(),
     audioEnabled: kind !== 'loop' && kind !== 'image',
     visualEnabled: kind !== 'audio',
     loopItem: kind === 'loop',
     favorite: false,
     duration: 0,
-    thumbDataUrl: sceneOfLoop({ id: '', url })?.thumbDataUrl ?? '',
+    thumbDataUrl: scene?.thumbDataUrl ?? '',
     ...remembered,
-    id: idFor(url),
+    id: scene?.linkedMediaLoopId ?? newId(),
     name,
     url,
     kind,
     mediaType,
     folder: ensureMediaFolderExists(isWanted ? folder : remembered.folder || directory),
   }
-  state.videoLoopsBank = [...state.videoLoopsBank, item]
+}
+
+const newId = () => `mb_${uniqueStamp()}_${Math.floor(chance.random() * 99_999)}`
+
+/** Adds files, but none that is there already, and answers the new items. */
+export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] {
+  const sceneOf = sceneFinder()
+  const ids = new Set(state.videoLoopsBank.map(({ id }) => id))
+  const keyOf = (name: string, url: string) => `${url} ${name}`
+  const known = new Set(state.videoLoopsBank.map(({ name, url }) => keyOf(name, url)))
+  const added: MediaBankItem[] = []
+  for (const file of files) {
+    const name = nameOfFile(file.name || 'Asset')
+    const key = keyOf(name, file.url)
+    if (!file.url || known.has(key)) continue
+    const item = itemOf(file, name, sceneOf({ id: '', url: file.url }))
+    if (ids.has(item.id)) item.id = newId()
+    known.add(key)
+    ids.add(item.id)
+    added.push(item)
+  }
+  if (added.length === 0) return added
+  state.videoLoopsBank = [...state.videoLoopsBank, ...added]
   raise('bank')
-  syncMediaLoopPresetIntoCatalog(item)
-  enqueueMediaThumbnail(item)
-  return item
+  syncLoopsIntoCatalog(added)
+  for (const item of added) enqueueMediaThumbnail(item)
+  return added
 }
 
 /** Changes items together with what is remembered of them and the scenes of loops. */
 export function changeBankItems(ids: ReadonlySet<string>, changes: Partial<MediaBankItem>): void {
   state.videoLoopsBank = state.videoLoopsBank.map((item) => (ids.has(item.id) ? { ...item, ...changes } : item))
-  for (const item of state.videoLoopsBank) {
-    if (!ids.has(item.id)) continue
-    saveMediaLoopMetaEntry(item)
-    syncMediaLoopPresetIntoCatalog(item)
-  }
+  const changed = state.videoLoopsBank.filter(({ id }) => ids.has(id))
+  rememberClips(changed)
+  syncLoopsIntoCatalog(changed)
   saveToStorage()
   raise('bank')
 }
@@ -96,7 +107,8 @@ export function removeBankItems(items: readonly MediaBankItem[]): void {
 
 /** Makes videos loops, or loops videos that play once with sound. Answers how many there were. */
 export function convertMediaBankItemsKind(ids: readonly string[], kind: 'loop' | 'media'): number {
-  const videos = state.videoLoopsBank.filter(({ id, mediaType }) => ids.includes(id) && mediaType === 'video')
+  const wanted = new Set(ids)
+  const videos = state.videoLoopsBank.filter(({ id, mediaType }) => wanted.has(id) && mediaType === 'video')
   if (videos.length === 0) return 0
   const isLoop = kind === 'loop'
   changeBankItems(new Set(videos.map(({ id }) => id)), { kind, loopItem: isLoop, audioEnabled: !isLoop })

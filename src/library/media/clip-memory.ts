@@ -6,31 +6,44 @@ import { state } from '#state/state'
 const typeOf = ({ kind }: RememberedClip): MediaType =>
   kind === 'image' || kind === 'audio' || kind === 'live' ? kind : 'video'
 
+type Memory = typeof state.mediaLoopMeta
+
 /** Intro.mp4 and Intro.mp3 have one name. The one that came second is remembered with its type. */
-function keyOf(name: string, mediaType: MediaType): string {
-  const first = state.mediaLoopMeta[name]
+function keyOf(memory: Memory, name: string, mediaType: MediaType): string {
+  const first = memory[name]
   return !first || typeOf(first) === mediaType ? name : `${name}::${mediaType}`
 }
 
 export const rememberedClip = (name: string, mediaType: MediaType): RememberedClip | undefined =>
-  state.mediaLoopMeta[keyOf(name, mediaType)]
+  state.mediaLoopMeta[keyOf(state.mediaLoopMeta, name, mediaType)]
 
 const { pinAsOverlay: _, ...settings } = clipSettingsAtStart()
 const fields = Object.keys({ ...settings, folder: '', kind: '', favorite: '' }) as (keyof RememberedClip)[]
 
-export function saveMediaLoopMetaEntry(item: MediaBankItem): void {
-  if (!item.name) return
-  const key = keyOf(item.name, item.mediaType ?? 'video')
-  const set = Object.fromEntries(fields.flatMap((field) => (item[field] === undefined ? [] : [[field, item[field]]])))
-  const before = state.mediaLoopMeta[key]
-  const entry = withFields(before ?? {}, { folder: 'General', kind: 'loop', ...settings, ...before, ...set })
-  if (entry === before) return
-  state.mediaLoopMeta = { ...state.mediaLoopMeta, [key]: entry }
+function setMemory(memory: Memory): void {
+  state.mediaLoopMeta = memory
   void save('mediaLoopMeta')
 }
 
-export function forgetClip(name: string, mediaType: MediaType): void {
-  const { [keyOf(name, mediaType)]: _forgotten, ...others } = state.mediaLoopMeta
-  state.mediaLoopMeta = others
-  void save('mediaLoopMeta')
+/** Many at once: what is remembered of thousands takes a millisecond to copy. */
+export function rememberClips(items: readonly MediaBankItem[]): void {
+  let memory = state.mediaLoopMeta
+  for (const item of items) {
+    if (!item.name) continue
+    const key = keyOf(memory, item.name, item.mediaType ?? 'video')
+    const set = Object.fromEntries(fields.flatMap((field) => (item[field] === undefined ? [] : [[field, item[field]]])))
+    const before = memory[key]
+    const entry = withFields(before ?? {}, { folder: 'General', kind: 'loop', ...settings, ...before, ...set })
+    if (entry === before) continue
+    if (memory === state.mediaLoopMeta) memory = { ...memory }
+    memory[key] = entry
+  }
+  if (memory !== state.mediaLoopMeta) setMemory(memory)
+}
+
+export const saveMediaLoopMetaEntry = (item: MediaBankItem): void => rememberClips([item])
+
+export function forgetClips(names: readonly string[], mediaType: MediaType): void {
+  const forgotten = new Set(names.map((name) => keyOf(state.mediaLoopMeta, name, mediaType)))
+  setMemory(Object.fromEntries(Object.entries(state.mediaLoopMeta).filter(([key]) => !forgotten.has(key))))
 }

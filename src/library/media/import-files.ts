@@ -4,7 +4,7 @@ import { isMediaFile, tabKeyToKind } from '#model/media-types'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
-import { type AddedFile, addMediaBankItem } from './bank'
+import { type AddedFile, addMediaBankItems } from './bank'
 import { applySavedMediaBankCustomOrder } from './order'
 import { markAsBack } from './running-order-files'
 
@@ -13,7 +13,7 @@ export const folderOfPicked = ({ webkitRelativePath }: File): string | undefined
   webkitRelativePath.split('/').at(-2) || undefined
 
 function add(files: readonly AddedFile[]): MediaBankItem[] {
-  const added = files.flatMap((file) => addMediaBankItem(file) ?? [])
+  const added = addMediaBankItems(files)
   markAsBack(added)
   saveToStorage()
   return added

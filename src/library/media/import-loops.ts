@@ -2,22 +2,23 @@ import type { MediaFile } from '#model/bridge'
 import { detectMediaAssetType, isVideoFile } from '#model/media-types'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
-import { type AddedFile, addMediaBankItem, nameOfFile } from './bank'
-import { forgetClip } from './clip-memory'
+import { type AddedFile, addMediaBankItems, nameOfFile } from './bank'
+import { forgetClips } from './clip-memory'
 import { folderOfPicked } from './import-files'
-import { sceneOfLoop } from './loop-scenes'
+import { sceneFinder } from './loop-scenes'
 import { markAsBack } from './running-order-files'
 
 /** Adds videos as loops whatever they were before. Answers the scene of the last one. */
 function addLoops(files: readonly AddedFile[]): string | undefined {
-  const added = files.flatMap((file) => {
-    forgetClip(nameOfFile(file.name), 'video')
-    return addMediaBankItem({ ...file, kind: 'loop' }) ?? []
-  })
+  forgetClips(
+    files.map(({ name }) => nameOfFile(name)),
+    'video',
+  )
+  const added = addMediaBankItems(files.map((file) => ({ ...file, kind: 'loop' })))
   markAsBack(added)
   saveToStorage()
   const last = added.at(-1)
-  return last && sceneOfLoop(last)?.id
+  return last && sceneFinder()(last)?.id
 }
 
 const chosenFolder = () => (['', 'Todos', 'Favoritos'].includes(state.activeFolder) ? 'Loops' : state.activeFolder)

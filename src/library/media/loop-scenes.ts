@@ -6,7 +6,7 @@ import type { ScenePreset } from '#model/scene'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
-import { saveMediaLoopMetaEntry } from './clip-memory'
+import { rememberClips } from './clip-memory'
 
 const loopLayer = ({ id, name, url, thumbDataUrl = '', ...clip }: MediaBankItem): Layer => ({
   id: `layer_vl_${id}`,
@@ -58,6 +58,8 @@ const newScene = (item: MediaBankItem): ScenePreset => ({
   layers: [createBaseSolidLayer(), loopLayer(item)],
 })
 
+type Loop = Pick<MediaBankItem, 'id' | 'url'>
+
 /** The loop's own place in its scene stays as the operator set it. */
 function followLoop(scene: ScenePreset, item: MediaBankItem): ScenePreset {
   const thumbDataUrl = item.thumbDataUrl || scene.thumbDataUrl || ''
@@ -67,39 +69,51 @@ function followLoop(scene: ScenePreset, item: MediaBankItem): ScenePreset {
   return withFields(scene, { ...followed(item), thumbDataUrl, layers })
 }
 
-type Loop = Pick<MediaBankItem, 'id' | 'url'>
-
-/** A loop's id may be new after a start, but its file is the same. */
-const mirrors = (scene: ScenePreset, { id, url }: Loop) =>
-  scene.isMediaLoopPreset && (scene.linkedMediaLoopId === id || scene.loopUrl === url)
-
-export const sceneOfLoop = (loop: Loop): ScenePreset | undefined => state.presets.find((scene) => mirrors(scene, loop))
+/** Finds the scenes of loops, also among thousands. A loop's id may be new after a start, but its file is the same. */
+export function sceneFinder(): (loop: Loop) => ScenePreset | undefined {
+  const scenes = state.presets.filter(({ isMediaLoopPreset }) => isMediaLoopPreset).reverse()
+  const byId = new Map(scenes.map((scene) => [scene.linkedMediaLoopId, scene]))
+  const byUrl = new Map(scenes.map((scene) => [scene.loopUrl, scene]))
+  return ({ id, url }) => byId.get(id) ?? byUrl.get(url)
+}
 
 export function removeScenesOfLoops(loops: readonly Loop[]): void {
-  const presets = state.presets.filter((scene) => !loops.some((loop) => mirrors(scene, loop)))
+  const ids = new Set<string | undefined>(loops.map(({ id }) => id))
+  const urls = new Set<string | undefined>(loops.map(({ url }) => url))
+  const presets = state.presets.filter(
+    (scene) => !scene.isMediaLoopPreset || !(ids.has(scene.linkedMediaLoopId) || urls.has(scene.loopUrl)),
+  )
   if (presets.length === state.presets.length) return
   state.presets = presets
   saveToStorage()
   raise('presets')
 }
 
+function addFolders(names: readonly string[]): void {
+  const added = [...new Set(names)].filter((name) => !['Todas', 'Todos', ...state.folders].includes(name))
+  if (added.length === 0) return
+  state.folders = [...state.folders, ...added]
+  raise('folders')
+}
+
 /** Every loop of the bank has one scene in the catalogue, however often the desk starts. The next save stores it. */
-export function syncMediaLoopPresetIntoCatalog(item: MediaBankItem): void {
-  if (item.kind !== 'loop' || item.mediaType !== 'video') return
-  const { folder = 'General' } = item
-  if (!['Todas', 'Todos', ...state.folders].includes(folder)) {
-    state.folders = [...state.folders, folder]
-    raise('folders')
+export function syncLoopsIntoCatalog(items: readonly MediaBankItem[]): void {
+  const loops = items.filter(({ kind, mediaType }) => kind === 'loop' && mediaType === 'video')
+  if (loops.length === 0) return
+  addFolders(loops.map(({ folder = 'General' }) => folder))
+  rememberClips(loops)
+
+  const sceneOf = sceneFinder()
+  const changed = new Map<ScenePreset, ScenePreset>()
+  const added: ScenePreset[] = []
+  for (const loop of loops) {
+    const scene = sceneOf(loop)
+    if (scene) changed.set(scene, followLoop(scene, loop))
+    else added.push(newScene(loop))
   }
-  saveMediaLoopMetaEntry(item)
-  const scene = sceneOfLoop(item)
-  const next = scene ? followLoop(scene, item) : newScene(item)
-  if (next === scene) return
-  if (scene) {
-    state.presets = state.presets.map((each) => (each === scene ? next : each))
-  } else {
-    const afterEmpty = state.presets.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1
-    state.presets = state.presets.toSpliced(afterEmpty, 0, next)
-  }
+  const presets = mapChanged(state.presets, (scene) => changed.get(scene) ?? scene)
+  if (presets === state.presets && added.length === 0) return
+  const afterEmpty = presets.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1
+  state.presets = [...presets.slice(0, afterEmpty), ...added.reverse(), ...presets.slice(afterEmpty)]
   raise('presets')
 }

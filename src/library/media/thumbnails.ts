@@ -5,7 +5,7 @@ import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { generateAudioThumbDataUrl } from './audio-card'
 import { rememberedClip } from './clip-memory'
-import { removeScenesOfLoops, syncMediaLoopPresetIntoCatalog } from './loop-scenes'
+import { removeScenesOfLoops, syncLoopsIntoCatalog } from './loop-scenes'
 import { pictureThumbnail } from './picture-thumbnail'
 import { lengthOfClip, posterOf } from './poster'
 
@@ -76,7 +76,7 @@ function note(id: string, seen: Partial<MediaBankItem>): void {
   state.videoLoopsBank = state.videoLoopsBank.map((each) => (each === before ? item : each))
   raise('bank')
   if (item.kind === 'loop') {
-    syncMediaLoopPresetIntoCatalog(item)
+    syncLoopsIntoCatalog([item])
     saveToStorage()
   } else if (item.kind !== before.kind) {
     removeScenesOfLoops([item])

@@ -1,6 +1,6 @@
 import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
-import { addMediaBankItem } from '#library/media/bank'
+import { addMediaBankItems } from '#library/media/bank'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { or } from '#model/arithmetic'
 import { cloneScene } from '#model/layer-factory'
@@ -83,5 +83,6 @@ export function assignMediaBankItemAsLogo(item?: MediaBankItem): void {
 export function uploadLogo(file: File): void {
   const { name, type: mimeType } = file
   const url = URL.createObjectURL(file)
-  assignMediaBankItemAsLogo(addMediaBankItem({ name, mimeType, url, kind: 'loop', folder: 'Logos' }))
+  const [item] = addMediaBankItems([{ name, mimeType, url, kind: 'loop', folder: 'Logos' }])
+  assignMediaBankItemAsLogo(item)
 }
