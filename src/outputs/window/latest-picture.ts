@@ -1,13 +1,13 @@
 import type { Ctx } from '#draw/drawing'
 import { page } from '#draw/page'
-import { drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
+import { drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
 
 interface Still {
   /** Counts what was asked for, so that a late arrival never takes the place of a newer picture. */
   order: number
   address: string
   placement: MediaFitSettings
-  image?: HTMLImageElement | ImageBitmap
+  image?: MediaSource
 }
 
 /** A picture that gives way to the next one only when that has arrived: nothing blinks between two of them. */

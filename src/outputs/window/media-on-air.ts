@@ -13,9 +13,9 @@ import type {
   VuSync,
 } from '#model/messages'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
-import { drawMediaVideoWithFit } from '#scene/media-fit'
+import { drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 import { drawLatest, type LatestPicture, loadAhead, showNext } from './latest-picture'
-import { createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
+import { copyOf, createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
 
 /** What plays on air, with what this window has loaded to show it. */
 export interface MediaOnAir {
@@ -57,7 +57,7 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       return
     case 'IMAGE_SYNC':
       media.imageName = message.active ? message.name : ''
-      if (message.active) showNext(media.image, message.url, message)
+      if (message.active) showImage(media, message.url, message)
       else showNext(media.image, '')
       return
     case 'PRES_SYNC':
@@ -73,6 +73,14 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
   }
 }
 
+/** The video that gives way to a picture leaves before this window has loaded that: its last frame stands in. */
+function showImage(media: MediaOnAir, url: string, placement: MediaFitSettings): void {
+  const { image } = media
+  const frame = image.shown?.image || media.fadeOut ? undefined : videoFrame(media)
+  if (frame) image.shown = { order: 0, address: '', placement: frame.placement, image: copyOf(frame.source) }
+  showNext(image, url, placement)
+}
+
 function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
   const { slide } = media
   const { curSlideUrl = '', nextSlideUrl = '', fitMode } = deck ?? {}
@@ -85,7 +93,7 @@ function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {
   const { player, fadeOut } = media
   // A video that was fading out does not come back while the next one loads.
-  const before = fadeOut && video.url !== player.url ? undefined : videoFrame(media)
+  const before = (fadeOut && video.url !== player.url ? undefined : videoFrame(media)) ?? stillOf(media)
   if (video.isLiveStream) player.element.pause()
   else if (video.url) follow(player, video, before)
   media.video = video
@@ -104,6 +112,10 @@ function stopVideo(media: MediaOnAir, fadeOutMs = 0): void {
   media.fadeOut = undefined
   showNext(media.liveFrame, '')
 }
+
+/** The picture on air, which a video may replace. */
+const stillOf = ({ image: { shown } }: Readonly<MediaOnAir>): PlacedFrame | undefined =>
+  shown?.image && { source: shown.image, placement: shown.placement }
 
 /** How much of the program video is to be seen, 0 to 1. */
 function videoAlpha({ video, fadeOut }: Readonly<MediaOnAir>): number {

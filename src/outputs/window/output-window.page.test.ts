@@ -290,19 +290,36 @@ test('a track that wants the hall dark darkens it until it stops', async () => {
   expect(seenAfter(16)).toEqual(blue)
 })
 
-test('a picture stays until the next one has arrived, and goes at once', async () => {
-  const image = (url: string): LiveSyncMessage => ({ ...video({ url }), type: 'IMAGE_SYNC' }) as LiveSyncMessage
-  await tell(update({}), image(picture('#ff0000')))
-  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
-  await tell(image(picture('#00ff00', 4000, 2250)))
+const image = (url: string) => ({ ...video({ url }), type: 'IMAGE_SYNC' }) as LiveSyncMessage
+
+/** The colours that are seen until this one is. */
+async function seenUntil(last: number[]): Promise<string[]> {
   const seen = new Set<string>()
-  while (!seen.has(String(green))) {
+  while (!seen.has(String(last))) {
     seen.add(String(seenAfter(16)))
     await new Promise((resolve) => setTimeout(resolve))
   }
-  expect([...seen]).toEqual([String(red), String(green)])
+  return [...seen]
+}
+
+test('a picture stays until the next one has arrived, and goes at once', async () => {
+  await tell(update({}), image(picture('#ff0000')))
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+  await tell(image(picture('#00ff00', 4000, 2250)))
+  expect(await seenUntil(green)).toEqual([String(red), String(green)])
   await tell({ type: 'IMAGE_SYNC', active: false })
   expect(seenAfter(16)).toEqual(blue)
+})
+
+test('the scene does not flash up between a picture and a video, nor between a video and a picture', async () => {
+  const url = await recordTestClip()
+  await tell(update({}), image(picture('#00ff00')))
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(green))
+  await tell(video({ url }), { type: 'IMAGE_SYNC', active: false })
+  expect(seenAfter(16)).toEqual(green)
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+  await tell(image(picture('#00ff00', 4000, 2250)), { type: 'VIDEO_SYNC', active: false })
+  expect(await seenUntil(green)).not.toContain(String(blue))
 })
 
 test.each([

@@ -80,7 +80,9 @@ export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: 
 const isToJump = ({ seeking, currentTime }: HTMLVideoElement, wanted: number, paused: boolean): boolean =>
   Math.abs(currentTime - wanted) > DRIFT && (paused || !seeking)
 
-function copyOf(source: MediaSource): HTMLCanvasElement {
+/** A frame that outlives what it was taken from. */
+export function copyOf(source: MediaSource): MediaSource {
+  if (source instanceof HTMLImageElement) return source
   const { canvas, ctx } = createSurface(...sizeOf(source))
   ctx.drawImage(source, 0, 0)
   return canvas
