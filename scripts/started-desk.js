@@ -24,8 +24,9 @@ export async function runSource(file) {
 /**
  * The whole desk as it is delivered, with an empty store: host, console and output windows, without a graphics card.
  * @param {() => Promise<string | undefined>} [chooseFolder]
+ * @param {string[]} [browserSwitches]
  */
-export async function startDesk(chooseFolder = async () => undefined) {
+export async function startDesk(chooseFolder = async () => undefined, browserSwitches = []) {
   const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-bench-'))
   const pagesFolder = join(dataFolder, 'pages')
   await build({ logLevel: 'error', build: { outDir: pagesFolder } })
@@ -35,6 +36,7 @@ export async function startDesk(chooseFolder = async () => undefined) {
     dataFolder,
     pagesFolder,
     isHeadless: true,
+    browserSwitches,
     chooseFolder,
     openOutside: async () => {},
   })
@@ -43,6 +45,7 @@ export async function startDesk(chooseFolder = async () => undefined) {
 
   return {
     main: windows.main,
+    host,
     dataFolder,
 
     /** `which` follows the output's page in its address. */

@@ -50,6 +50,7 @@ export async function launchBrowser(
   { port, cookie }: PageServer,
   dataFolder: string,
   isHeadless: boolean,
+  moreSwitches: readonly string[] = [],
 ): Promise<Browser> {
   const browser = await puppeteer.launch({
     executablePath: findBrowser(),
@@ -70,6 +71,7 @@ export async function launchBrowser(
       ...graphicsSwitches,
       ...(isHeadless ? headlessSwitches : windowSwitches),
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+      ...moreSwitches,
     ],
   })
   await browser.setPermission(ORIGIN, ...permissions.map((permission) => ({ permission, state: 'granted' as const })))

@@ -18,6 +18,8 @@ interface HostSettings {
   /** The built pages; "app.html" is the console. */
   pagesFolder: string
   isHeadless: boolean
+  /** For the browser, beside its usual ones. */
+  browserSwitches?: readonly string[]
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
 }
@@ -31,7 +33,8 @@ const pageScript = `(${installDesktop})(${JSON.stringify({
 })})`
 
 /** Opens the desk. When it is open already on the same data, that one comes to the front and the answer is nothing. */
-export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFolder, openOutside }: HostSettings) {
+export async function startHost(settings: HostSettings) {
+  const { dataFolder, pagesFolder, isHeadless, browserSwitches, chooseFolder, openOutside } = settings
   const windows = createWindows(dataFolder)
   const door = await takeDataFolder(dataFolder, windows.focusMain)
   if (!door) return undefined
@@ -60,7 +63,7 @@ export async function startHost({ dataFolder, pagesFolder, isHeadless, chooseFol
     .listen(told.serverPorts.http)
     .catch((error) => console.error(`Nobody on the network can watch: ${error.message}`))
 
-  const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless), windows)
+  const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless, browserSwitches), windows)
   const closed = desk.closed.finally(() => {
     for (const server of [door, pages.server, osc, network]) server.close()
     pages.server.closeAllConnections()
