@@ -8,6 +8,9 @@ import { onAirRecord } from './on-air-record'
 import { programAudio } from './program-audio'
 import { emitLiveProgramAudioSync } from './tell-windows'
 
+/** Milliseconds in which a track fades out. */
+const FADE = 450
+
 /** Counts launches and stops: what loads late must not sound any more. */
 let launches = 0
 let callOffFade = () => {}
@@ -88,6 +91,6 @@ export function stopLiveProgramAudio(withFade = true): void {
   const { player } = programAudio
   if (!player || !state.isProgramAudioOnAir) return
   callOffFade()
-  if (withFade) callOffFade = fadeSound(player, { steps: 10, pause: 45 }, takeOff)
+  if (withFade) callOffFade = fadeSound(player, FADE, takeOff)
   else takeOff()
 }

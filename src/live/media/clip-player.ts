@@ -2,6 +2,7 @@ import { seek } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { captureOf } from '#library/media/offline'
 import { or } from '#model/arithmetic'
+import { chance } from '#model/chance'
 import { clipTimes, knownLength } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
 import { programSound } from './sound-way'
@@ -57,29 +58,33 @@ const BEFORE_OUT = 0.08
 /** Seconds before its end at which a loop starts over: its decoder would take a while to begin anew. */
 const BEFORE_END = 0.045
 
-/** Whether the clip has come to its Out mark. One at the very end is none: there a clip ends by itself. */
+/** An Out mark at the very end is none: there a clip ends by itself. */
+const isAtMark = (player: HTMLMediaElement, item: Readonly<OnAirMedia>) =>
+  (item.trimOut ?? 1) < 0.995 && clipTimes(player, item).remaining <= BEFORE_OUT
+
+/** Whether nothing is left to play of a clip that stands. */
+export const isOver = (player: HTMLMediaElement, item: Readonly<OnAirMedia>): boolean =>
+  player.ended || isAtMark(player, item)
+
+/** Whether the clip that plays has come to its Out mark, or where a loop starts over. */
 export function isAtOut(player: HTMLMediaElement, item: Readonly<OnAirMedia>): boolean {
   if (player.paused || player.seeking || !knownLength(player.duration)) return false
-  const { remaining } = clipTimes(player, item)
-  return (item.trimOut ?? 1) < 0.995 ? remaining <= BEFORE_OUT : item.loopItem === true && remaining <= BEFORE_END
+  return isAtMark(player, item) || (item.loopItem === true && clipTimes(player, item).remaining <= BEFORE_END)
 }
 
-export interface SoundFade {
-  steps: number
-  /** Milliseconds from one to the next. */
-  pause: number
-}
+/** Milliseconds from one step of a fade to the next. */
+const STEP = 40
 
-/** Turns the sound down step by step; the answer calls it off. */
-export function fadeSound(player: HTMLMediaElement, { steps, pause }: SoundFade, atEnd: () => void): () => void {
+/** Turns the sound down within so many milliseconds, also on a busy machine; the answer calls it off. */
+export function fadeSound(player: HTMLMediaElement, milliseconds: number, atEnd: () => void): () => void {
   const { volume } = player
-  let step = 0
+  const startedAt = chance.monotonic()
   const timer = setInterval(() => {
-    step++
-    player.volume = Math.max(0, volume * (1 - step / steps))
-    if (step < steps) return
+    const left = 1 - (chance.monotonic() - startedAt) / milliseconds
+    player.volume = Math.max(0, volume * left)
+    if (left > 0) return
     clearInterval(timer)
     atEnd()
-  }, pause)
+  }, STEP)
   return () => clearInterval(timer)
 }

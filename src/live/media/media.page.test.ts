@@ -112,6 +112,20 @@ test.each<[string, Partial<MediaFileEntry>, EndAction, Partial<typeof state>, st
   expect(state.programScene).toBe(programScene)
 })
 
+test.each([
+  ['its Out mark', { trimIn: 0.1, trimOut: 0.3 }],
+  ['its end', { trimIn: 0.8 }],
+])('a clip that stands at %s begins anew from its In mark', async (_, marks) => {
+  await launch(clip(marks))
+  const player = state.programVideoEl as HTMLVideoElement
+  await vi.waitFor(() => expect(player.paused).toBe(true), 3000)
+  const { currentTime } = player
+  actions.playOrPauseProgramVideo?.()
+  expect(player.currentTime).toBeCloseTo(marks.trimIn * player.duration, 1)
+  await vi.waitFor(() => expect(player.paused).toBe(false))
+  expect(player.currentTime).toBeLessThan(currentTime)
+})
+
 test('a looping clip goes on from its In mark and ends nothing', async () => {
   await launch(clip({ trimIn: 0.8, loopItem: true }))
   const player = state.programVideoEl as HTMLVideoElement

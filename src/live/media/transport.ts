@@ -3,7 +3,7 @@ import { persistMediaClipSettingsEverywhere } from '#library/media/clip-settings
 import { clipTimes, knownLength } from '#model/clip-times'
 import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
 import { state } from '#state/state'
-import { play, restart } from './clip-player'
+import { isOver, play, restart } from './clip-player'
 import { editMediaOnAir } from './edit-on-air'
 import { programAudio } from './program-audio'
 
@@ -29,9 +29,11 @@ export function audioOnAir(): Playing | undefined {
   return isProgramAudioOnAir && player && item ? { player, item } : undefined
 }
 
-export function playOrPause({ player }: Playing): void {
-  if (player.paused) play(player)
-  else player.pause()
+/** One that stands at its end begins anew: there is nothing left to play. */
+export function playOrPause({ player, item }: Playing): void {
+  if (!player.paused) player.pause()
+  else if (isOver(player, item)) restart(player, item)
+  else play(player)
 }
 
 export const restartAtIn = ({ player, item }: Playing): void => restart(player, item)

@@ -101,8 +101,7 @@ export function stopLiveProgramVideo(withFade = true): void {
     return
   }
   state.transitionDuration = fadeOutMs
-  const steps = Math.max(6, Math.round(fadeOutMs / 40))
-  callOffFade = fadeSound(player, { steps, pause: Math.max(20, Math.round(fadeOutMs / steps)) }, () => {
+  callOffFade = fadeSound(player, fadeOutMs, () => {
     state.isEventVideoFadingOut = false
     releasePlayer(player)
   })

@@ -18,16 +18,16 @@ const isUrgent = ({ player, item }: Playing, { remaining }: ClipTimes) =>
 const timesOf = ({ player, item }: Playing) =>
   clipTimes(item.mediaType === 'live' ? { currentTime: 0, duration: 0 } : player, item)
 
-const pauseButton = (id: string, playing: Playing) =>
-  hudButton({
-    id,
-    text: playing.player.paused ? '▶' : '⏸',
-    title: playing.player.paused ? 'Reproducir' : 'Pausar',
-    press: () => playOrPause(playing),
-  })
-
-const restartButton = (id: string, playing: Playing) =>
-  hudButton({ id, text: '⏮', title: 'Reiniciar desde In', press: () => restartAtIn(playing) })
+/** A camera has none: paused, it would stand still in the hall. */
+function transport(playing: Playing, pauseId: string, restartId: string) {
+  const { player, item } = playing
+  if (item.mediaType === 'live') return nothing
+  const [text, title] = player.paused ? ['▶', 'Reproducir'] : ['⏸', 'Pausar']
+  return [
+    hudButton({ id: pauseId, text, title, press: () => playOrPause(playing) }),
+    hudButton({ id: restartId, text: '⏮', title: 'Reiniciar desde In', press: () => restartAtIn(playing) }),
+  ]
+}
 
 const badge = (id: string, urgent: boolean, text: string) => html`
   <b class=${classMap({ 'hud-badge': true, urgent })} id=${id}>${text}</b>
@@ -45,7 +45,7 @@ export function videoHud(): unknown {
   return html`
     <div class="hud-bar" id="pgmVidHudBar">
       <div class="hud-row">
-        ${isCamera ? nothing : [pauseButton('pgmVidPlayPauseBtn', playing), restartButton('pgmVidRestartBtn', playing)]}
+        ${transport(playing, 'pgmVidPlayPauseBtn', 'pgmVidRestartBtn')}
         ${hudButton({ id: 'pgmVidAudioToggleBtn', text: isHeard ? '🔊 {ON}' : '🔇 {OFF}', title: 'Sonido del video', isLit: isHeard, press: () => switchSound(playing) })}
         ${isCamera ? nothing : hudButton({ id: 'pgmVidLoopToggleBtn', text: item.loopItem ? '🔁 {ON}' : '🔁 {1x}', title: 'Repetir', isLit: Boolean(item.loopItem), press: () => switchLoop(playing) })}
         ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: stopLiveProgramVideo })}
@@ -70,7 +70,7 @@ export function smallVideoHud(): unknown {
   return html`
     <div class="hud-bar" id="worshipPgmVidHudBar">
       <div class="hud-row">
-        ${pauseButton('wPgmVidPlayPauseBtn', playing)} ${restartButton('wPgmVidRestartBtn', playing)}
+        ${transport(playing, 'wPgmVidPlayPauseBtn', 'wPgmVidRestartBtn')}
         ${hudButton({ id: 'wPgmVidAudioBtn', text: player.muted ? '🔇' : '🔊', title: 'Sonido del video', isLit: !player.muted, press: () => switchSound(playing) })}
         ${hudButton({ id: 'wPgmVidLoopBtn', text: item.loopItem ? '🔁' : '1x', title: 'Repetir', isLit: Boolean(item.loopItem), press: () => switchLoop(playing) })}
         <span class="hud-times"></span>

@@ -3,6 +3,11 @@ import { connectLiveCameraOrNdiSource, connectScreenOrWindowLiveCapture } from '
 import { findInputs, inputs } from '#live/captures/inputs'
 import type { Device } from '#live/captures/list-devices'
 import { label } from '#ui/label'
+import { pressOnce } from '#ui/press-once'
+
+// Each press adds a source.
+const connectCamera = pressOnce(connectLiveCameraOrNdiSource)
+const connectScreen = pressOnce(connectScreenOrWindowLiveCapture)
 
 const options = (devices: readonly Device[], chosen: string, sign: string, nameless: string) =>
   devices.map(
@@ -33,10 +38,10 @@ export const liveInputsBar = () => html`
     <button class="btn quiet" id="refreshLiveDevicesBtn" title="Buscar cámaras y entradas de audio" @click=${findInputs}>
       ${label('🔄 {Escanear}')}
     </button>
-    <button class="btn" id="addLiveCamSourceBtn" @click=${connectLiveCameraOrNdiSource}>
+    <button class="btn" id="addLiveCamSourceBtn" @click=${connectCamera}>
       ${label('➕ Conectar Cámara{ / NDI}')}
     </button>
-    <button class="btn" id="addScreenCaptureSourceBtn" @click=${connectScreenOrWindowLiveCapture}>
+    <button class="btn" id="addScreenCaptureSourceBtn" @click=${connectScreen}>
       ${label('🖥 + {Capturar }Ventana / Pantalla')}
     </button>
   </div>
