@@ -76,8 +76,11 @@ export function beginTotalTime(carousel: Carousel, end: () => void): void {
   if (carousel.useStageTimer && total > 0) startStageTimer(carousel.name, total)
   if (total === 0) return
   begun.endsAt = chance.wallClock() + 1000 * total
+  let shown = ''
   begun.timer = window.setInterval(() => {
-    raise('carousel')
+    // Long lists are drawn anew with it.
+    if (carouselTimeLeft() !== shown) raise('carousel')
+    shown = carouselTimeLeft()
     if (secondsLeft() <= 0) end()
   }, 250)
 }

@@ -270,14 +270,14 @@ export function carouselBar() {
           carousel.folder,
           (folder) => editCarousel({ folder }),
         )}
-        <span class="remark" id="ssStatusCounterBadge">${carouselPlace() || `${mediaOfFolder(carousel.folder).length} ítems`}</span>
-        ${timeLeft ? html`<b id="ssLiveTimerRemBadge">${timeLeft}</b>` : nothing}
         <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => stepCarousel(-1)}>◀</button>
         <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => stepCarousel(1)}>▶</button>
         <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(toggleCarousel)}>
           ${label(active ? '📢 ANUNCIOS EN VIVO: ON' : '🔴 Lanzar Anuncios{: OFF}')}
         </button>
         ${rare}
+        ${timeLeft ? html`<b id="ssLiveTimerRemBadge">${timeLeft}</b>` : nothing}
+        <span class="remark" id="ssStatusCounterBadge">${carouselPlace() || `${mediaOfFolder(carousel.folder).length} ítems`}</span>
       </div>
       ${fold({ key: 'zolvavj_carousel_settings', title: '⚙ Ajustes', summary: summaryOf(carousel) }, settings(carousel))}
     </div>
