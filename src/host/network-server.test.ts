@@ -1,6 +1,6 @@
 import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
-import { connect } from 'node:net'
+import { connect, createServer } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { createNetworkServer } from './network-server'
 
@@ -41,6 +41,14 @@ test.each([
 test('other addresses show nothing', async () => {
   expect((await fetch(addressOf('/outside'))).status).toBe(404)
   expect((await fetch(addressOf('/out/%'))).status).toBe(404)
+})
+
+test('a port that is taken leaves the one before in use', async () => {
+  const other = createServer().listen(0, '0.0.0.0')
+  await once(other, 'listening')
+  await expect(network.listen((other.address() as AddressInfo).port)).rejects.toThrow('EADDRINUSE')
+  expect((await fetch(addressOf('/outside'))).status).toBe(404)
+  other.close()
 })
 
 test('a viewer who does not keep up misses pictures, which would pile up here', async () => {

@@ -1,5 +1,6 @@
 import { once } from 'node:events'
 import { createServer, type Server, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import type { Told } from './operations'
 
 /** Milliseconds from one picture to the next. */
@@ -41,15 +42,16 @@ export function createNetworkServer({ latestFrames, tellWatched }: NetworkSettin
   }
 
   return {
-    /** Answers on this port from now on. Who watches already stays until he leaves. */
+    /** Answers on this port from now on; on the one before, where this one is taken. Who watches already stays until he leaves. */
     async listen(port: number): Promise<void> {
-      server?.close()
+      if (port && port === (server?.address() as AddressInfo | undefined)?.port) return
       const next = createServer((request, response) => {
         const outKey = outputOf(request.url)
         if (outKey === undefined) response.writeHead(404).end()
         else stream(response, outKey)
       })
       await once(next.listen(port, '0.0.0.0'), 'listening')
+      server?.close()
       server = next
     },
     address: () => server?.address(),

@@ -73,11 +73,10 @@ export function createOperations(services: Services): HostOperations {
     },
     async setServerPorts({ http, osc }) {
       const { serverPorts } = told
-      if (http !== undefined) serverPorts.http = portOf(http, 8090)
-      if (osc !== undefined) serverPorts.osc = portOf(osc, 8000)
+      const ports = { http: portOf(http ?? serverPorts.http, 8090), osc: portOf(osc ?? serverPorts.osc, 8000) }
       try {
-        await network.listen(serverPorts.http)
-        return { ok: true, serverPorts }
+        await network.listen(ports.http)
+        return { ok: true, serverPorts: Object.assign(serverPorts, ports) }
       } catch (error) {
         return { ok: false, error: (error as Error).message }
       }

@@ -126,17 +126,17 @@ const nothingThere = emptyState(html`
 const endActions: readonly (readonly [EndAction, string])[] = [
   ['back_to_preset', 'Volver al Preset VIVO actual (Fade)'],
   ['go_specific_preset', 'Ir a un Preset específico...'],
-  ['next_video', 'Siguiente de la Playlist'],
-  ['loop_one', 'Repetir el mismo (Loop)'],
-  ['go_logo', 'Ir a Logo'],
-  ['go_black', 'Ir a Negro'],
-  ['hold_last', 'Pausar en el último cuadro'],
+  ['next_video', 'Pasar al siguiente video de la Playlist'],
+  ['loop_one', 'Repetir en Loop'],
+  ['go_logo', 'Ir a Logo Institucional'],
+  ['go_black', 'Ir a Negro (Blackout)'],
+  ['hold_last', 'Pausar en último frame'],
 ]
 
 /** What follows a video that plays once. */
 const endChoice = () => html`
   <label class="video-end">
-    <span class="remark">Al terminar un video sin Loop en VIVO:</span>
+    <span class="remark">${label('Al terminar{ un video sin Loop en VIVO}:')}</span>
     <select
       class="field small"
       id="vidEndActionSelect"

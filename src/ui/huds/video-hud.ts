@@ -51,7 +51,7 @@ export function videoHud(): unknown {
         ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: stopLiveProgramVideo })}
         ${levelMeter('pgmVuFill', state.liveProgramVuPct)}
         <span class="hud-times" id="pgmVidElapsedDur">
-          ${isCamera ? (item.name || 'Cámara/NDI').slice(0, 20) : `${fmtMediaSec(times.elapsed)} / ${fmtMediaSec(times.length)}`}
+          ${isCamera ? (item.name || 'Cámara/NDI').slice(0, 20) : html`<span class="long">${fmtMediaSec(times.elapsed)} / ${fmtMediaSec(times.length)}</span>`}
         </span>
         ${badge('pgmVidRemaining', isCamera || urgent, isCamera ? '● EN VIVO' : `-${fmtMediaSec(times.remaining)}`)}
       </div>

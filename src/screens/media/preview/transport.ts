@@ -8,8 +8,8 @@ import { label } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
 
 function playLabel(type?: MediaType): string {
-  if (type === 'image') return '🖼 Imagen Fija'
-  if (type === 'live') return '📹 Señal en Vivo'
+  if (type === 'image') return '🖼 Imagen{ Fija}'
+  if (type === 'live') return '📹 Señal{ en Vivo}'
   if (!previewPlayer.paused) return '⏸ Pausa{ Previo}'
   return type === 'audio' ? '▶ Escuchar{ Previo}' : '▶ Play{ Previo}'
 }
