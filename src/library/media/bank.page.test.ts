@@ -106,9 +106,11 @@ test('files of any kind come in together: what has no picture is sound, and what
     'image',
     'image',
   ])
+  state.selectedMediaBankId = item('Coro')?.id ?? ''
   await vi.waitFor(() => expect(item('Logo', 'image')?.naturalW).toBe(40))
   expect(item('Saludo')?.thumbDataUrl).toMatch(/^data:image/)
   expect(item('Coro', 'audio')).toMatchObject({ kind: 'audio', visualEnabled: false, duration: 1 })
+  expect(state.mediaPvwTransform.visualEnabled).toBe(false)
   expect(state.videoLoopsBank.filter(({ isUnreadable }) => isUnreadable).map(({ name }) => name)).toEqual([
     'rota',
     'vacía',

@@ -8,6 +8,7 @@ import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { rememberClips, rememberedClip } from './clip-memory'
+import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, sceneFinder, syncLoopsIntoCatalog } from './loop-scenes'
 import { enqueueMediaThumbnail } from './thumbnails'
 
@@ -113,6 +114,7 @@ export function convertMediaBankItemsKind(ids: readonly string[], kind: 'loop' |
   const isLoop = kind === 'loop'
   changeBankItems(new Set(videos.map(({ id }) => id)), { kind, loopItem: isLoop, audioEnabled: !isLoop })
   if (!isLoop) removeScenesOfLoops(videos)
+  takeNewKind()
   // They leave the list in which they were.
   const where = isLoop ? 'video(s) pasados a Loops & Fondos' : 'videoloop(s) pasados a Media (Videos)'
   showStatusHint(`✅ ${videos.length} ${where}`)

@@ -19,6 +19,14 @@ export const settingsOf = (clip: Readonly<OnAirMedia>): MediaClipSettings => ({
   ...ownSettings(clip),
 })
 
+/** When the open clip became another kind of media: else the editor would give it back what it was, or send it on air so. */
+export function takeNewKind(): void {
+  const open = getCurrentlyEditedMediaObject()
+  if (!open || !isFileEntry(open)) return
+  state.mediaPvwTransform = { ...settingsOf(open), volume: state.mediaPvwTransform.volume }
+  raise('clip')
+}
+
 /** Keeps how a clip plays wherever it stands: in the bank and under its name, in the playlist and in the clip editor. */
 export function persistMediaClipSettingsEverywhere(clip: Readonly<MediaFileEntry>): void {
   const { pinAsOverlay: _, ...settings } = ownSettings(clip)

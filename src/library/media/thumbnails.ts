@@ -5,6 +5,7 @@ import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { generateAudioThumbDataUrl } from './audio-card'
 import { rememberedClip } from './clip-memory'
+import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, syncLoopsIntoCatalog } from './loop-scenes'
 import { pictureThumbnail } from './picture-thumbnail'
 import { lengthOfClip, posterOf } from './poster'
@@ -80,6 +81,7 @@ function note(id: string, seen: Partial<MediaBankItem>): void {
     saveToStorage()
   } else if (item.kind !== before.kind) {
     removeScenesOfLoops([item])
+    takeNewKind()
     followSound()
   }
 }

@@ -1,7 +1,7 @@
 import { seek } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { clipTimes, knownLength } from '#model/clip-times'
-import { raise } from '#state/hub'
+import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { cueSound } from '../media/sound-way'
 
@@ -52,6 +52,8 @@ export function applyTransformToPreviewVideoEl(): void {
   previewPlayer.loop = loopItem
   for (const player of [previewPlayer, previewCamera]) Object.assign(player, { muted: !audioEnabled, volume })
 }
+
+on('clip', applyTransformToPreviewVideoEl)
 
 previewPlayer.addEventListener('loadedmetadata', () => seek(previewPlayer, previewTimes().from))
 
