@@ -39,7 +39,7 @@ const row = (deck: PresentationDeck) => {
     id,
     sign: '📊',
     name: title,
-    picture: html`<img alt="" decoding="async" .src=${slides[0]?.dataUrl ?? ''} />`,
+    picture: html`<img alt="" decoding="async" loading="lazy" .src=${slides[0]?.dataUrl ?? ''} />`,
     detail: `${kindBadge || 'SLIDES'} · ${slides.length} diapos`,
     tools: html`
       ${tool('↑', 'Subir (o arrastrá)', () => move(deck, -1))}

@@ -40,12 +40,9 @@ function openMenu(id: string, event: MouseEvent): void {
       label: '⭐ Fijar en Barra de Favoritos',
       onClick: () => pin({ kind: 'media', refId: id, mediaName: name, name, mediaType }),
     },
-    {
-      label: '➕ Tirar a Playlist Media',
-      onClick: () => void addToPlaylist(item),
-    },
     launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(itemOf(id), true) },
     { label: '👁 Abrir en Previo', onClick: () => openBankItem(item) },
+    { label: '➕ Tirar a Playlist Media', onClick: () => void addToPlaylist(item) },
     { label: '⬅ Mover antes', onClick: step(id, -1) },
     { label: '➡ Mover después', onClick: step(id, 1) },
     canBecomeLoop(item)
