@@ -45,14 +45,19 @@ export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> =>
 
 export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> => keep(() => send({ remove: deckId }))
 
+export async function readPresentationDeck(id: string): Promise<PresentationDeck | undefined> {
+  const deck = await send<PresentationDeck>({ read: id }).catch((error) => {
+    console.warn(`The presentation ${id} can't be read:`, error)
+  })
+  return Array.isArray(deck?.slides) ? deck : undefined
+}
+
 /** All decks that can be read, one after the other: their pictures at once would stop the monitors. */
 export async function readPresentationDecks(): Promise<PresentationDeck[]> {
   const found: PresentationDeck[] = []
   for (const id of await send<string[]>('list')) {
-    const deck = await send<PresentationDeck>({ read: id }).catch((error) => {
-      console.warn(`The presentation ${id} can't be read:`, error)
-    })
-    if (Array.isArray(deck?.slides)) found.push(deck)
+    const deck = await readPresentationDeck(id)
+    if (deck) found.push(deck)
   }
   return found
 }

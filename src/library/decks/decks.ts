@@ -7,6 +7,7 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import {
   deletePresentationDeckFromIdb,
+  readPresentationDeck,
   readPresentationDecks,
   saveDeckChange,
   savePresentationDeckToIdb,
@@ -73,9 +74,17 @@ export function movePresentationDeckItem(id: string, targetId?: string): void {
   raise('decks')
 }
 
+/** Brings back one deck before the others: a year of them takes ten seconds. */
+export async function loadPresentationDeck(id: string): Promise<void> {
+  const deck = await readPresentationDeck(id)
+  if (deck) state.presentationsDb = [deck, ...state.presentationsDb]
+}
+
 /** Brings back the stored decks: those that were sorted in their order, then the others, the newest first. */
 export async function loadAllPresentationsFromIdb(): Promise<void> {
-  const stored = await readPresentationDecks()
+  const read = await readPresentationDecks()
+  // What is there already may have been changed since.
+  const stored = read.map((deck) => findDeck(deck.id) ?? deck)
   const order = parseStored(store.text(ORDER_KEY))
   const ids: unknown[] = Array.isArray(order) ? order : []
   const rank = ({ id }: PresentationDeck) => (ids.includes(id) ? ids.indexOf(id) : ids.length)

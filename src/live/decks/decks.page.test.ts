@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { selectDeck } from '#library/decks/decks'
 import { livePresentationAtStart, type PresentationDeck } from '#model/media-records'
 import type { PresAhead, PresSync } from '#model/messages'
 import { liveWorshipAtStart } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
+import { on } from '#state/hub'
 import { state } from '#state/state'
 import { heard, heardTypes } from '#testing/other-window'
 import { closeLivePresentation } from './close'
@@ -146,12 +148,18 @@ test('a deck that is deleted leaves the air at once', async () => {
   expect(state.selectedPresentationId).toBe('B')
 })
 
-test('after a crash the windows go on showing the slide, which the console finds in its deck', async () => {
+test('after a crash the windows go on showing the slide, which the console finds in its deck before it reads the others', async () => {
+  for (const stored of state.presentationsDb) await savePresentationDeckToIdb(stored)
+  state.presentationsDb = []
+  const decksWhenTold: number[] = []
+  on('decks', () => decksWhenTold.push(state.presentationsDb.length))
   Object.assign(state.livePresentationState, { active: true, presId: 'A', slideIdx: 1 })
   emitLivePresentationSync()
   expect(await heardTypes()).toEqual([])
   await startDecks()
   expect(await seenInHall()).toBe('b')
+  expect(decksWhenTold[0]).toBe(1)
+  expect(state.presentationsDb.map(({ id }) => id)).toEqual(['A', 'B'])
 
   Object.assign(state, { presentationsDb: [], livePresentationState: { ...state.livePresentationState, presId: 'C' } })
   await startDecks()

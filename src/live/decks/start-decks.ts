@@ -1,5 +1,5 @@
 import { decksSettled } from '#library/decks/deck-store'
-import { loadAllPresentationsFromIdb } from '#library/decks/decks'
+import { loadAllPresentationsFromIdb, loadPresentationDeck } from '#library/decks/decks'
 import { actions } from '#state/actions'
 import { on } from '#state/hub'
 import { state } from '#state/state'
@@ -20,19 +20,26 @@ export function offerDeckActions(): void {
   } satisfies Partial<typeof actions>)
 }
 
-/** Brings back the stored decks, and with them the slide that was on air when the console broke down. */
-export async function startDecks(): Promise<void> {
-  const { saveAll } = window
-  window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
-  on(['decks', 'view'], tellPreparedSlide)
-  await loadAllPresentationsFromIdb()
-  const { active, slideIdx } = state.livePresentationState
+/** Goes on with the slide that was on air when the console broke down. */
+async function resumeDeck(): Promise<void> {
+  const { active, presId, slideIdx } = state.livePresentationState
+  if (!active) return
+  await loadPresentationDeck(presId)
   const deck = deckOnAir()
   if (deck) {
     state.livePresentationState = { ...state.livePresentationState, ...slideOf(deck, slideIdx) }
     tellDeck()
     restartPresAutoAdvanceTimer()
-  } else if (active) {
+  } else {
     closeLivePresentation(true)
   }
+}
+
+/** Brings back the stored decks, first the one on air. */
+export async function startDecks(): Promise<void> {
+  const { saveAll } = window
+  window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
+  on(['decks', 'view'], tellPreparedSlide)
+  await resumeDeck()
+  await loadAllPresentationsFromIdb()
 }
