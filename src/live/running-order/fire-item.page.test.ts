@@ -80,6 +80,15 @@ test.each<[string, SetlistItem, string[], boolean]>([
   expect([isSetlistItemCurrentlyOnAir(item), asked]).toEqual([staysOn, expected])
 })
 
+test('two clicks on another carousel start it while one runs', () => {
+  state.savedCarousels = [...state.savedCarousels, { id: 'other', name: 'Cierre' }]
+  triggerMasterEventItem({ kind: 'carousel', carouselId: 'car', name: '' }, { goLive: true, stay: true })
+  const other: SetlistItem = { kind: 'carousel', carouselId: 'other', name: '' }
+  triggerMasterEventItem(other, { stay: true })
+  triggerMasterEventItem(other, { goLive: true, stay: true })
+  expect(asked).toEqual(['car starts', 'other starts'])
+})
+
 test.each<[string, SetlistItem, string[]]>([
   ['scene', { kind: 'preset', presetId: 'gone', name: '' }, ['Ese Loop / Fondo ya no está cargado.']],
   ['song', { kind: 'song', refId: 'gone', name: '' }, []],

@@ -125,7 +125,7 @@ function rows() {
 
 let opening = 0
 
-/** The list stays for a second click; only then another screen may take its place. */
+/** The list stays for a second click; only then another screen may take its place, unless the hand is busy here by then. */
 function openScreenSoon(item: SetlistItem): void {
   clearTimeout(opening)
   opening = window.setTimeout(() => openScreenOf(item), QUICK)
@@ -150,4 +150,5 @@ export function mountSetlist(root: HTMLElement): void {
   }
   answerClicks(list, { click: fire(false), doubleClick: fire(true), openMenu: (id, event) => openItemMenu(event, id) })
   sortByDragging(list, moveSetlistItem)
+  addEventListener('pointerdown', () => clearTimeout(opening), true)
 }
