@@ -49,7 +49,8 @@ const isLost = ({ url, _markedOffline }: MediaFileEntry) =>
 
 /** Files that come in again can be played again wherever the running order names them. */
 export function markAsBack(items: readonly MediaBankItem[]): void {
-  if (items.length === 0) return
+  // The second console has a bank of its own, which lacks what was picked in the main one.
+  if (items.length === 0 || state.IS_COMPANION_CONTROL_WIN) return
   editFiles((entry) => {
     const item = isLost(entry) && findClip(items, entry)
     return item ? withFields(entry, { url: item.url, liveRefId: item.id, _markedOffline: undefined }) : entry
