@@ -2,6 +2,7 @@ import type { ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser } from 'puppeteer-core'
+import { consoleIsGone } from './kept-on-air'
 import type { Windows } from './windows'
 
 /** So many starts may fail before the desk gives up: a system that logs out has no displays any more. */
@@ -31,6 +32,7 @@ export async function keepBrowser(launch: () => Promise<Browser>, windows: Windo
   async function openAgain(): Promise<void> {
     for (let tries = 1; !isClosing; tries++) {
       console.error('The browser broke down: the desk opens again.')
+      consoleIsGone()
       try {
         return await open()
       } catch (error) {

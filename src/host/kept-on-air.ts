@@ -5,14 +5,37 @@ const PATIENCE = 3
 
 /** It outlives the browser and ends with this process: a desk that was closed begins fresh. */
 let onAir: OnAirRecord = {}
+/** The last message of each type to output windows, as text. */
+const shown = new Map<string, Blob>()
+let isConsoleGone = false
 let starts: number[] = []
 
 export function keepOnAir(changed: OnAirRecord): void {
   onAir = { ...onAir, ...changed }
 }
 
+const startsInLastMinute = () => starts.filter((time) => Date.now() - time < 60_000)
+
 /** What the console that broke down had on air. */
 export function recallOnAir(): OnAirRecord {
-  starts = [...starts.filter((time) => Date.now() - time < 60_000), Date.now()]
+  starts = [...startsInLastMinute(), Date.now()]
   return starts.length > PATIENCE ? {} : onAir
+}
+
+/** A line with the message's type, and the message. */
+export async function keepShown(message: Blob): Promise<void> {
+  const [type = ''] = (await message.slice(0, 50).text()).split('\n', 1)
+  shown.set(type, message.slice(type.length + 1))
+  isConsoleGone = false
+}
+
+/** The browser broke down, and the console with it. */
+export function consoleIsGone(): void {
+  isConsoleGone = true
+}
+
+/** What output windows show until the next console is there, one message a line. */
+export function recallShown(): Blob {
+  const messages = isConsoleGone && startsInLastMinute().length <= PATIENCE ? [...shown.values()] : []
+  return new Blob(messages.flatMap((message) => [message, '\n']))
 }

@@ -7,7 +7,7 @@ import { or } from '#model/arithmetic'
 import type { BridgeState, HostOperations, OutputFrame, ServerPorts } from '#model/bridge'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
-import { keepOnAir, recallOnAir } from './kept-on-air'
+import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import type { NetworkServer } from './network-server'
 import { sendOsc } from './osc'
@@ -66,6 +66,8 @@ export function createOperations(services: Services): HostOperations {
 
     keepOnAir,
     recallOnAir,
+    keepShown,
+    recallShown,
 
     pushOutputFrame: (frame) => pushOutputFrame(told, frame),
     updateBridgeState(state) {

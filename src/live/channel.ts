@@ -1,7 +1,10 @@
 import type { LiveSyncMessage, StateUpdate } from '#model/messages'
 import type { Heavy, LightUpdate } from './messenger'
 
-const messenger = new Worker(new URL('./messenger.ts', import.meta.url), { type: 'module' })
+const messenger = new Worker(new URL('./messenger.ts', import.meta.url), {
+  type: 'module',
+  name: window.morvaneDesktop ? 'of the desk' : '',
+})
 
 /** Tells all other windows. They hear messages in the order in which these were sent. */
 export const send = (message: Exclude<LiveSyncMessage, StateUpdate>): void => messenger.postMessage(message)

@@ -3,6 +3,7 @@
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type StateUpdate } from '#model/messages'
 import type { ScenePreset } from '#model/scene'
 import { shownPart } from '#outputs/window/shown-part'
+import { keepShown } from './keep-shown'
 
 export type Heavy = ScenePreset | string | null
 
@@ -12,6 +13,9 @@ export interface LightUpdate
   heavy: (Heavy | number)[]
   mayWait: boolean
 }
+
+/** The page tells by the name of its worker. */
+const hasHost = self.name === 'of the desk'
 
 const channel = new BroadcastChannel(LIVE_SYNC_CHANNEL)
 let known: Heavy[] = []
@@ -38,10 +42,13 @@ function tellAll(): void {
 addEventListener('message', ({ data }: MessageEvent<LightUpdate | Exclude<LiveSyncMessage, StateUpdate>>) => {
   if (data.type !== 'STATE_UPDATE') {
     channel.postMessage(data)
+    if (hasHost) keepShown(data)
     return
   }
   latest = complete(data)
-  channel.postMessage({ ...shownPart(latest), type: 'SHOWN_UPDATE' } satisfies LiveSyncMessage)
+  const shown = shownPart(latest)
+  channel.postMessage({ ...shown, type: 'SHOWN_UPDATE' } satisfies LiveSyncMessage)
+  if (hasHost) keepShown(shown)
   const rest = data.mayWait ? restsUntil - performance.now() : 0
   if (rest > 0) waiting ??= setTimeout(tellAll, rest)
   else tellAll()

@@ -109,6 +109,9 @@ interface AppVersion {
   installedAt: string | null
 }
 
+/** A worker asks for this one itself: it has no `morvaneDesktop`. */
+export const KEEP_SHOWN = 'zolva:keep-shown'
+
 // biome-ignore lint/suspicious/noExplicitAny: the arguments of any function
 type AnyCall = (...args: any[]) => unknown
 
@@ -135,6 +138,8 @@ export const hostOperations = {
 
   keepOnAir: oneWay<(changed: OnAirRecord) => void>('zolva:keep-on-air'),
   recallOnAir: request<() => OnAirRecord>('zolva:recall-on-air'),
+  keepShown: file<(message: Blob) => void>(KEEP_SHOWN),
+  recallShown: file<() => Blob>('zolva:recall-shown'),
 
   pushOutputFrame: oneWay<(frame: OutputFrame) => void>('zolva:push-output-frame'),
   updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),

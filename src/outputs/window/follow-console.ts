@@ -13,11 +13,11 @@ export interface OnAir {
 /** Hears the console beside the drawing thread. The worker asks it what is on air; one that starts anew tells it unasked. */
 export const listen = (): Worker => new Worker(new URL('./listener.ts', import.meta.url), { type: 'module' })
 
-/** What is on air, from now on. All messages to this window come in here, in their order. */
-export function followConsole(line = listen()): OnAir {
+/** What is on air, from now on. All messages to this window come in here, in their order, after those that it missed. */
+export function followConsole(line = listen(), missed: readonly LiveSyncMessage[] = []): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
   let isNew = true
-  line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
+  const hear = (data?: LiveSyncMessage) => {
     switch (data?.type) {
       case 'STATE_UPDATE':
         mergeUpdate(onAir.live, data)
@@ -35,5 +35,7 @@ export function followConsole(line = listen()): OnAir {
         takeMediaMessage(onAir.media, data)
     }
   }
+  missed.forEach(hear)
+  line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => hear(data)
   return onAir
 }
