@@ -35,6 +35,5 @@ export async function readMemory(/** @type {Browser} */ browser, /** @type {Reco
     const name = names[index] ?? ''
     megabytes[name] = (megabytes[name] ?? 0) + Math.round(size / 1e6)
   }
-  await session.detach()
   return megabytes
 }

@@ -186,7 +186,8 @@ test('other sites open in the own browser of the operator, other programs of thi
 
 test('the load is that of the browser, too', async () => {
   const measure = () => main.evaluate(() => window.morvaneDesktop?.getSystemStats())
-  await measure()
+  // Two consoles ask at the same time.
+  for (let round = 0; round < 3; round++) await Promise.all([measure(), measure()])
   await main.evaluate(() => {
     const end = performance.now() + 1000
     while (performance.now() < end);
