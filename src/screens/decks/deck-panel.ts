@@ -4,17 +4,15 @@ import { closeLivePresentation } from '#live/decks/close'
 import { goLiveWithPresentation } from '#live/decks/go-live'
 import { deckOnAir } from '#live/decks/show-slide'
 import { stepPresentationSlide } from '#live/decks/step'
-import { triggerStreamModeTransition } from '#live/stream-routing'
 import { clamp } from '#model/arithmetic'
-import type { StreamMode } from '#model/stream-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { choice } from '#ui/choice'
 import { deck } from '#ui/deck'
 import { deckButton } from '#ui/deck-button'
 import { showAlert } from '#ui/dialogs/messages'
 import { label } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
+import { streamModeChoice } from '#ui/stream-mode-choice'
 import { deckSettings } from './deck-settings'
 import { zoomSlider } from './slide-zoom'
 
@@ -59,24 +57,8 @@ const tools = () => html`
   })}
 `
 
-function chooseStreamMode(mode: StreamMode): void {
-  triggerStreamModeTransition('pres', mode)
-  if (mode !== 'full') showStreamMonitor()
-}
-
 const streamModes = () => html`
-  <span class="long">${label('📡 En Salida Stream:')}</span>
-  ${choice<StreamMode>({
-    name: 'En Salida Stream',
-    attribute: 'data-pres-stmode',
-    alternatives: [
-      ['full', '🖥 Full{ en Stream}'],
-      ['pip', '🖼 PiP', 'PiP (Ventana Flotante)'],
-      ['main_only', '🚫 {Solo Principal}', 'Solo Principal (No sale en Stream)'],
-    ],
-    chosen: state.streamOutputConfig.presStreamMode || 'full',
-    choose: chooseStreamMode,
-  })}
+  <span class="long">${label('📡 En Salida Stream:')}</span> ${streamModeChoice('pres', '🖥 Full{ en Stream}')}
 `
 
 /** The slides of the selected deck, under what drives them. */

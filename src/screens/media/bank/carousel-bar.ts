@@ -1,10 +1,8 @@
 import { html, nothing } from 'lit-html'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { addMasterEventItem } from '#library/setlists/setlists'
-import { findClockItemInOverlayPreset } from '#live/carousel/clock'
 import {
   addCarousel,
-  type Carousel,
   deleteCarousel,
   editCarousel,
   getActiveCarouselProfile,
@@ -13,19 +11,16 @@ import {
 } from '#live/carousel/profiles'
 import { carouselPlace, stepCarousel, toggleCarousel } from '#live/carousel/run'
 import { carouselTimeLeft } from '#live/carousel/total-time'
-import { clamp } from '#model/arithmetic'
 import { uniqueStamp } from '#model/chance'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { check } from '#ui/check'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
-import { fold } from '#ui/fold'
 import { label } from '#ui/label'
 import { menu } from '#ui/menu'
 import { pressOnce } from '#ui/press-once'
-import { carouselEnd, endTexts } from './carousel-end'
+import { carouselSettings, choiceOf } from './carousel-settings'
 
 async function askForNew(): Promise<void> {
   const suggestion = `📢 Carrusel #${state.savedCarousels.length + 1}`
@@ -63,156 +58,6 @@ function sendToSetlist(): void {
     name: `📢 ${carousel.name.replace(/^📢\s*/, '')} (${carousel.folder})`,
   })
 }
-
-interface NumberField {
-  id: string
-  text: string
-  unit: string
-  title: string
-  value: number
-  most: number
-  step: number
-  read: (typed: number) => Partial<Carousel>
-}
-
-const number = ({ id, text, unit, title, value, most, step, read }: NumberField) => html`
-  <label class="short-number" title=${title}>
-    ${label(text)}
-    <input
-      class="field small"
-      type="number"
-      id=${id}
-      min="0"
-      max=${most}
-      step=${step}
-      .value=${String(value)}
-      @change=${({ target }: Event) => editCarousel(read(Math.trunc((target as HTMLInputElement).valueAsNumber || 0)))}
-    />
-    ${unit}
-  </label>
-`
-
-const choiceOf = <V extends string>(
-  id: string,
-  title: string,
-  choices: readonly (readonly [V, string])[],
-  chosen: V,
-  choose: (value: V) => void,
-) => html`
-  <select
-    class="field small"
-    id=${id}
-    title=${title}
-    aria-label=${title}
-    @change=${({ target }: Event) => choose((target as HTMLSelectElement).value as V)}
-  >
-    ${choices.map(([value, text]) => html`<option value=${value} .selected=${value === chosen}>${text}</option>`)}
-  </select>
-`
-
-const moves = [
-  ['fade', 'Fundido'],
-  ['push_left', 'Push Lateral'],
-  ['push_up', 'Push Vertical'],
-  ['swipe', 'Barrido (Swipe)'],
-  ['zoom', 'Zoom Suave'],
-  ['cut', 'Corte Directo'],
-] as const
-
-const orders = [
-  ['sequential', '🔢 En Orden'],
-  ['shuffle', '🔀 Aleatorio'],
-] as const
-
-const overlays = () => [
-  ['', '💬 Sin Overlay'] as const,
-  ...state.presets
-    .filter(({ isOverlay }) => isOverlay)
-    .map((scene) => [scene.id, `${findClockItemInOverlayPreset(scene) ? '⏱' : '💬'} ${scene.name}`] as const),
-]
-
-const settings = (carousel: Carousel) => html`
-  <div class="toolbar">
-    ${number({
-      id: 'ssImgDurInput',
-      text: '🖼 Seg/Img:',
-      unit: 's',
-      title: 'Segundos que dura cada imagen fija en pantalla (los videos respetan su duración)',
-      value: carousel.imgDurationSec,
-      most: 180,
-      step: 1,
-      read: (typed) => ({ imgDurationSec: typed === 0 ? 7 : Math.max(1, typed) }),
-    })}
-    ${choiceOf('ssTransTypeSelect', 'Estilo de transición entre un anuncio y el siguiente', moves, carousel.transType, (transType) => editCarousel({ transType }))}
-    ${number({
-      id: 'ssTransMsInput',
-      text: '✨',
-      unit: 'ms',
-      title: 'Duración de transición entre un anuncio y el siguiente',
-      value: carousel.transMs,
-      most: 3000,
-      step: 50,
-      read: (typed) => ({ transMs: Math.max(0, typed) }),
-    })}
-    ${choiceOf('ssOrderSelect', 'Orden de reproducción de los archivos', orders, carousel.orderMode, (orderMode) => editCarousel({ orderMode }))}
-    ${check({
-      id: 'ssLoopChk',
-      text: '🔁 Loop',
-      title: 'Repetir el carrusel indefinidamente',
-      isOn: carousel.loop,
-      set: (loop) => editCarousel({ loop }),
-    })}
-  </div>
-  <div class="toolbar">
-    ${check({
-      id: 'ssUseStageTimerChk',
-      text: '⏱ Timer Secundaria:',
-      title:
-        "Gobierna cuánto tiempo total duran los anuncios en Loop (muestra la cuenta regresiva sólo en las Pantallas Secundarias/Prompter y al llegar a 00:00 ejecuta 'Al terminar')",
-      isOn: carousel.useStageTimer,
-      set: (useStageTimer) => editCarousel({ useStageTimer }),
-    })}
-    ${number({
-      id: 'ssTotalMinsInput',
-      text: '',
-      unit: 'm',
-      title: 'Minutos totales del bloque de anuncios',
-      value: carousel.totalMins,
-      most: 180,
-      step: 1,
-      read: (typed) => ({ totalMins: Math.max(0, typed) }),
-    })}
-    ${number({
-      id: 'ssTotalSecsInput',
-      text: '',
-      unit: 's',
-      title: 'Segundos',
-      value: carousel.totalSecs,
-      most: 59,
-      step: 5,
-      read: (typed) => ({ totalSecs: clamp(typed, 0, 59) }),
-    })}
-    ${choiceOf(
-      'ssLinkedOverlaySelect',
-      'Activa automáticamente una capa de Overlay sobre los anuncios. Si el Overlay elegido tiene un Contador Regresivo, su cuenta se sincroniza y gobierna el fin de los anuncios!',
-      overlays(),
-      carousel.linkedOverlayId,
-      (linkedOverlayId) => editCarousel({ linkedOverlayId }),
-    )}
-    ${carouselEnd(carousel)}
-  </div>
-`
-
-const summaryOf = ({ imgDurationSec, transType, transMs, orderMode, loop, endAction }: Carousel) =>
-  [
-    `${imgDurationSec} s/img`,
-    `${moves.find(([type]) => type === transType)?.[1]} ${transMs}ms`,
-    orderMode === 'shuffle' ? 'Aleatorio' : 'En Orden',
-    loop ? 'Loop' : undefined,
-    `al terminar: ${endTexts[endAction]}`,
-  ]
-    .filter(Boolean)
-    .join(' · ')
 
 const action = (id: string, text: string, title: string, run: () => void, isDangerous = false) => html`
   <button class="row-button ${isDangerous ? 'danger' : ''}" id=${id} title=${title} @click=${run}>${label(text)}</button>
@@ -279,7 +124,7 @@ export function carouselBar() {
         ${timeLeft ? html`<b id="ssLiveTimerRemBadge">${timeLeft}</b>` : nothing}
         <span class="remark" id="ssStatusCounterBadge">${carouselPlace() || `${mediaOfFolder(carousel.folder).length} ítems`}</span>
       </div>
-      ${fold({ key: 'zolvavj_carousel_settings', title: '⚙ Ajustes', summary: summaryOf(carousel) }, settings(carousel))}
+      ${carouselSettings(carousel)}
     </div>
   `
 }

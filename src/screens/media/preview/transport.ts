@@ -4,14 +4,15 @@ import { openFile } from '#live/media-preview/edit'
 import { playOrPausePreview, previewPlayer, stopPreview } from '#live/media-preview/player'
 import type { MediaType } from '#model/media-records'
 import { actions } from '#state/actions'
-import { label } from '#ui/label'
+import { label, titleOf } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
+import { streamModeMenu } from '#ui/stream-mode-choice'
 
 function playLabel(type?: MediaType): string {
-  if (type === 'image') return '🖼 Imagen{ Fija}'
-  if (type === 'live') return '📹 Señal{ en Vivo}'
-  if (!previewPlayer.paused) return '⏸ Pausa{ Previo}'
-  return type === 'audio' ? '▶ Escuchar{ Previo}' : '▶ Play{ Previo}'
+  if (type === 'image') return '🖼 {Imagen Fija}'
+  if (type === 'live') return '📹 {Señal en Vivo}'
+  if (!previewPlayer.paused) return '⏸ {Pausa Previo}'
+  return type === 'audio' ? '▶ {Escuchar Previo}' : '▶ {Play Previo}'
 }
 
 const airLabels: Record<MediaType, readonly [on: string, off: string]> = {
@@ -28,10 +29,14 @@ export function transport() {
   const open = openFile()
   const type = open?.mediaType
   const isOnAir = open !== undefined && isMediaOnAir(open)
+  const play = playLabel(type)
   const [on, off] = airLabels[type ?? 'video']
   return html`
-    <button class="btn" id="vidPlayPauseBtn" title="Space" @click=${playOrPausePreview}>${label(playLabel(type))}</button>
-    <button class="btn" id="vidStopBtn" title="Volver al In" @click=${stopPreview}>${label('⏹ {Stop}')}</button>
+    <button class="btn" id="vidPlayPauseBtn" title="${titleOf(play)} (Space)" @click=${playOrPausePreview}>
+      ${label(play)}
+    </button>
+    <button class="btn" id="vidStopBtn" title="Stop (volver al In)" @click=${stopPreview}>${label('⏹ {Stop}')}</button>
+    ${streamModeMenu('media')}
     <button class="btn to-air ${isOnAir ? 'on-air' : open ? 'ready' : ''}" id="vidSendToAirBtn" @click=${sendToAir}>
       ${label(isOnAir ? on : off)}
     </button>

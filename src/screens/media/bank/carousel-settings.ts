@@ -1,0 +1,166 @@
+import { html } from 'lit-html'
+import { findClockItemInOverlayPreset } from '#live/carousel/clock'
+import { type Carousel, editCarousel } from '#live/carousel/profiles'
+import { clamp } from '#model/arithmetic'
+import { state } from '#state/state'
+import { check } from '#ui/check'
+import { fold } from '#ui/fold'
+import { label } from '#ui/label'
+import { streamModeChoice } from '#ui/stream-mode-choice'
+import { carouselEnd, endTexts } from './carousel-end'
+
+interface NumberField {
+  id: string
+  text: string
+  unit: string
+  title: string
+  value: number
+  most: number
+  step: number
+  read: (typed: number) => Partial<Carousel>
+}
+
+const number = ({ id, text, unit, title, value, most, step, read }: NumberField) => html`
+  <label class="short-number" title=${title}>
+    ${label(text)}
+    <input
+      class="field small"
+      type="number"
+      id=${id}
+      min="0"
+      max=${most}
+      step=${step}
+      .value=${String(value)}
+      @change=${({ target }: Event) => editCarousel(read(Math.trunc((target as HTMLInputElement).valueAsNumber || 0)))}
+    />
+    ${unit}
+  </label>
+`
+
+/** One of several, by a name that people read. */
+export const choiceOf = <V extends string>(
+  id: string,
+  title: string,
+  choices: readonly (readonly [V, string])[],
+  chosen: V,
+  choose: (value: V) => void,
+) => html`
+  <select
+    class="field small"
+    id=${id}
+    title=${title}
+    aria-label=${title}
+    @change=${({ target }: Event) => choose((target as HTMLSelectElement).value as V)}
+  >
+    ${choices.map(([value, text]) => html`<option value=${value} .selected=${value === chosen}>${text}</option>`)}
+  </select>
+`
+
+const moves = [
+  ['fade', 'Fundido'],
+  ['push_left', 'Push Lateral'],
+  ['push_up', 'Push Vertical'],
+  ['swipe', 'Barrido (Swipe)'],
+  ['zoom', 'Zoom Suave'],
+  ['cut', 'Corte Directo'],
+] as const
+
+const orders = [
+  ['sequential', '🔢 En Orden'],
+  ['shuffle', '🔀 Aleatorio'],
+] as const
+
+const overlays = () => [
+  ['', '💬 Sin Overlay'] as const,
+  ...state.presets
+    .filter(({ isOverlay }) => isOverlay)
+    .map((scene) => [scene.id, `${findClockItemInOverlayPreset(scene) ? '⏱' : '💬'} ${scene.name}`] as const),
+]
+
+const settings = (carousel: Carousel) => html`
+  <div class="toolbar">
+    ${number({
+      id: 'ssImgDurInput',
+      text: '🖼 Seg/Img:',
+      unit: 's',
+      title: 'Segundos que dura cada imagen fija en pantalla (los videos respetan su duración)',
+      value: carousel.imgDurationSec,
+      most: 180,
+      step: 1,
+      read: (typed) => ({ imgDurationSec: typed === 0 ? 7 : Math.max(1, typed) }),
+    })}
+    ${choiceOf('ssTransTypeSelect', 'Estilo de transición entre un anuncio y el siguiente', moves, carousel.transType, (transType) => editCarousel({ transType }))}
+    ${number({
+      id: 'ssTransMsInput',
+      text: '✨',
+      unit: 'ms',
+      title: 'Duración de transición entre un anuncio y el siguiente',
+      value: carousel.transMs,
+      most: 3000,
+      step: 50,
+      read: (typed) => ({ transMs: Math.max(0, typed) }),
+    })}
+    ${choiceOf('ssOrderSelect', 'Orden de reproducción de los archivos', orders, carousel.orderMode, (orderMode) => editCarousel({ orderMode }))}
+    ${check({
+      id: 'ssLoopChk',
+      text: '🔁 Loop',
+      title: 'Repetir el carrusel indefinidamente',
+      isOn: carousel.loop,
+      set: (loop) => editCarousel({ loop }),
+    })}
+  </div>
+  <div class="toolbar">
+    ${check({
+      id: 'ssUseStageTimerChk',
+      text: '⏱ Timer Secundaria:',
+      title:
+        "Gobierna cuánto tiempo total duran los anuncios en Loop (muestra la cuenta regresiva sólo en las Pantallas Secundarias/Prompter y al llegar a 00:00 ejecuta 'Al terminar')",
+      isOn: carousel.useStageTimer,
+      set: (useStageTimer) => editCarousel({ useStageTimer }),
+    })}
+    ${number({
+      id: 'ssTotalMinsInput',
+      text: '',
+      unit: 'm',
+      title: 'Minutos totales del bloque de anuncios',
+      value: carousel.totalMins,
+      most: 180,
+      step: 1,
+      read: (typed) => ({ totalMins: Math.max(0, typed) }),
+    })}
+    ${number({
+      id: 'ssTotalSecsInput',
+      text: '',
+      unit: 's',
+      title: 'Segundos',
+      value: carousel.totalSecs,
+      most: 59,
+      step: 5,
+      read: (typed) => ({ totalSecs: clamp(typed, 0, 59) }),
+    })}
+    ${choiceOf(
+      'ssLinkedOverlaySelect',
+      'Activa automáticamente una capa de Overlay sobre los anuncios. Si el Overlay elegido tiene un Contador Regresivo, su cuenta se sincroniza y gobierna el fin de los anuncios!',
+      overlays(),
+      carousel.linkedOverlayId,
+      (linkedOverlayId) => editCarousel({ linkedOverlayId }),
+    )}
+    ${carouselEnd(carousel)}
+  </div>
+  <div class="toolbar">${label('📡 En Salida Stream:')} ${streamModeChoice('carousel')}</div>
+`
+
+const summaryOf = ({ imgDurationSec, transType, transMs, orderMode, loop, endAction }: Carousel) =>
+  [
+    `${imgDurationSec} s/img`,
+    `${moves.find(([type]) => type === transType)?.[1]} ${transMs}ms`,
+    orderMode === 'shuffle' ? 'Aleatorio' : 'En Orden',
+    loop ? 'Loop' : undefined,
+    `al terminar: ${endTexts[endAction]}`,
+  ]
+    .filter(Boolean)
+    .join(' · ')
+
+/** How a carousel runs, under a line that says it. */
+export const carouselSettings = (carousel: Carousel) =>
+  fold({ key: 'zolvavj_carousel_settings', title: '⚙ Ajustes', summary: summaryOf(carousel) }, settings(carousel))
