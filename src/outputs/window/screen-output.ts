@@ -1,9 +1,10 @@
 import type { Ctx } from '#draw/drawing'
 import { radians } from '#model/arithmetic'
 import type { OutputScreen } from '#model/output-records'
+import type { ShownState } from '#model/shown-state'
 import { placeOf } from '#outputs/areas'
 import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
-import { masterSize } from '#outputs/master-size'
+import { masterSize, screenSize } from '#outputs/master-size'
 import { drawInOutputColour } from '#outputs/output-colour'
 import { tagOf } from '#outputs/screen-slices'
 import { drawOutputTestCard } from '#outputs/test-card'
@@ -23,15 +24,31 @@ export function drawScreenOutput(
 ): void {
   const { live } = onAir
   drawInOutputColour(ctx, w, h, live.outputColor, (on) => {
-    const all = { x: 0, y: 0, w, h }
     if (live.showTestCard || screen.showTestCard) {
-      drawOutputTestCard(on, all, `${screen.name} [${tagOf(screen)}]`, `${w}x${h}px · NDI/WEB OUT`, time)
+      drawTestCard(on, w, h, live, time, screen)
       return
     }
     drawSlice(on, w, h, onAir, time, screen)
-    applyProjectorEdgeBlendMask(on, all, screen)
+    applyProjectorEdgeBlendMask(on, { x: 0, y: 0, w, h }, screen)
   })
   drawCovers(ctx, w, h, live, time)
+}
+
+/** In the shape of the slice: its circles are round on the wall where the program's are. */
+function drawTestCard(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  time: number,
+  screen: Readonly<OutputScreen>,
+): void {
+  const [width, height] = screenSize(screen, live)
+  ctx.save()
+  ctx.scale(w / width, h / height)
+  const all = { x: 0, y: 0, w: width, h: height }
+  drawOutputTestCard(ctx, all, `${screen.name} [${tagOf(screen)}]`, `${w}x${h}px · NDI/WEB OUT`, time)
+  ctx.restore()
 }
 
 function drawSlice(
