@@ -100,6 +100,6 @@ export async function killBrowser(/** @type {Host} */ host) {
   const isLitAgain = async () => host.browser !== browser && (await windowsOf(host.browser)).hall.evaluate(isLit)
   // Its window is not there at first, and then changes its page.
   const time = await timeUntil(() => isLitAgain().catch(() => false))
-  await handOn(host.windows.main).seen('#setlistContainer', 'S')
+  await handOn(host.windows.main).seen('#setlistContainer', 'Santo')
   return time
 }

@@ -79,25 +79,28 @@ export function giveBack({ canvas, ctx }: Surface): void {
   }
 }
 
-/**
- * Makes the surfaces that the scenes of a new size will ask for. The system hands out memory slowly and only when it is
- * first used: in the middle of a take each of them would stop the picture for a frame.
- */
+/** Sizes of which surfaces are still to be made. */
+let due: (readonly [w: number, h: number])[] = []
+
+/** Sees to it that the surfaces are there that scenes of a new size will ask for: `prepareNextSurface` makes them. */
 export function prepareSurfaces(w: number, h: number): void {
   makeRoomFor(w, h)
-  for (const [part, count] of [
-    [1, 8],
-    [2, 5],
-  ] as const) {
-    const target = createSurface(Math.round(w / part), Math.round(h / part))
-    const { width, height } = target.canvas
-    for (let i = 0; i < count; i++) {
-      const surface = createSurface(width, height)
-      surface.ctx.fillRect(0, 0, width, height)
-      target.ctx.drawImage(surface.canvas, 0, 0)
-      giveBack(surface)
-    }
-    // Until somebody looks, the browser only notes what to draw.
-    target.ctx.getImageData(0, 0, 1, 1)
-  }
+  const half = [Math.round(w / 2), Math.round(h / 2)] as const
+  due = [...Array(8).fill([w, h]), ...Array(5).fill(half)]
+}
+
+/**
+ * To be called after each frame. The system hands out memory slowly and only when it is first used: in the middle of a take
+ * each surface would stop the picture for a frame, and all of them at once keep the hall in the dark for a second.
+ */
+export function prepareNextSurface(): void {
+  const [w, h] = due.shift() ?? []
+  if (!w || !h) return
+  const surface = createSurface(w, h)
+  surface.ctx.fillRect(0, 0, w, h)
+  // Until somebody looks, the browser only notes what to draw.
+  const { ctx } = createSurface(1, 1)
+  ctx.drawImage(surface.canvas, 0, 0)
+  ctx.getImageData(0, 0, 1, 1)
+  giveBack(surface)
 }

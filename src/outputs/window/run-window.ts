@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import { prepareSurfaces, resetSurface } from '#draw/surface'
+import { prepareNextSurface, prepareSurfaces, resetSurface } from '#draw/surface'
 import type { ShownState } from '#model/shown-state'
 import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
@@ -43,6 +43,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
     draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
+    prepareNextSurface()
   }
   requestAnimationFrame(drawFrame)
 }
