@@ -4,6 +4,7 @@ import { programSound } from '#live/media/sound-way'
 import { audioOnAir, playOrPause, restartAtIn, scrub, switchLoop } from '#live/media/transport'
 import { clipTimes } from '#model/clip-times'
 import { fmtMediaSec } from '#model/clock-text'
+import { pressOnce } from '#ui/press-once'
 import { hudButton, levelMeter, progressBar } from './parts'
 
 /** What sounds over the program. */
@@ -15,10 +16,10 @@ export function audioHud(): unknown {
   return html`
     <div class="hud-bar" id="pgmAudioHudBar">
       <div class="hud-row">
-        ${hudButton({ id: 'pgmAudPlayPauseBtn', text: player.paused ? '▶' : '⏸', title: player.paused ? 'Reproducir' : 'Pausar', press: () => playOrPause(playing) })}
+        ${hudButton({ id: 'pgmAudPlayPauseBtn', text: player.paused ? '▶' : '⏸', title: player.paused ? 'Reproducir' : 'Pausar', press: pressOnce(() => playOrPause(playing)) })}
         ${hudButton({ id: 'pgmAudRestartBtn', text: '⏮', title: 'Reiniciar desde In', press: () => restartAtIn(playing) })}
-        ${hudButton({ id: 'pgmAudLoopBtn', text: '🔁', title: 'Repetir', isLit: Boolean(item.loopItem), press: () => switchLoop(playing) })}
-        ${hudButton({ id: 'pgmAudStopBtn', text: '⏹', title: 'Apagar el audio', press: stopLiveProgramAudio })}
+        ${hudButton({ id: 'pgmAudLoopBtn', text: '🔁', title: 'Repetir', isLit: Boolean(item.loopItem), press: pressOnce(() => switchLoop(playing)) })}
+        ${hudButton({ id: 'pgmAudStopBtn', text: '⏹', title: 'Apagar el audio', press: () => stopLiveProgramAudio() })}
         ${levelMeter('pgmAudVuFill', programSound.level(player))}
         <span class="hud-name" id="pgmAudTitleLabel" title=${item.name ?? ''}>${item.name}</span>
         <span class="hud-times" id="pgmAudElapsedDur">${fmtMediaSec(elapsed)} / ${fmtMediaSec(length)}</span>

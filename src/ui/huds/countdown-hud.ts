@@ -10,6 +10,7 @@ import {
 import { formatClockSeconds } from '#model/clock-text'
 import { getLiveCountdownElapsedSec } from '#state/countdown'
 import { state } from '#state/state'
+import { pressOnce } from '#ui/press-once'
 import { hudButton, progressBar } from './parts'
 
 /** The countdown that the hall sees. */
@@ -23,7 +24,7 @@ export function countdownHud(): unknown {
   return html`
     <div class="hud-bar" id="pgmCountdownHudBar">
       <div class="hud-row">
-        ${hudButton({ id: 'pgmCdPlayPauseBtn', text: paused ? '▶' : '⏸', title: paused ? 'Seguir la cuenta' : 'Pausar la cuenta', press: pauseCountdown })}
+        ${hudButton({ id: 'pgmCdPlayPauseBtn', text: paused ? '▶' : '⏸', title: paused ? 'Seguir la cuenta' : 'Pausar la cuenta', press: pressOnce(pauseCountdown) })}
         ${hudButton({ id: 'pgmCdRestartBtn', text: '⏮', title: 'Reiniciar la cuenta', press: restartCountdown })}
         ${hudButton({ id: 'pgmCdMinus10Btn', text: '-10s', title: '10 segundos menos', press: () => addToCountdown(-10) })}
         ${hudButton({ id: 'pgmCdPlus10Btn', text: '+10s', title: '10 segundos más', press: () => addToCountdown(10) })}

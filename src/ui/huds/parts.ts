@@ -7,7 +7,7 @@ interface HudButton {
   id: string
   text: string
   title: string
-  press: () => void
+  press: (event: Event) => void
   isLit?: boolean
 }
 

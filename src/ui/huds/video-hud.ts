@@ -5,6 +5,7 @@ import { stopLiveProgramVideo } from '#live/media/video'
 import { type ClipTimes, clipTimes } from '#model/clip-times'
 import { fmtMediaSec } from '#model/clock-text'
 import { state } from '#state/state'
+import { pressOnce } from '#ui/press-once'
 import { hudButton, levelMeter, progressBar } from './parts'
 
 type Playing = NonNullable<ReturnType<typeof videoOnAir>>
@@ -24,7 +25,7 @@ function transport(playing: Playing, pauseId: string, restartId: string) {
   if (item.mediaType === 'live') return nothing
   const [text, title] = player.paused ? ['▶', 'Reproducir'] : ['⏸', 'Pausar']
   return [
-    hudButton({ id: pauseId, text, title, press: () => playOrPause(playing) }),
+    hudButton({ id: pauseId, text, title, press: pressOnce(() => playOrPause(playing)) }),
     hudButton({ id: restartId, text: '⏮', title: 'Reiniciar desde In', press: () => restartAtIn(playing) }),
   ]
 }
@@ -46,9 +47,9 @@ export function videoHud(): unknown {
     <div class="hud-bar" id="pgmVidHudBar">
       <div class="hud-row">
         ${transport(playing, 'pgmVidPlayPauseBtn', 'pgmVidRestartBtn')}
-        ${hudButton({ id: 'pgmVidAudioToggleBtn', text: isHeard ? '🔊 {ON}' : '🔇 {OFF}', title: 'Sonido del video', isLit: isHeard, press: () => switchSound(playing) })}
-        ${isCamera ? nothing : hudButton({ id: 'pgmVidLoopToggleBtn', text: item.loopItem ? '🔁 {ON}' : '🔁 {1x}', title: 'Repetir', isLit: Boolean(item.loopItem), press: () => switchLoop(playing) })}
-        ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: stopLiveProgramVideo })}
+        ${hudButton({ id: 'pgmVidAudioToggleBtn', text: isHeard ? '🔊 {ON}' : '🔇 {OFF}', title: 'Sonido del video', isLit: isHeard, press: pressOnce(() => switchSound(playing)) })}
+        ${isCamera ? nothing : hudButton({ id: 'pgmVidLoopToggleBtn', text: item.loopItem ? '🔁 {ON}' : '🔁 {1x}', title: 'Repetir', isLit: Boolean(item.loopItem), press: pressOnce(() => switchLoop(playing)) })}
+        ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: () => stopLiveProgramVideo() })}
         ${levelMeter('pgmVuFill', state.liveProgramVuPct)}
         <span class="hud-times" id="pgmVidElapsedDur">
           ${isCamera ? (item.name || 'Cámara/NDI').slice(0, 20) : html`<span class="long">${fmtMediaSec(times.elapsed)} / ${fmtMediaSec(times.length)}</span>`}
@@ -71,8 +72,8 @@ export function smallVideoHud(): unknown {
     <div class="hud-bar" id="worshipPgmVidHudBar">
       <div class="hud-row">
         ${transport(playing, 'wPgmVidPlayPauseBtn', 'wPgmVidRestartBtn')}
-        ${hudButton({ id: 'wPgmVidAudioBtn', text: player.muted ? '🔇' : '🔊', title: 'Sonido del video', isLit: !player.muted, press: () => switchSound(playing) })}
-        ${hudButton({ id: 'wPgmVidLoopBtn', text: item.loopItem ? '🔁' : '1x', title: 'Repetir', isLit: Boolean(item.loopItem), press: () => switchLoop(playing) })}
+        ${hudButton({ id: 'wPgmVidAudioBtn', text: player.muted ? '🔇' : '🔊', title: 'Sonido del video', isLit: !player.muted, press: pressOnce(() => switchSound(playing)) })}
+        ${hudButton({ id: 'wPgmVidLoopBtn', text: item.loopItem ? '🔁' : '1x', title: 'Repetir', isLit: Boolean(item.loopItem), press: pressOnce(() => switchLoop(playing)) })}
         <span class="hud-times"></span>
         ${badge('wPgmVidRemLabel', urgent, `-${fmtMediaSec(times.remaining)}`)}
       </div>
