@@ -19,6 +19,7 @@ import { restoreLogo } from '#live/logo/restore-logo'
 import { offerMediaActions, startMedia } from '#live/media/start-media'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { previewPlayer } from '#live/media-preview/player'
+import { bringBackNetworkPort } from '#live/outputs/network-port'
 import { restoreOutputs } from '#live/outputs/restore'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
@@ -58,6 +59,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['media on air', startMedia],
+  ['network port', bringBackNetworkPort],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
   ['host', obeyHost],
   ['outputs', restoreOutputs],

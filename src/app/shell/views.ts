@@ -1,3 +1,4 @@
+import { mountExternalView } from '#screens/external/external-view'
 import { mountSetupView } from '#screens/setup/setup-view'
 import { mountWorshipView } from '#screens/worship/worship-view'
 import type { View } from '#state/state'
@@ -21,5 +22,5 @@ export const studioViews: readonly ViewEntry[] = [
   { view: 'editor', label: '🎨 Estilos, Stream & Overlays' },
   { view: 'ministry', label: '⛪ Info Ministerio & Placas' },
   { view: 'setup', label: '🖥 Setup, Blending & Salidas', mount: mountSetupView },
-  { view: 'external', label: '🎹 Control Externo & Cues' },
+  { view: 'external', label: '🎹 Control Externo & Cues', mount: mountExternalView },
 ]

@@ -1,0 +1,11 @@
+import { html, render } from 'lit-html'
+import { element } from '#ui/element'
+import { keepDrawn } from '#ui/keep-drawn'
+import { serverCard } from './server-card'
+import './external.css'
+
+/** Who reaches the desk from outside, and how. */
+export function mountExternalView(root: HTMLElement): void {
+  render(html`<section id="serverCard"></section>`, root)
+  keepDrawn(element('serverCard'), 'control', serverCard)
+}
