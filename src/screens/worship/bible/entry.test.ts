@@ -60,6 +60,20 @@ test.each([
   expect(type(text, { book: 'Salmos', ch: 0, selectedVerses: [] })).toBe(expected)
 })
 
+test.each([
+  ['Juan', 3, 'isaias 41 10', 'Isaías 41| 10|10'],
+  ['Juan', 3, 'juan 4 7', 'Juan 4| 7|7'],
+  ['Juan', 3, 'jo 3', 'Juan 3|jo 3|'],
+  ['Salmos', 0, 'isaias 41', 'Isaías 41||'],
+  ['Amós', 0, 'os 3', 'Amós 3||'],
+])('while %s %i is open, "%s" comes to %s', (book, ch, text, expected) => {
+  expect(type(text, { book, ch, selectedVerses: [] })).toBe(expected)
+})
+
+test('a whole passage pasted over the number of a verse opens', () => {
+  expect(said(readEntry(juan3, 'Sal 23:1-4', true))).toBe('Salmos 23|1-4|')
+})
+
 test('after a verse was shown, a range goes on and another number begins anew', () => {
   expect(type('16-18', juan3)).toBe('Juan 3|16-18|16')
   expect(type('16 al 18', juan3)).toBe('Juan 3|16 al 18|16')

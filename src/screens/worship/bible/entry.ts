@@ -80,6 +80,19 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
     : { drill: openChapter(book, 0), text: chapter }
 }
 
+/**
+ * Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first.
+ * A book opens by its first two letters, and what follows them may look like the name of another: "am", "os 3".
+ */
+function openOther({ book }: BibleDrillState, text: string): EntryStep | undefined {
+  const parts = reference.exec(text)
+  const rest = normBibleSearchStr(book).replace(/ /g, '').slice(2)
+  if (!parts || rest.endsWith(normBibleSearchStr(parts[1] ?? ''))) return undefined
+  const opened = openReference(parts)
+  // The chapter may go on: "isaias 4", "isaias 41".
+  return opened && !parts[3] ? { drill: openBook(opened.drill.book), text: parts[2] ?? '' } : opened
+}
+
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
 function openByBeginning(raw: string): EntryStep | undefined {
   const key = normBibleSearchStr(raw)
@@ -102,6 +115,8 @@ export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean)
     return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
   }
   if (!isTyped) return stays
+  const other = openOther(drill, text)
+  if (other) return readEntry(other.drill, other.text, isTyped)
   if (!drill.ch) {
     const typed = Number(digitsOf(text))
     const shown = shownChapters(drill, text)
