@@ -35,12 +35,12 @@ beforeEach(() => {
   })
 })
 
-test('the keys of the text on air leave the fields theirs', () => {
+test('the keys of the text on air leave the fields theirs until Escape has left the field', () => {
   expect(pressAll('<button>a</button>')).toEqual([])
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
   expect(pressAll('<button>a</button>')).toEqual(['hide', 'close', 'step -1', 'step 1'])
   expect(pressAll('<input type="range">')).toEqual(['hide', 'close'])
-  expect(pressAll('<input>')).toEqual([])
+  expect(pressAll('<input>')).toEqual(['step -1', 'step 1'])
   expect(pressAll('<button>a</button>', { repeat: true })).toEqual([])
 })
 

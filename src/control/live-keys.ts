@@ -29,12 +29,21 @@ const keys: Partial<Record<string, LiveKey>> = {
   ArrowRight: { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields },
 }
 
-/** The keys of the slides on air. Menus, dialogs and cards come first; a key that is held down counts once. */
+/**
+ * The keys of the slides on air. Menus, dialogs and cards come first; a key that is held down counts once.
+ * In a field the first Escape only leaves it.
+ */
 export function answerLiveKeys(): void {
   window.addEventListener('keydown', (event) => {
     const key = keys[event.key]
     const isElsewhere = event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey
-    if (!key || isElsewhere || !key.isMeant() || document.activeElement?.matches(key.keptBy)) return
+    if (!key || isElsewhere || !key.isMeant()) return
+    const focused = document.activeElement as HTMLElement | null
+    if (focused?.matches(key.keptBy)) {
+      // Else who corrected a line on air has no key left to hide or close it.
+      if (event.key === 'Escape') focused.blur()
+      return
+    }
     event.preventDefault()
     if (!event.repeat) key.press()
   })
