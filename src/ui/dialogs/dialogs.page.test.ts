@@ -62,6 +62,13 @@ test('messages wait for each other and the page goes on meanwhile', async () => 
   expect(await second).toBe(false)
 })
 
+test('Escape closes a message also after a click beside its buttons', async () => {
+  const answer = askConfirm('¿Importar?')
+  await userEvent.click(byId('zolvaMessageModal').querySelector('.dialog-text') as HTMLElement)
+  await userEvent.keyboard('{Escape}')
+  expect(await answer).toBe(false)
+})
+
 test('a stray Enter deletes nothing', async () => {
   const answer = askToDelete('¿Eliminar "Noche de paz"?')
   await userEvent.keyboard('{Enter}')

@@ -13,6 +13,11 @@ interface Message {
 
 const waiting: Message[] = []
 
+function settle(accepted: boolean): void {
+  waiting.shift()?.answer(accepted)
+  showNext()
+}
+
 function showNext(): void {
   const message = waiting[0]
   if (!message) {
@@ -20,31 +25,20 @@ function showNext(): void {
     return
   }
 
-  const settle = (accepted: boolean) => {
-    waiting.shift()
-    message.answer(accepted)
-    showNext()
-  }
-  const onKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape') return
-    event.preventDefault()
-    settle(false)
-  }
   const dialog = showModal(
     ID,
     html`
-      <div @keydown=${onKey}>
-        <p class="dialog-text">${message.text}</p>
-        <div class="dialog-buttons">
-          ${message.kind === 'news' ? nothing : html`<button class="btn" @click=${() => settle(false)}>Cancelar</button>`}
-          ${
-            message.kind === 'deletion'
-              ? html`<button class="btn btn-danger" @click=${() => settle(true)}>🗑 Eliminar</button>`
-              : html`<button class="btn btn-primary" @click=${() => settle(true)}>Aceptar</button>`
-          }
-        </div>
+      <p class="dialog-text">${message.text}</p>
+      <div class="dialog-buttons">
+        ${message.kind === 'news' ? nothing : html`<button class="btn" @click=${() => settle(false)}>Cancelar</button>`}
+        ${
+          message.kind === 'deletion'
+            ? html`<button class="btn btn-danger" @click=${() => settle(true)}>🗑 Eliminar</button>`
+            : html`<button class="btn btn-primary" @click=${() => settle(true)}>Aceptar</button>`
+        }
       </div>
     `,
+    () => settle(false),
   )
   // Where something would be lost, a stray Enter keeps it.
   dialog.querySelector<HTMLButtonElement>(message.kind === 'deletion' ? '.btn' : '.btn-primary')?.focus()
