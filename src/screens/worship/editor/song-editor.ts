@@ -39,8 +39,8 @@ function editor(type: SongType) {
       }
     </div>
     ${typedText(form.text, (text) => applySongEditorChangesRealtime({ text }))}
-    <div class="toolbar">${shortSlides()}</div>
     ${savingOutcome()}
+    <div class="toolbar">${shortSlides()}</div>
   `
 }
 
