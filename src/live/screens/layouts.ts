@@ -16,6 +16,12 @@ function setLayouts(layouts: OutputLayoutPreset[]): Promise<boolean> {
   return save('outputLayoutPresets', 'activeOutputLayoutId')
 }
 
+/** Whether some layout has the screens in use: else they are gone once another one comes. */
+export function isMappingKept(): boolean {
+  const mapping = JSON.stringify(state.screens)
+  return state.outputLayoutPresets.some(({ screens }) => JSON.stringify(screens) === mapping)
+}
+
 /** Puts a layout's screens and master size in use. */
 export function applyOutputLayoutPreset(id: string): void {
   const layout = state.outputLayoutPresets.find((each) => each.id === id)

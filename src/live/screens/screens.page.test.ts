@@ -8,7 +8,7 @@ import { heard, heardTypes } from '#testing/other-window'
 import { storing } from '#testing/storing'
 import { addBus, deleteBus, renameBus, toggleBus } from './buses'
 import { addScreen, editScreen, setMasterSize, setScreens } from './edit-screens'
-import { applyOutputLayoutPreset, deleteLayout, saveAsNewLayout, updateActiveLayout } from './layouts'
+import { applyOutputLayoutPreset, deleteLayout, isMappingKept, saveAsNewLayout, updateActiveLayout } from './layouts'
 import { importCompleteOutputsBackup, outputsBackup } from './outputs-backup'
 import { importStudioFile, NothingToImport, studioFile } from './studio-file'
 
@@ -35,7 +35,9 @@ test('an edit is stored and told, and layouts keep what they had until they are 
   expect(state.screens[0]?.name).toContain('Proyector')
   setMasterSize(1280, 720)
   addScreen(640, 360)
+  expect(isMappingKept()).toBe(false)
   expect(await updateActiveLayout()).toBe(true)
+  expect(isMappingKept()).toBe(true)
   applyOutputLayoutPreset('outlay_dual_side')
   applyOutputLayoutPreset('outlay_dual_edgeblend')
   expect(state).toMatchObject({ masterWidth: 1280, screens: [{}, {}, { w: 0.5, h: 0.5 }] })

@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import {
   applyOutputLayoutPreset,
   deleteLayout,
+  isMappingKept,
   renameLayout,
   saveAsNewLayout,
   updateActiveLayout,
@@ -10,7 +11,7 @@ import {
 import type { OutputLayoutPreset } from '#model/output-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { askToDelete, showAlert } from '#ui/dialogs/messages'
+import { askConfirm, askToDelete, showAlert } from '#ui/dialogs/messages'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
 import { filesMenu } from './files-menu'
@@ -42,6 +43,11 @@ async function saveNew(): Promise<void> {
   if (name && !(await saveAsNewLayout(name))) notKept()
 }
 
+async function choose({ id, name }: OutputLayoutPreset): Promise<void> {
+  const question = `El mapeo actual no está guardado en ningún preset y se perdería. ¿Activar "${name}" igual?`
+  if (isMappingKept() || (await askConfirm(question))) applyOutputLayoutPreset(id)
+}
+
 async function rename({ id, name }: OutputLayoutPreset): Promise<void> {
   const typed = (await zolvaPromptModal('Nuevo nombre para este Preset de Salida:', name))?.trim()
   if (typed) renameLayout(id, typed)
@@ -60,7 +66,7 @@ function pill(layout: OutputLayoutPreset) {
       <button
         class="pill-name"
         title=${`${name} (${screens.length} pantalla/s · ${size}) — Clic para activar`}
-        @click=${() => applyOutputLayoutPreset(id)}
+        @click=${() => choose(layout)}
       >
         ${isActive ? '● ' : ''}${name}
       </button>
