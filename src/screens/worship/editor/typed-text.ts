@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { live } from 'lit-html/directives/live.js'
 import { highlightSongEditorMarkup } from '#library/songs/editor-colours'
+import { markPastedSections } from '#library/songs/pasted-sections'
 import { state } from '#state/state'
 import { colourStyle } from '#ui/colour'
 import { element } from '#ui/element'
@@ -35,6 +36,15 @@ function keepTab(event: KeyboardEvent): void {
   write({ from, to, text: '    ', caret: from + 4 })
 }
 
+function pasteLyrics(event: ClipboardEvent): void {
+  const pasted = event.clipboardData?.getData('text') ?? ''
+  const text = markPastedSections(pasted)
+  if (text === pasted) return
+  event.preventDefault()
+  const { selectionStart: from, selectionEnd: to } = area()
+  write({ from, to, text, caret: from + text.length })
+}
+
 const scrollAlong = ({ currentTarget }: Event) => {
   const { scrollTop, scrollLeft } = currentTarget as HTMLElement
   element('edSongSyntaxBackdrop').scrollTo({ top: scrollTop, left: scrollLeft, behavior: 'instant' })
@@ -57,6 +67,7 @@ export const typedText = (text: string, change: (text: string) => void) => html`
       .value=${live(text)}
       @input=${({ target }: Event) => change((target as HTMLTextAreaElement).value)}
       @keydown=${keepTab}
+      @paste=${pasteLyrics}
       @scroll=${scrollAlong}
     ></textarea>
   </div>
