@@ -25,8 +25,11 @@ import { isPreviewNew } from '#ui/take-button'
 
 const size = () => monitorSize(768, 240)
 
-const caption = (title: string, id: string, text: string) =>
-  html`<b>${title}</b><span id=${id} title=${text}>${text}</span>`
+const caption = (title: string, id: string, text: string, cover = '') =>
+  html`<b>${title}</b>${cover && html`<b>${cover}, debajo:</b>`}<span id=${id} title=${text}>${text}</span>`
+
+/** What the hall sees in place of the program. */
+const coverTitle = () => (state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : '')
 
 function previewTitle(): string {
   const slide = preparedSlide()
@@ -54,7 +57,7 @@ const monitors: readonly Monitor[] = [
     canvas: 'programPgmCanvas',
     modes: [4, 2, 1],
     state: () => 'on-air',
-    caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', programTitle()),
+    caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', programTitle(), coverTitle()),
     size,
     paint(ctx, w, h, time) {
       if (!state.previewScreenCrop) {
@@ -125,6 +128,6 @@ export const homeMonitors = monitorGroup({
   key: 'zolvavj_home_mongrid_v57',
   usualMode: 2,
   monitors,
-  topics: ['preview', 'onAir', 'decks', 'playlist', 'stage'],
+  topics: ['preview', 'onAir', 'logo', 'decks', 'playlist', 'stage'],
   tools: () => cropToggle('togglePreviewCropBtn'),
 })
