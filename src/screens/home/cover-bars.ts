@@ -1,6 +1,6 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { raise } from '#state/hub'
+import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepDrawn } from '#ui/keep-drawn'
 import { label, titleOf } from '#ui/label'
@@ -35,8 +35,19 @@ const toggles = () =>
     `,
   )
 
+/** In a low window an open bar leaves no room for the steps of a text, which has just gone on air. */
+function giveWayToText(): void {
+  let wasText = false
+  on('view', () => {
+    const isText = state.homeRightCtxMode === 'worship'
+    if (isText && !wasText && open) toggle(open)
+    wasText = isText
+  })
+}
+
 /** Two buttons beside the tabs below the take; each opens its bar under them. */
 export function mountCoverBars(buttons: HTMLElement, bar: HTMLElement): void {
+  giveWayToText()
   keepDrawn(buttons, 'logo', toggles)
   keepDrawn(bar, ['logo', 'bank'], () => open && bars[open].bar())
 }

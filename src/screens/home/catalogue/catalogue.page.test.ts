@@ -12,6 +12,7 @@ import type { ScenePreset } from '#model/scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
+import { showContext } from '#state/views'
 
 const colours = { Alba: '#ff0000', Mar: '#0000ff', Bosque: '#00ff00', Nieve: '#ffffff' }
 const folders = { Alba: 'Adoración', Mar: 'Bautismos', Bosque: 'Adoración', Nieve: 'Navidad' }
@@ -242,6 +243,25 @@ test('a stream format reaches what is on air; a deleted scene makes room for the
   await userEvent.keyboard('{Tab}{Enter}')
   await expect.poll(() => storedNames('Bautismos')).toEqual([])
   expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Alba')
+})
+
+test('the program monitor tells what covers the hall', async () => {
+  const caption = () => document.querySelector('.monitor.on-air figcaption')?.textContent
+  await userEvent.click(byId('blackoutBtn'))
+  expect(caption()).toContain('⬛ Negro, debajo:En Vivo')
+  // The second half of a double click would count as part of the first.
+  state.isBlackout = false
+  raise('logo')
+  await expect.poll(caption).not.toContain('Negro')
+})
+
+test('the bar of the logo gives way to a text', async () => {
+  const bar = () => document.getElementById('logoBankPickerSelect')
+  await userEvent.click(byId('logoBarBtn'))
+  expect(bar()).not.toBeNull()
+  showContext('worship')
+  await expect.poll(bar).toBeNull()
+  showContext('presets')
 })
 
 test('everything is in reach of the keyboard', async () => {
