@@ -31,7 +31,7 @@ test('a slow or missing picture never takes the place of a newer choice', async 
   expect(state.logoSource.type).toBe('preset')
 })
 
-test('scenes and pictures that carry themselves are stored; a video leaves the last one; without a logo none stays', async () => {
+test('scenes and pictures are stored; a video leaves the last one; without a logo none stays', async () => {
   await setPictureLogo(picture('red'), { label: 'roja' })
   expect(stored()).toBe('roja')
   setVideoLogo('blob:gone', { label: 'clip' }, true)
@@ -41,11 +41,14 @@ test('scenes and pictures that carry themselves are stored; a video leaves the l
   expect([stored(), state.isLogoMode]).toEqual([undefined, false])
 })
 
-test('an uploaded picture joins the media bank', async () => {
+test('an uploaded picture joins the media bank and is there after a restart', async () => {
   const file = new File([await (await fetch(picture('red'))).blob()], 'Cruz.png', { type: 'image/png' })
   uploadLogo(file)
   await expect.poll(() => state.logoSource.label).toBe('🖼 Cruz')
   expect(state.videoLoopsBank).toMatchObject([{ id: state.logoSource.bankItemId, kind: 'image', folder: 'Logos' }])
+  await expect.poll(stored).toBe('🖼 Cruz')
+  URL.revokeObjectURL(state.logoSource.url)
+  expect(await startsOn({})).toEqual(['image', true, 1])
 })
 
 const startsOn = async (values: Record<string, unknown>, meanwhile = () => {}) => {

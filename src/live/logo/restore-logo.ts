@@ -6,12 +6,13 @@ import { readStoredLogo } from './stored-logo'
 
 /** Answers whether there is a logo again: the stored one, else the church's. */
 async function bringBackLogo(): Promise<boolean> {
-  const { type, scene, url = '', fitMode = 'contain', isTransparentBadge = false, label } = readStoredLogo() ?? {}
+  const { type, scene, url = '', fitMode = 'contain', scale, isTransparentBadge, label } = readStoredLogo() ?? {}
   if (type === 'preset' && scene) {
     setLogo({ type, scene, url: '', imageEl: null, videoEl: null, fitMode: 'contain', label: label || 'Preset Logo' })
     return true
   }
-  if (type === 'image' && url) return setPictureLogo(url, { fitMode, isTransparentBadge, label: label || 'Logo' })
+  if (type === 'image' && url)
+    return setPictureLogo(url, { fitMode, scale, isTransparentBadge, label: label || 'Logo' })
   return state.ministryLogoDataUrl !== '' && setMinistryLogo()
 }
 
