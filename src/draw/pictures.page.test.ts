@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { keptPicture } from './pictures'
+import { keptPicture, readyPicture } from './pictures'
 import { createSurface } from './surface'
 
-const picture = (colour: string) => {
-  const { canvas, ctx } = createSurface(2, 2)
+const picture = (colour: string, width = 2) => {
+  const { canvas, ctx } = createSurface(width, width)
   ctx.fillStyle = colour
-  ctx.fillRect(0, 0, 2, 2)
+  ctx.fillRect(0, 0, width, width)
   return canvas.toDataURL()
 }
 
@@ -15,4 +15,10 @@ test('a replaced picture is loaded anew, while a copy of the layer still shows t
   expect(keptPicture('logo', second)).toBeUndefined()
   await vi.waitUntil(() => keptPicture('logo', first) && keptPicture('logo', second))
   expect(keptPicture('logo', second)?.src).toBe(second)
+})
+
+test('a photo far larger than the screen is ready in a size that nobody has to wait for; what is no picture is refused', async () => {
+  const { naturalWidth } = await readyPicture(picture('red', 4000))
+  expect(naturalWidth).toBe(Math.max(1920, screen.width * devicePixelRatio))
+  await expect(readyPicture('data:image/png,none')).rejects.toThrow('no picture')
 })

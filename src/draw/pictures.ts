@@ -1,5 +1,6 @@
 import { countPicture } from './loads'
 import { page } from './page'
+import { reducedCopy } from './reduced-copy'
 
 /** By key, then by address: copies of a scene share the ids of their layers, yet may show different pictures at once. */
 const kept = new Map<string, Map<string, HTMLImageElement>>()
@@ -24,6 +25,26 @@ export function loadPicture(address: string): HTMLImageElement {
   const image = new Image()
   image.onload = countPicture
   image.src = page.mediaAddress(address)
+  return image
+}
+
+/** How much larger than the screen a picture may be before it is reduced. */
+const SURPLUS = 1.5
+
+/** A picture to be drawn at once. Of a large photo it is a copy: who first drew 50 megapixels would stand still for a second. */
+export async function readyPicture(address: string): Promise<HTMLImageElement> {
+  const image = loadPicture(address)
+  await new Promise((resolve, reject) => {
+    image.addEventListener('load', resolve)
+    image.addEventListener('error', () => reject(new Error('This is no picture that the browser can read')))
+  })
+  const width = Math.max(1920, screen.width * devicePixelRatio)
+  const height = Math.max(1080, screen.height * devicePixelRatio)
+  if (image.naturalWidth > SURPLUS * width && image.naturalHeight > SURPLUS * height) {
+    const file = await (await fetch(image.src)).blob()
+    image.src = await reducedCopy({ file, width, height })
+  }
+  await image.decode()
   return image
 }
 

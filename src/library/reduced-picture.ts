@@ -1,28 +1,12 @@
+import { reducedCopy } from '#draw/reduced-copy'
 import { mediaAddress } from '#model/media-address'
 import { masterSize } from '#outputs/master-size'
 import { state } from '#state/state'
-
-/** A picture, and the frame that it has to fill. */
-export interface PictureToReduce {
-  file: Blob
-  width: number
-  height: number
-}
 
 async function read(address: string): Promise<Blob> {
   const reply = await fetch(mediaAddress(address))
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
   return reply.blob()
-}
-
-function sendWorker(picture: PictureToReduce): Promise<string> {
-  const worker = new Worker(new URL('./reduce-picture.ts', import.meta.url), { type: 'module' })
-  return new Promise<string>((resolve, reject) => {
-    worker.onmessage = ({ data }: MessageEvent<string | undefined>) =>
-      data ? resolve(data) : reject(new Error('This is no picture that the browser can read'))
-    worker.onerror = ({ message }) => reject(new Error(message))
-    worker.postMessage(picture)
-  }).finally(() => worker.terminate())
 }
 
 /**
@@ -33,5 +17,5 @@ export const reducedPicture = (source: Blob | string): Promise<string> =>
   // One after the other: while it is reduced, a photo takes 100 MB.
   navigator.locks.request('reduced picture', async () => {
     const [width, height] = masterSize(state)
-    return sendWorker({ file: typeof source === 'string' ? await read(source) : source, width, height })
+    return reducedCopy({ file: typeof source === 'string' ? await read(source) : source, width, height })
   })

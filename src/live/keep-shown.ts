@@ -1,4 +1,4 @@
-import { dataAddress } from '#library/data-address'
+import { dataAddress } from '#draw/data-address'
 import { KEEP_SHOWN } from '#model/bridge'
 import type { LiveSyncMessage } from '#model/messages'
 

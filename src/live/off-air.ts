@@ -82,7 +82,8 @@ export function byItself(follow: () => void): void {
 export const isByItself = (): boolean => keepsBlackout
 
 /** For what has to load before it goes on air: it then goes on as it would now, pressed or by itself. */
-export const laterAsNow = (work: () => void): (() => void) => (keepsBlackout ? () => byItself(work) : work)
+export const laterAsNow = <Found extends unknown[]>(work: (...found: Found) => void): ((...found: Found) => void) =>
+  keepsBlackout ? (...found) => byItself(() => work(...found)) : work
 
 let launches = 0
 

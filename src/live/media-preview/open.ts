@@ -1,4 +1,4 @@
-import { loadPicture } from '#draw/pictures'
+import { readyPicture } from '#draw/pictures'
 import { settingsOf } from '#library/media/clip-settings'
 import { deleteOpenItem } from '#library/media/delete-item'
 import { captureOf } from '#library/media/offline'
@@ -15,17 +15,22 @@ let isDeleted = false
 /** Whether what was open last has been deleted. */
 export const isOpenDeleted = (): boolean => isDeleted
 
-/** A large photo is shown once it is decoded: the monitors don't wait for it. */
+let awaited: Promise<HTMLImageElement> | undefined
+
 async function showPicture({ url }: MediaFileEntry): Promise<void> {
-  const image = loadPicture(url)
+  // One without an address counts as broken.
+  const picture = readyPicture(url).catch(() => new Image())
+  awaited = picture
+  const image = await picture
+  if (awaited !== picture) return
   state.previewImageEl = image
-  await image.decode().catch(() => {})
   raise('clip')
 }
 
 function open(item: MediaFileEntry, autoPlay: boolean): void {
   isDeleted = false
   previewPlayer.pause()
+  awaited = undefined
   state.previewImageEl = null
   state.mediaPvwTransform = settingsOf(item)
   applyTransformToPreviewVideoEl()
@@ -61,6 +66,7 @@ export function deleteOpenMedia(): void {
   else if (item) deleteOpenItem(item)
   isDeleted = Boolean(entry ?? item)
   state.activeEventVideoIdx = -1
+  awaited = undefined
   state.previewImageEl = null
   previewPlayer.pause()
   showCamera(null)

@@ -1,4 +1,4 @@
-import { loadPicture } from '#draw/pictures'
+import { readyPicture } from '#draw/pictures'
 import type { MediaFileEntry } from '#model/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
@@ -12,8 +12,7 @@ import { emitLiveProgramImageSync } from './tell-windows'
 export async function launchImage(source: Readonly<MediaFileEntry>): Promise<boolean> {
   const launch = moveOn()
   const item = { ...onAirRecord(source), visualEnabled: true }
-  const picture = loadPicture(item.url ?? '')
-  const putOnAir = laterAsNow(() => {
+  const putOnAir = laterAsNow((picture: HTMLImageElement) => {
     Object.assign(state, {
       activePgmImageEl: picture,
       activePgmImageItem: item,
@@ -26,11 +25,12 @@ export async function launchImage(source: Readonly<MediaFileEntry>): Promise<boo
     emitInternalEventForAutomation('on_image_start', { name: item.name, id: item.id })
   })
   try {
-    await picture.decode()
+    const picture = await readyPicture(item.url ?? '')
+    if (launch !== launchesSoFar()) return false
+    putOnAir(picture)
+    return true
   } catch (error) {
     if (launch === launchesSoFar()) throw error
+    return false
   }
-  if (launch !== launchesSoFar()) return false
-  putOnAir()
-  return true
 }

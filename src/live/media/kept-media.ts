@@ -1,4 +1,4 @@
-import { loadPicture } from '#draw/pictures'
+import { readyPicture } from '#draw/pictures'
 import { chance } from '#model/chance'
 import { type ClipClock, timeByNow } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
@@ -76,13 +76,9 @@ async function isLoaded(player: HTMLMediaElement, item: OnAirMedia, clock?: Clip
 }
 
 async function bringBackImage({ url = '' }: OnAirMedia): Promise<void> {
-  const picture = loadPicture(url)
-  const isThere = await picture.decode().then(
-    () => true,
-    () => false,
-  )
+  const picture = await readyPicture(url).catch(() => undefined)
   if (!state.isEventImageOnAir || state.activePgmImageEl) return
-  if (isThere) state.activePgmImageEl = picture
+  if (picture) state.activePgmImageEl = picture
   else state.isEventImageOnAir = false
   emitLiveProgramImageSync()
   raise('playlist')

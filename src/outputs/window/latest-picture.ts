@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import { page } from '#draw/page'
+import { readyPicture } from '#draw/pictures'
 import { drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
 
 interface Still {
@@ -59,10 +59,7 @@ async function loadBitmap(address: string): Promise<ImageBitmap> {
 async function load(address: string): Promise<Still['image']> {
   // A camera sends ten of these a second. The browser keeps half a gigabyte of images that nobody needs any more, but no bitmaps.
   if (address.startsWith('data:image/jpeg')) return loadBitmap(address)
-  const image = new Image()
-  image.src = page.mediaAddress(address)
-  await image.decode()
-  return image
+  return readyPicture(address)
 }
 
 export function drawLatest(ctx: Ctx, w: number, h: number, { shown }: Readonly<LatestPicture>): void {

@@ -312,7 +312,7 @@ async function seenUntil(last: number[]): Promise<string[]> {
 test('a picture stays until the next one has arrived, and goes at once', async () => {
   await tell(update({}), image(picture('#ff0000')))
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
-  await tell(image(picture('#00ff00', 4000, 2250)))
+  await tell(image(picture('#00ff00', 2800, 1575)))
   expect(await seenUntil(green)).toEqual([String(red), String(green)])
   await tell({ type: 'IMAGE_SYNC', active: false })
   expect(seenAfter(16)).toEqual(blue)
@@ -325,7 +325,7 @@ test('the scene does not flash up between a picture and a video, nor between a v
   await tell(video({ url }), { type: 'IMAGE_SYNC', active: false })
   expect(seenAfter(16)).toEqual(green)
   await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
-  await tell(image(picture('#00ff00', 4000, 2250)), { type: 'VIDEO_SYNC', active: false })
+  await tell(image(picture('#00ff00', 2800, 1575)), { type: 'VIDEO_SYNC', active: false })
   expect(await seenUntil(green)).not.toContain(String(blue))
 })
 

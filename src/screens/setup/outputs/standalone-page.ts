@@ -1,4 +1,4 @@
-import { dataAddress } from '#library/data-address'
+import { dataAddress } from '#draw/data-address'
 import { APP_VERSION, ZOLVA_FAVICON_DATA_URL } from '#model/product'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { SOURCE_ID, type StandaloneSource } from '#model/standalone-source'

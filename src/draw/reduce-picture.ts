@@ -1,6 +1,6 @@
 // A worker: a large photo takes half a second, in which no click would be answered.
 import { dataAddress } from './data-address'
-import type { PictureToReduce } from './reduced-picture'
+import type { PictureToReduce } from './reduced-copy'
 
 /** Bytes up to which a picture of the right size stays exactly as it is. */
 const SMALL = 300_000
