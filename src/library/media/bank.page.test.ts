@@ -140,6 +140,10 @@ test('the running order shows that a deleted clip is gone until it comes in agai
   importBrowserVideoFilesList([new File(['?'], 'Intro.mp4')])
   expect(canPlay()).toEqual([true, true, true])
   expect(state.eventVideosPlaylist[0]).toMatchObject({ id: 'a', url: item('Intro')?.url })
+
+  // As after a restart, which forgets what was picked.
+  state.videoLoopsBank = []
+  expect(canPlay()).toEqual([false, true, true])
 })
 
 /** One second of it, as a WAV file. */

@@ -1,7 +1,10 @@
 import type { MediaCarouselEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
 import { state } from '#state/state'
 
-function isCarouselEmpty({ carouselId, folder: ownFolder }: Readonly<MediaCarouselEntry>): boolean {
+type CarouselCopy = Readonly<Pick<MediaCarouselEntry, 'carouselId'> & Partial<Pick<MediaCarouselEntry, 'folder'>>>
+
+/** Whether the folder of a carousel, or else of its copy in a running order, holds nothing to show. */
+export function isCarouselEmpty({ carouselId, folder: ownFolder }: CarouselCopy): boolean {
   const profile = state.savedCarousels.find(({ id }) => id === carouselId)
   const folder = profile?.folder || ownFolder || 'Todas'
   return !state.videoLoopsBank.some(
@@ -17,12 +20,16 @@ export function captureOf({ id, liveRefId }: Readonly<OnAirMedia>): MediaStream 
   return stream?.getVideoTracks().some(({ readyState }) => readyState === 'live') ? stream : undefined
 }
 
-/** Whether it can't be played any more. A file that is gone shows only when it is loaded. */
+/** The address of a picked file ends with the desk. The second console has a bank of its own, which lacks what was picked in the main one. */
+const isForgotten = (url: string) =>
+  url.startsWith('blob:') && !state.IS_COMPANION_CONTROL_WIN && !state.videoLoopsBank.some((item) => item.url === url)
+
+/** Whether it can't be played any more. A file that is gone from the disk shows only when it is loaded. */
 export function isMediaAssetOffline(item: Readonly<MediaPlaylistEntry> | undefined): boolean {
   if (!item) return true
   if (item.mediaType === 'carousel') {
     return !state.savedCarousels.some(({ id }) => id === item.carouselId) || isCarouselEmpty(item)
   }
   if (item.mediaType === 'live') return !captureOf(item)
-  return !item.url || item._markedOffline === true
+  return !item.url || item._markedOffline === true || isForgotten(item.url)
 }

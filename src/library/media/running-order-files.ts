@@ -4,6 +4,7 @@ import type { SetlistItem } from '#model/running-order-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+import { isMediaAssetOffline } from './offline'
 import { findClip, isFileEntry, isSameClip } from './same-clip'
 
 type Edit = (entry: MediaFileEntry) => MediaFileEntry
@@ -43,16 +44,12 @@ export function markAsGone(item: MediaBankItem): void {
   editFiles((entry) => (isGone(entry) ? { ...entry, _markedOffline: true } : entry))
 }
 
-/** The address of a picked file ends with the desk. */
-const isLost = ({ url, _markedOffline }: MediaFileEntry) =>
-  _markedOffline || !url || (url.startsWith('blob:') && !state.videoLoopsBank.some((item) => item.url === url))
-
 /** Files that come in again can be played again wherever the running order names them. */
 export function markAsBack(items: readonly MediaBankItem[]): void {
   // The second console has a bank of its own, which lacks what was picked in the main one.
   if (items.length === 0 || state.IS_COMPANION_CONTROL_WIN) return
   editFiles((entry) => {
-    const item = isLost(entry) && findClip(items, entry)
+    const item = isMediaAssetOffline(entry) && findClip(items, entry)
     return item ? withFields(entry, { url: item.url, liveRefId: item.id, _markedOffline: undefined }) : entry
   })
 }

@@ -1,4 +1,4 @@
-import { isMediaAssetOffline } from '#library/media/offline'
+import { isCarouselEmpty, isMediaAssetOffline } from '#library/media/offline'
 import { itemsNow, removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
@@ -20,6 +20,10 @@ const kinds = {
 
 const isOffline = (item: SetlistItem) =>
   item._markedOffline === true || (item.kind === 'video' && isMediaAssetOffline(item.videoData))
+
+/** It may still be launched, and then tells what it lacks. */
+const isEmpty = (item: SetlistItem) =>
+  item.kind === 'carousel' && isCarouselEmpty({ ...item.carouselSnapshot, carouselId: item.carouselId })
 
 /** Names carry their sign, as others read them; a row shows signs of its own. */
 const signAtFront = /^(?:\p{Extended_Pictographic}\uFE0F?)+\s*/u
@@ -43,6 +47,7 @@ export function openItemMenu(event: MouseEvent, id: string): void {
 export function setlistRow(item: SetlistItem, index: number) {
   const { id = '', name, kind = 'preset' } = item
   const isGone = isOffline(item)
+  const isMissing = isGone || isEmpty(item)
   const isOnAir = !isGone && isSetlistItemCurrentlyOnAir(item)
   const [sign, kindName] = kinds[kind]
   return listRow({
@@ -50,13 +55,13 @@ export function setlistRow(item: SetlistItem, index: number) {
     number: index + 1,
     sign: signAtFront.exec(name)?.[0].trim() ?? sign,
     name: name.replace(signAtFront, '').replace(/^\d+\.\s*/, '') || 'Ítem',
-    title: `${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire · Clic Derecho: Subir, bajar o quitar`,
+    title: `${isMissing ? '⚠️ Faltan sus archivos: volvé a importarlos en 🎬 Media\n' : ''}${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire · Clic Derecho: Subir, bajar o quitar`,
     tools: [
       rowTool('↑', 'Subir', () => stepSetlistItem(id, -1)),
       rowTool('↓', 'Bajar', () => stepSetlistItem(id, 1)),
       rowTool('✕', 'Quitar del Setlist', () => removeSetlistItem(id)),
     ],
     end: launchButton(isOnAir, () => launch(item)),
-    marks: { 'on-air': isOnAir, muted: isGone },
+    marks: { 'on-air': isOnAir, muted: isMissing },
   })
 }

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { importBrowserVideoFilesList, linkMediaFolder } from '#library/media/import-files'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media-records'
+import { showStatusHint } from '#state/status-hint'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
 
@@ -15,7 +16,13 @@ function take({ target }: Event): void {
   const input = target as HTMLInputElement
   const files = [...(input.files ?? [])]
   input.value = ''
-  openFirst(importBrowserVideoFilesList(files))
+  const added = importBrowserVideoFilesList(files)
+  openFirst(added)
+  if (added.length > 0 && window.morvaneDesktop) {
+    showStatusHint(
+      '💡 Quedan hasta que cierres el programa. Lo que entra con 📁 Importar Carpeta vuelve en cada inicio.',
+    )
+  }
 }
 
 async function takeFolder(): Promise<void> {
