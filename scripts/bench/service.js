@@ -84,7 +84,7 @@ function summaryOf(/** @type {{ name: string, time: number | undefined }[]} */ c
   const seen = clicks.flatMap(({ name, time }) => (time === undefined ? [] : { name, time }))
   seen.sort((a, b) => a.time - b.time)
   const slowest = seen.at(-1)
-  return `From click to picture: ${seen[seen.length >> 1]?.time} ms, ${slowest?.time} at the most (${slowest?.name}); ${clicks.length - seen.length} of ${clicks.length} clicks changed too little to be measured`
+  return `From click to picture: ${seen[seen.length >> 1]?.time} ms, ${slowest?.time} at the most (${slowest?.name}); ${clicks.length - seen.length} of ${clicks.length} clicks changed too little or too late to be measured`
 }
 
 /** What goes wrong on the way, one after the other. */

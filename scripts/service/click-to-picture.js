@@ -2,8 +2,9 @@ import { setTimeout as wait } from 'node:timers/promises'
 
 /** @typedef {import('puppeteer-core').Page} Page */
 
-/** Milliseconds before a click, and behind it. */
-const WATCHED = 700
+/** Milliseconds. */
+const BEFORE = 500
+const AFTER = 1500
 
 /** Milliseconds from a click in the console to the first frame in which the hall sees something else; nothing when it sees no change. */
 export async function clickToPicture(
@@ -12,9 +13,9 @@ export async function clickToPicture(
   /** @type {() => Promise<unknown>} */ press,
 ) {
   await Promise.all([main.evaluate(noteClick), hall.evaluate(keepPictures)])
-  await wait(WATCHED)
+  await wait(BEFORE)
   await press()
-  await wait(WATCHED)
+  await wait(AFTER)
   const clickedAt = await main.evaluate(() => /** @type {any} */ (window).clickedAt)
   const changedAt = await hall.evaluate((at) => /** @type {any} */ (window).changedSince(at), clickedAt)
   return changedAt && Math.round(changedAt - clickedAt)
@@ -29,7 +30,7 @@ function noteClick() {
 
 /** Runs in an output window. Scenes move all the time: only what differs by more than that is a change. */
 function keepPictures() {
-  const [w, h] = [64, 36]
+  const [w, h] = [160, 90]
   const canvas = /** @type {HTMLCanvasElement} */ (document.querySelector('canvas'))
   const options = { willReadFrequently: true }
   const small = /** @type {OffscreenCanvasRenderingContext2D} */ (new OffscreenCanvas(w, h).getContext('2d', options))

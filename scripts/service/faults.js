@@ -7,6 +7,9 @@ import { windowsOf } from './windows.js'
 
 /** @typedef {Awaited<ReturnType<typeof import('../started-desk.js').startDesk>>['host']} Host */
 
+/** What a song is called since the disk was full. */
+const NEW_NAME = 'Firme hasta el fin'
+
 /** Waits for a condition, and answers the milliseconds that it took. */
 async function timeUntil(/** @type {() => Promise<unknown>} */ isTrue) {
   const start = performance.now()
@@ -69,7 +72,7 @@ export async function fillDisk(/** @type {Host} */ { browser }) {
   await hand.press('[data-view="worship"]')
   await hand.press('[data-wlib="songs"]')
   await hand.press('#worshipLibraryList ::-p-text(Firme)')
-  await hand.write('#edSongTitle', 'Firme hasta el fin')
+  await hand.write('#edSongTitle', NEW_NAME)
   await timeUntil(isTold)
   await session.send('Storage.overrideQuotaForOrigin', { origin })
   const time = await timeUntil(async () => !(await isTold()))
@@ -86,20 +89,21 @@ export async function openSecondConsole(/** @type {Host} */ { browser, windows }
   const { hall } = await windowsOf(browser)
   const hand = handOn(second)
   await hand.seen('#setlistContainer [data-id]', 'Santo')
-  const time = await clickToPicture(second, hall, () =>
-    hand.pressOf('#setlistContainer ::-p-text(Santo por siempre)', '.launch'),
-  )
+  const time = await clickToPicture(second, hall, () => hand.pressOf('#setlistContainer ::-p-text(Juan)', '.launch'))
   await windows.closeOutput(name)
   return time
 }
 
-/** Until the hall sees a picture again. */
+/** Until the hall sees a picture again. What was made before is still there. */
 export async function killBrowser(/** @type {Host} */ host) {
   const { browser } = host
   browser.process()?.kill('SIGKILL')
   const isLitAgain = async () => host.browser !== browser && (await windowsOf(host.browser)).hall.evaluate(isLit)
   // Its window is not there at first, and then changes its page.
   const time = await timeUntil(() => isLitAgain().catch(() => false))
-  await handOn(host.windows.main).seen('#setlistContainer', 'Santo')
+  const hand = handOn(host.windows.main)
+  await hand.seen('#setlistContainer', 'Santo')
+  await hand.press('[data-view="worship"]')
+  await hand.seen('#worshipLibraryList', NEW_NAME)
   return time
 }

@@ -1,6 +1,15 @@
 /** @typedef {import('./hand.js').Hand} Hand */
 /** @typedef {Awaited<ReturnType<typeof import('./made-files.js').makeFiles>>} Files */
 
+/** Each song with a style and a background of its own. */
+const looks = /** @type {const} */ ([
+  ['Grande es', 'th_editorial_serif', 'ref_aurora_sweep'],
+  ['Firme', 'th_gloria_oro', 'ref_dark_silk_water'],
+  ['Gloria por', 'th_adoracion_ocean', 'ref_golden_curtains_cross'],
+  ['cuan grande', 'th_modern_outline', 'ref_sky_clouds'],
+  ['Santo por', 'th_editorial_serif', 'ref_blue_stepped_arches'],
+])
+
 /** Puts the whole service into a new setlist, as the volunteer does on Saturday. */
 export async function prepareService(/** @type {Hand} */ hand, /** @type {Files} */ files) {
   await hand.press('#newEventBtn')
@@ -23,10 +32,13 @@ async function bringSongs(/** @type {Hand} */ hand, /** @type {Files} */ { songs
   await hand.write('#edSongTitle', 'Santo por siempre')
   await hand.write('#edSongSlidesRaw', '[VERSO 1]\nMil generaciones\nse postran\n\n[CORO]\nSanto, santo por siempre')
   await hand.press('#songEditorCard summary')
-  await hand.write('#edSongThemeSelect', 'th_editorial_serif')
-  await hand.write('#edSongBgPresetSelect', 'ref_aurora_sweep')
-  for (const title of ['Grande es', 'Firme', 'Gloria por', 'cuan grande', 'Santo por']) {
-    await hand.pressOf(`#worshipLibraryList [data-id]::-p-text(${title})`, '::-p-text(+Lista)')
+  for (const [title, style, background] of looks) {
+    const song = `#worshipLibraryList [data-id]::-p-text(${title})`
+    await hand.press(song)
+    await hand.seen('#songEditorCard', title)
+    await hand.write('#edSongThemeSelect', style)
+    await hand.write('#edSongBgPresetSelect', background)
+    await hand.pressOf(song, '::-p-text(+Lista)')
   }
 }
 
