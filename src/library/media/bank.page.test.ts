@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { MediaFile, MorvaneDesktop } from '#model/bridge'
+import { actions } from '#state/actions'
 import { loadMedia } from '#state/load-media'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -41,6 +42,15 @@ beforeEach(async () => {
     pickMediaFolder: async () => ({ ok: true, folderPath: '/Disco', files: loops }),
     loadSavedMediaFolders: async () => ({ loops, videos, images: [], audio: [] }),
   } as Partial<MorvaneDesktop> as MorvaneDesktop
+})
+
+test('the operator hears why no folder can be chosen', async () => {
+  const tell = vi.fn()
+  actions.showAlert = tell
+  const error = 'Falta el diálogo'
+  Object.assign(window.morvaneDesktop ?? {}, { pickMediaFolder: async () => ({ ok: false, files: [], error }) })
+  expect(await importLoopsFolder()).toBeUndefined()
+  expect(tell).toHaveBeenCalledWith('⚠️ Falta el diálogo')
 })
 
 test('a folder of loops has one scene each, however often the desk starts, in the folder that the operator chose', async () => {

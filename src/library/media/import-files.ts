@@ -6,6 +6,7 @@ import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems } from './bank'
 import { applySavedMediaBankCustomOrder } from './order'
+import { pickFolder } from './pick-folder'
 import { markAsBack } from './running-order-files'
 
 /** The folder that held a file of a picked tree. */
@@ -57,8 +58,7 @@ const hostKinds: Partial<Record<MediaBankTab, string>> = { media: 'videos', imag
 /** Takes in a folder of the disk; the host remembers one for each kind. Answers the files that are new. */
 export async function linkMediaFolder(): Promise<MediaBankItem[]> {
   const kind = kindHere()
-  const picked = await window.morvaneDesktop?.pickMediaFolder(hostKinds[state.activeMediaBankTab] ?? 'loops')
-  return picked?.ok ? add(fromDisk(picked.files, kind)) : []
+  return add(fromDisk(await pickFolder(hostKinds[state.activeMediaBankTab] ?? 'loops'), kind))
 }
 
 /** Brings back the folders that were taken in before, as the operator had sorted them. */

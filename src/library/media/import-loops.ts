@@ -6,6 +6,7 @@ import { type AddedFile, addMediaBankItems, nameOfFile } from './bank'
 import { forgetClips } from './clip-memory'
 import { folderOfPicked } from './import-files'
 import { sceneFinder } from './loop-scenes'
+import { pickFolder } from './pick-folder'
 import { markAsBack } from './running-order-files'
 
 /** Adds videos as loops whatever they were before. Answers the scene of the last one. */
@@ -37,7 +38,5 @@ export const importDirectLoopsIntoMainCatalog = (files: readonly File[]): string
 const isVideo = ({ name, mediaType }: MediaFile) => (mediaType ?? detectMediaAssetType(name)) === 'video'
 
 /** The host remembers the folder: its loops are there again after a restart. Answers nothing when none was picked. */
-export async function importLoopsFolder(): Promise<string | undefined> {
-  const picked = await window.morvaneDesktop?.pickMediaFolder('loops')
-  return picked?.ok ? addLoops(picked.files.filter(isVideo)) : undefined
-}
+export const importLoopsFolder = async (): Promise<string | undefined> =>
+  addLoops((await pickFolder('loops')).filter(isVideo))
