@@ -7,7 +7,8 @@ const PATIENCE = 3
 let onAir: OnAirRecord = {}
 /** The last message of each type to output windows, as text. */
 const shown = new Map<string, Blob>()
-let isConsoleGone = false
+/** From a breakdown until the next console speaks. */
+let isShownAgain = false
 let starts: number[] = []
 
 export function keepOnAir(changed: OnAirRecord): void {
@@ -26,16 +27,16 @@ export function recallOnAir(): OnAirRecord {
 export async function keepShown(message: Blob): Promise<void> {
   const [type = ''] = (await message.slice(0, 50).text()).split('\n', 1)
   shown.set(type, message.slice(type.length + 1))
-  isConsoleGone = false
+  isShownAgain = false
 }
 
 /** The browser broke down, and the console with it. */
 export function consoleIsGone(): void {
-  isConsoleGone = true
+  isShownAgain = startsInLastMinute().length < PATIENCE
 }
 
 /** What output windows show until the next console is there, one message a line. */
 export function recallShown(): Blob {
-  const messages = isConsoleGone && startsInLastMinute().length <= PATIENCE ? [...shown.values()] : []
+  const messages = isShownAgain ? [...shown.values()] : []
   return new Blob(messages.flatMap((message) => [message, '\n']))
 }

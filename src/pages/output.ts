@@ -8,9 +8,11 @@ import { runWindow } from '#outputs/window/run-window'
 import { shownBefore } from '#outputs/window/shown-before'
 
 const before = await shownBefore()
-const onAir = followConsole(listen(), before)
+const line = listen()
+const onAir = followConsole(line)
 fillPage(onAir.live)
 const output = outputOfAddress(new URLSearchParams(location.search))
+for (const data of before) line.dispatchEvent(new MessageEvent('message', { data }))
 loadTypeFamilies()
 // A hall that waits in the dark sees its picture first.
 if (before.length === 0) drawFirstFlag()

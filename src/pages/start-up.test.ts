@@ -5,6 +5,7 @@ import puppeteer, { type Browser, type Page } from 'puppeteer-core'
 import { build, type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
+import { consoleIsGone, recallShown } from '#host/kept-on-air'
 import { startHost } from '#host/start-host'
 
 const outDir = mkdtempSync(join(tmpdir(), 'zolva-pages-'))
@@ -82,7 +83,7 @@ async function brightness(isAfterUpdate: boolean): Promise<number> {
   return Math.max(...ctx.getImageData(0, 0, 16, 9).data.filter((_, index) => index % 4 < 3))
 }
 
-test('when the console breaks down, the hall sees nothing of it', async () => {
+async function openHost() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-desk-'))
   const host = await startHost({
     dataFolder,
@@ -96,6 +97,30 @@ test('when the console breaks down, the hall sees nothing of it', async () => {
     await host.close()
     rmSync(dataFolder, { recursive: true, maxRetries: 5 })
   })
+  return host
+}
+
+test('an output that opens after a breakdown of the browser shows what was on air, before the console is there', async () => {
+  const { windows, browser } = await openHost()
+  const { main } = windows
+  await expect
+    .poll(
+      () => {
+        consoleIsGone()
+        return recallShown().size
+      },
+      { timeout: 20_000 },
+    )
+    .toBeGreaterThan(0)
+  await main.goto(new URL('/', main.url()).href)
+  consoleIsGone()
+  await windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
+  const hall = (await browser.pages()).find((page) => page !== main) as Page
+  await expect.poll(() => hall.evaluate(brightness, false), { timeout: 20_000 }).toBeGreaterThan(200)
+})
+
+test('when the console breaks down, the hall sees nothing of it', async () => {
+  const host = await openHost()
   const { main } = host.windows
   await main.waitForSelector('.pinned-empty')
   await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })

@@ -13,11 +13,11 @@ export interface OnAir {
 /** Hears the console beside the drawing thread. The worker asks it what is on air; one that starts anew tells it unasked. */
 export const listen = (): Worker => new Worker(new URL('./listener.ts', import.meta.url), { type: 'module' })
 
-/** What is on air, from now on. All messages to this window come in here, in their order, after those that it missed. */
-export function followConsole(line = listen(), missed: readonly LiveSyncMessage[] = []): OnAir {
+/** What is on air, from now on. All messages to this window come in here, in their order. */
+export function followConsole(line = listen()): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
   let isNew = true
-  const hear = (data?: LiveSyncMessage) => {
+  line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
     switch (data?.type) {
       case 'STATE_UPDATE':
         mergeUpdate(onAir.live, data)
@@ -35,7 +35,5 @@ export function followConsole(line = listen(), missed: readonly LiveSyncMessage[
         takeMediaMessage(onAir.media, data)
     }
   }
-  missed.forEach(hear)
-  line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => hear(data)
   return onAir
 }

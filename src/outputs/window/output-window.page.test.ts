@@ -117,13 +117,6 @@ test('it asks once, is black until it knows more, and then shows the program', a
   expect(seenAfter(16)).toEqual(blue)
 })
 
-test('after a crash it shows what others were told before, until the console is there again', async () => {
-  onAir = followConsole(line, [JSON.parse(JSON.stringify(update({})))])
-  expect(seenAfter(16)).toEqual(blue)
-  await tell(update({ programScene: solid('red', '#ff0000') }))
-  expect(seenAfter(16)).toEqual(red)
-})
-
 test.each<[string, Partial<ShownState>, number[], number[]]>([
   ['a new scene shows at once', { programScene: solid('red', '#ff0000') }, red, red],
   ['an overlay shows at once', { activeOverlayIds: ['green', 'gone'] }, green, green],
