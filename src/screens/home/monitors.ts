@@ -18,6 +18,7 @@ import { cropToggle } from '#ui/crop-toggle'
 import { audioHud } from '#ui/huds/audio-hud'
 import { countdownHud } from '#ui/huds/countdown-hud'
 import { videoHud } from '#ui/huds/video-hud'
+import { label } from '#ui/label'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
 import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
@@ -26,7 +27,7 @@ import { isPreviewNew } from '#ui/take-button'
 const size = () => monitorSize(768, 240)
 
 const caption = (title: string, id: string, text: string, cover = '') =>
-  html`<b>${title}</b>${cover && html`<b>${cover}, debajo:</b>`}<span id=${id} title=${text}>${text}</span>`
+  html`<b>${label(title)}</b>${cover && html`<b>${cover}, debajo:</b>`}<span id=${id} title=${text}>${text}</span>`
 
 /** What the hall sees in place of the program. */
 const coverTitle = () => (state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : '')
@@ -57,7 +58,7 @@ const monitors: readonly Monitor[] = [
     canvas: 'programPgmCanvas',
     modes: [4, 2, 1],
     state: () => 'on-air',
-    caption: () => caption('● VIVO (PROGRAM AL AIRE)', 'pgmSceneName', programTitle(), coverTitle()),
+    caption: () => caption('● VIVO{ (PROGRAM AL AIRE)}', 'pgmSceneName', programTitle(), coverTitle()),
     size,
     paint(ctx, w, h, time) {
       if (!state.previewScreenCrop) {
@@ -80,7 +81,7 @@ const monitors: readonly Monitor[] = [
     canvas: 'previewPvwCanvas',
     modes: [4, 2],
     state: () => (isPrepared() ? 'prepared' : ''),
-    caption: () => caption('PREVIO (PREPARADO)', 'pvwSceneName', previewTitle()),
+    caption: () => caption('PREVIO{ (PREPARADO)}', 'pvwSceneName', previewTitle()),
     size,
     paint(ctx, w, h, time) {
       const slide = preparedSlide()
