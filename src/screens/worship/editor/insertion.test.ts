@@ -12,8 +12,10 @@ test.each([
   ['an empty line becomes the line for the stage', cue, 'Santo\n |\nDigno', 'Santo\n//#CUE |\nDigno'],
   ['words keep their line', cue, 'Santo\nDig|no', 'Santo\n//#CUE |\nDigno'],
   ['so does the first one', cue, '|Santo', '//#CUE |\nSanto'],
-  ['a section begins a line and leaves one', chorus, 'San|to', 'San\n[CORO]\n|to'],
-  ['and needs none before it at a beginning', chorus, 'Santo\n|Digno', 'Santo\n[CORO]\n|Digno'],
+  ['a section begins a slide and leaves a line', chorus, 'San|to', 'San\n\n[CORO]\n|to'],
+  ['also at the beginning of a line', chorus, 'Santo\n|Digno', 'Santo\n\n[CORO]\n|Digno'],
+  ['and needs nothing before it where a slide begins', chorus, 'Santo\n\n|Digno', 'Santo\n\n[CORO]\n|Digno'],
+  ['or the song', chorus, '|Digno', '[CORO]\n|Digno'],
   ['a blank slide stands behind its line', empty, 'Santo|', 'Santo\n/vacio|'],
 ])('%s', (_, button, before, after) => {
   const all = before.replace('|', '')

@@ -29,7 +29,11 @@ export function insertionOf({ kind, text }: Pick<TextButton, 'kind' | 'text'>, a
     const isEmpty = !all.slice(lineStart, lineEnd).trim()
     return isEmpty ? { from: lineStart, to: lineEnd, text, caret: lineStart + text.length } : above(text)
   }
+  const isName = text.startsWith('[')
   const isLineBegun = from > 0 && all[from - 1] !== '\n'
-  const inserted = `${isLineBegun ? '\n' : ''}${text}${text.startsWith('[') ? '\n' : ''}`
+  const before = isLineBegun ? '\n' : ''
+  // Only on the first line of a slide is it a name; further down the hall would read it.
+  const isInSlide = isName && !/(?:^|\n)\s*\n$|^\s*$/.test(all.slice(0, from) + before)
+  const inserted = `${before}${isInSlide ? '\n' : ''}${text}${isName ? '\n' : ''}`
   return { from, to, text: inserted, caret: from + inserted.length }
 }
