@@ -109,6 +109,7 @@ export const stateFields = {
   customSlideTags: { key: 'zolvavj_slide_tags_v42', shared: 'worship', told: true },
 
   BIBLE_VERSIONS_LIST: { key: 'zolvavj_bible_versions_v47', shared: 'bible' },
+  activeBibleVersion: { key: 'zolvavj_bible_version_v1' },
   verseMaxCharsPerSlide: { key: 'zolvavj_verse_max_chars', shared: 'bible' },
 
   mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },

@@ -31,3 +31,10 @@ test.each([
 ])('slides of "%s" characters hold %d', (stored, most) => {
   expect(load({ zolvavj_verse_max_chars: stored }).verseMaxCharsPerSlide).toBe(most)
 })
+
+test.each([
+  ['RVR60', 'RVR60'],
+  ['removed', 'NTV'],
+])('after a start the version last used is in use again: %s, %s', (lastUsed, inUse) => {
+  expect(load({ zolvavj_bible_version_v1: lastUsed }).activeBibleVersion).toBe(inUse)
+})

@@ -3,6 +3,7 @@ import { clamp } from '#model/arithmetic'
 import type { BibleVerseRow } from '#model/bible-records'
 import type { BiblePassage, LiveWorshipState, PreviewWorshipItem } from '#model/worship-records'
 import { raise } from '#state/hub'
+import { save } from '#state/save'
 import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
 import { goLiveWithSlideItem } from './go-live'
@@ -48,6 +49,7 @@ function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>
 export function switchLiveBibleVersion(newVer: string): void {
   const { slides, slideIdx } = state.liveWorshipState
   state.activeBibleVersion = newVer
+  void save('activeBibleVersion')
   rebuildPassages(newVer, { prevSlideObj: slides[slideIdx] ?? null, slideFadeAlpha: 0.02 })
   raise('bible')
 }
