@@ -27,7 +27,7 @@ async function storePicture(logo: LogoSource): Promise<void> {
 export function storeLogo(logo: LogoSource): void {
   const { type, url } = logo
   if (type === 'none') store.remove(KEY)
-  else if (type === 'preset' || url.startsWith('data:')) write(logo, url)
+  else if (type === 'preset' || (type === 'image' && url.startsWith('data:'))) write(logo, url)
   else if (type === 'image') storePicture(logo).catch((error) => console.error('The logo cannot be stored:', error))
 }
 
