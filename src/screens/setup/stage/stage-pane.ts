@@ -14,6 +14,6 @@ export function mountStagePane(root: HTMLElement): void {
     `,
     root,
   )
-  keepDrawn(element('secOutConfigBody'), ['stage', 'outputs'], profileEditor)
+  keepDrawn(element('secOutConfigBody'), ['stage', 'outputs', 'worship', 'setup'], profileEditor)
   mountDisplays(element('secOutDisplays'))
 }
