@@ -2,7 +2,7 @@ import { or } from '#model/arithmetic'
 import type { StageControlState } from '#model/stage-records'
 import type { StageTimerInfo } from '#model/stage-timer'
 import type { Slide } from '#model/worship-records'
-import { measureWithTracking } from '#program/slide-text/face'
+import { fitText, measureWithTracking } from '#program/slide-text/face'
 import { blink, drawBox, MONO, type StageFrame, write } from './frame'
 import { isVerse, type StageItem } from './slide-blocks'
 import type { ProgramTelemetry } from './telemetry'
@@ -22,8 +22,8 @@ interface Piece {
   colour: string
 }
 
-const widthOf = (text: string, family: string, size: number) =>
-  measureWithTracking(text, { family, weight: '800' }, size)
+const clockFace = { family: MONO, weight: '800' }
+const titleFace = { family: 'Inter', weight: '800' }
 
 export const isTimerShown = ({ profile }: StageFrame, { control, timer }: StageTimes): boolean =>
   profile.showStageTimer !== false && control.showTimerInNormal !== false && timer.active
@@ -58,9 +58,8 @@ export function drawHeader(frame: StageFrame, times: StageTimes, title: string):
   if (pieces.length === 0 && !hasTitle) return 0
 
   const cluster = pieces.map((piece) => piece.text).join('')
-  let size = Math.max(11, Math.round(or(profile.clockSize, 26) * text))
-  const wide = widthOf(cluster, MONO, size)
-  if (wide > 0.5 * w) size = Math.max(11, Math.floor((size * 0.5 * w) / wide))
+  const usualSize = Math.max(11, Math.round(or(profile.clockSize, 26) * text))
+  const { size, width } = fitText(cluster, clockFace, usualSize, 0.5 * w, 11)
   const titleSize = Math.min(Math.round(0.075 * h), Math.max(10, Math.round(or(profile.tagSize, 26) * 0.86 * text)))
   const letters = Math.max(cluster ? size : 16, hasTitle ? titleSize : 16)
   const height = Math.min(Math.round(0.16 * h), Math.max(Math.round(48 * y), Math.round(1.42 * letters)))
@@ -72,11 +71,10 @@ export function drawHeader(frame: StageFrame, times: StageTimes, title: string):
   ctx.fillStyle = 'rgba(255,255,255,0.10)'
   ctx.fillRect(0, isBottom ? top : top + height - 1, w, 1)
 
-  const width = widthOf(cluster, MONO, size)
   let at = swapHeaderSides ? margin : w - margin - width
   for (const piece of pieces) {
     write(ctx, piece.text, at, middle, { size, colour: piece.colour, family: MONO, align: 'left' })
-    at += widthOf(piece.text, MONO, size)
+    at += measureWithTracking(piece.text, clockFace, size)
   }
   if (hasTitle) {
     const room = Math.max(50, w - 2 * margin - (cluster ? width + Math.round(24 * x) : 0))
@@ -90,14 +88,12 @@ export function drawHeader(frame: StageFrame, times: StageTimes, title: string):
 }
 
 /** Smaller, and then cut. */
-function fitTitle(title: string, size: number, room: number): { text: string; size: number } {
-  const width = widthOf(title, 'Inter', size)
+function fitTitle(title: string, usualSize: number, room: number): { text: string; size: number } {
+  const { size, width } = fitText(title, titleFace, usualSize, room, 10)
   if (width <= room) return { text: title, size }
-  const smaller = Math.max(10, Math.floor((size * room) / width))
-  if (widthOf(title, 'Inter', smaller) <= room) return { text: title, size: smaller }
   let text = title
-  while (text.length > 4 && widthOf(`${text}…`, 'Inter', smaller) > room) text = text.slice(0, -1)
-  return { text: `${text}…`, size: smaller }
+  while (text.length > 4 && measureWithTracking(`${text}…`, titleFace, size) > room) text = text.slice(0, -1)
+  return { text: `${text}…`, size }
 }
 
 /** What is on air, in words. */

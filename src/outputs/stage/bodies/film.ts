@@ -1,6 +1,6 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { fmtMediaSec } from '#model/clock-text'
-import { measureWithTracking } from '#program/slide-text/face'
+import { fitText } from '#program/slide-text/face'
 import { pictureOf, sizeOf } from '#scene/media-fit'
 import { drawBox, drawPictureIn, inset, MONO, write } from '../frame'
 import { isUrgent, type ProgramVideoTelemetry } from '../telemetry'
@@ -99,11 +99,10 @@ function drawTimes(body: StageBody, film: ProgramVideoTelemetry, frame: Rect, si
   write(ctx, heading, centre, at(0.22), { size: Math.max(10, Math.round(18 * y)), colour: '#94a3b8', room: width })
 
   const remaining = `-${fmtMediaSec(film.remSec)}`
-  let size = Math.max(20, Math.round(80 * y))
-  const wide = measureWithTracking(remaining, { family: MONO, weight: '900' }, size)
-  if (wide > 0.96 * width) size = Math.max(16, Math.floor((size * 0.96 * width) / wide))
+  const face = { family: MONO, weight: '900' }
+  const { size } = fitText(remaining, face, Math.max(20, Math.round(80 * y)), 0.96 * width, 16)
   const colour = isUrgent(film) ? '#ef4444' : film.remSec <= 20 ? '#facc15' : '#22d3ee'
-  write(ctx, remaining, centre, at(0.45), { size, colour, weight: '900', family: MONO })
+  write(ctx, remaining, centre, at(0.45), { size, colour, ...face })
 
   drawMeter(body, film, centre, at(0.61), width)
   write(ctx, playedAndLength(film), centre, at(0.77), {
