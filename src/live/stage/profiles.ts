@@ -4,7 +4,7 @@ import { newSecondaryOutput } from '#model/secondary-outputs'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState, scheduleLightBroadcastState } from '../live-sync'
+import { scheduleLightBroadcastState } from '../live-sync'
 
 type Profiles = Record<string, SecondaryOutputProfile>
 
@@ -12,7 +12,8 @@ function setProfiles(profiles: Profiles): void {
   state.secondaryOutputsConfig = profiles
   save('secondaryOutputsConfig')
   raise('stage')
-  broadcastState()
+  // Most of it is set by sliders and letters.
+  scheduleLightBroadcastState()
 }
 
 const withChanges = (key: string, changes: Partial<SecondaryOutputProfile>): Profiles => {
