@@ -4,6 +4,7 @@ import { setScreens } from '#live/screens/edit-screens'
 import { isLocked, lockOf, type SetupView } from '#model/screens/places'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { check } from '#ui/check'
 import { choice } from '#ui/choice'
 import { label } from '#ui/label'
 import { clearGuides } from './guides'
@@ -22,19 +23,15 @@ function toggleAllLocks(): void {
   setScreens(state.screens.map((screen) => ({ ...screen, [lockOf(view)]: locked })))
 }
 
-const check = (id: string, text: string, field: 'setupSnapEnabled' | 'setupGridEnabled') => html`
-  <label class="check">
-    <input
-      type="checkbox"
-      id=${id}
-      .checked=${state[field]}
-      @change=${({ target }: Event) => {
-        state[field] = (target as HTMLInputElement).checked
-      }}
-    />
-    ${label(text)}
-  </label>
-`
+const helper = (id: string, text: string, field: 'setupSnapEnabled' | 'setupGridEnabled') =>
+  check({
+    id,
+    text,
+    isOn: state[field],
+    set: (isOn) => {
+      state[field] = isOn
+    },
+  })
 
 const zoomButton = (id: string, text: string, title: string, zoom: () => number) => html`
   <button class="btn quiet square small" id=${id} title=${title} @click=${() => setSetupCanvasZoom(zoom())}>${text}</button>
@@ -67,8 +64,8 @@ export function canvasTools() {
       ${label(lockTexts[view][locked ? 'on' : 'off'])}
     </button>
     <span class="push"></span>
-    ${check('setupSnapChk', '🧲 Snap{ Bordes & Guías}', 'setupSnapEnabled')}
-    ${check('setupGridChk', '⌗ Grilla', 'setupGridEnabled')}
+    ${helper('setupSnapChk', '🧲 Snap{ Bordes & Guías}', 'setupSnapEnabled')}
+    ${helper('setupGridChk', '⌗ Grilla', 'setupGridEnabled')}
     <button class="btn quiet small" id="clearGuidesBtn" title="Limpiar Guías" @click=${clearGuides}>
       ${label('📏 Limpiar{ Guías}')}
     </button>

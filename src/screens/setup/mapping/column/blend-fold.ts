@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { blendOverlaps, editScreen, editScreenLightly } from '#live/screens/edit-screens'
 import { clamp } from '#model/arithmetic'
 import type { OutputScreen } from '#model/output-records'
+import { check } from '#ui/check'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
 import { numberField } from '#ui/number-field'
@@ -47,14 +48,7 @@ export function blendFold(screen: OutputScreen) {
           atOnce: true,
           set: (gamma) => editScreenLightly(id, { blendGamma: gamma }),
         })}
-        <label class="check">
-          <input
-            type="checkbox"
-            .checked=${showBlendGuide}
-            @change=${() => editScreen(id, { showBlendGuide: !showBlendGuide })}
-          />
-          Guía Costura
-        </label>
+        ${check({ text: 'Guía Costura', isOn: showBlendGuide, set: (isOn) => editScreen(id, { showBlendGuide: isOn }) })}
         <button
           class="btn small"
           title="Ajustar el solapado de todas las pantallas a lo que se superponen, para que no se note la unión"

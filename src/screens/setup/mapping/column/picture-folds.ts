@@ -3,6 +3,7 @@ import { editScreen } from '#live/screens/edit-screens'
 import type { OutputScreen } from '#model/output-records'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { state } from '#state/state'
+import { check } from '#ui/check'
 import { fold } from '#ui/fold'
 import { numberField } from '#ui/number-field'
 
@@ -40,18 +41,12 @@ export function layersFold({ id, enabledLayers = {} }: OutputScreen) {
       title: 'Capas{ individuales en esta pantalla}',
       summary: hidden > 0 ? `sin ${hidden}` : 'todas',
     },
-    layers.map(
-      (layer) => html`
-        <label class="check">
-          <input
-            type="checkbox"
-            .checked=${enabledLayers[layer.id] !== false}
-            @change=${({ target }: Event) =>
-              editScreen(id, { enabledLayers: { ...enabledLayers, [layer.id]: (target as HTMLInputElement).checked } })}
-          />
-          ${layer.name}
-        </label>
-      `,
+    layers.map((layer) =>
+      check({
+        text: html`${layer.name}`,
+        isOn: enabledLayers[layer.id] !== false,
+        set: (isOn) => editScreen(id, { enabledLayers: { ...enabledLayers, [layer.id]: isOn } }),
+      }),
     ),
   )
 }
