@@ -5,6 +5,7 @@ import type { BusGroup } from '#model/output-records'
 import { reaches } from '#program/routing'
 import { getActiveOutputBusTags } from '#state/bus-tags'
 import { state } from '#state/state'
+import { pressOnce } from './press-once'
 
 const bars = {
   program: { id: 'programTagBar', name: '🎛 Bus Prog:' },
@@ -26,7 +27,7 @@ export function busBar(group: BusGroup) {
             class=${classMap({ pill: true, muted: !isOn })}
             title="Enviar ${group.toUpperCase()} a salidas con Bus [${tag}]"
             aria-pressed=${isOn}
-            @click=${() => toggleBus(group, tag)}
+            @click=${pressOnce(() => toggleBus(group, tag))}
           >
             ${tag}${isOn ? '' : ': OFF'}
           </button>

@@ -66,3 +66,8 @@ test('a number that is refused gives way, and a name is text', async () => {
   await userEvent.keyboard('<b>Muro</b>{Enter}')
   await expect.poll(() => box('wall').querySelector('.box-name')?.textContent).toContain('<b>Muro</b> [LED]')
 })
+
+test('a double click on a test card leaves it on', async () => {
+  await userEvent.dblClick(byId('testCardBtn'))
+  expect(state.showTestCard).toBe(true)
+})

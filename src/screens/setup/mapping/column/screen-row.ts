@@ -10,6 +10,7 @@ import { reaches } from '#program/routing'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/label'
+import { pressOnce } from '#ui/press-once'
 import { windowButton } from '../../outputs/window-button'
 import { screenDetails } from './screen-details'
 
@@ -59,7 +60,7 @@ export const testButton = (isOn: boolean, title: string, toggle: () => void, id?
     id=${id ?? nothing}
     title=${`${title}: ${isOn ? 'ON' : 'OFF'}`}
     aria-pressed=${isOn}
-    @click=${toggle}
+    @click=${pressOnce(toggle)}
   >
     ${label(`📺 {Test: ${isOn ? 'ON' : 'OFF'}}`)}
   </button>
