@@ -89,7 +89,7 @@ export function mountDisplays(root: HTMLElement): void {
     if (key) openStageHtmlMonitorWindow(key)
   })
   addFrameJob(({ time }) => {
-    if (!grid.checkVisibility()) return
+    if (state.isCleanOutputShown || !grid.checkVisibility()) return
     const playing = programTelemetry()
     for (const canvas of grid.querySelectorAll('canvas')) {
       const key = canvas.closest<HTMLElement>('[data-profile]')?.dataset.profile ?? ''
