@@ -172,7 +172,7 @@ export function mountMediaPlaylist(root: HTMLElement): void {
   )
   const list = element('eventVideoPlaylist')
   keepDrawn(element('mediaPlaylistHead'), 'playlist', head)
-  keepDrawn(list, ['playlist', 'bank', 'carousel', 'clip'], () =>
+  keepDrawn(list, ['playlist', 'bank', 'carousel'], () =>
     state.eventVideosPlaylist.length > 0 ? state.eventVideosPlaylist.map(entryRow) : nothingThere,
   )
   keepDrawn(element('mediaPlaylistEnd'), ['playlist', 'presets'], endChoice)

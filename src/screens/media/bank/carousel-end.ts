@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html'
-import { itemsNow } from '#library/setlists/setlists'
+import { guard } from 'lit-html/directives/guard.js'
+import { getActiveEvent, itemsNow } from '#library/setlists/setlists'
 import { type Carousel, editCarousel } from '#live/carousel/profiles'
 import type { CarouselEnd } from '#model/media-records'
 import { state } from '#state/state'
@@ -59,11 +60,28 @@ function chooseEnd(endAction: CarouselEnd, { endPresetId }: Carousel): void {
   chooseTarget(targetsOf(endAction), endPresetId)
 }
 
+function targetSelect({ endAction, endPresetId, endTargetName }: Carousel) {
+  const targets = targetsOf(endAction)
+  if (!targets) return nothing
+  const isChosen = ([id, , name]: Target) => id === endPresetId || (name !== undefined && name === endTargetName)
+  return html`
+    <select
+      class="field small"
+      id="ssEndTargetPresetSelect"
+      aria-label="Qué sigue a los anuncios"
+      @change=${({ target }: Event) => chooseTarget(targets, (target as HTMLSelectElement).value)}
+    >
+      ${targets.map((each) => html`<option value=${each[0]} .selected=${isChosen(each)}>${each[1]}</option>`)}
+    </select>
+  `
+}
+
 /** What follows when the announcements are over. */
 export function carouselEnd(carousel: Carousel) {
   const { endAction, endPresetId, endTargetName } = carousel
-  const targets = targetsOf(endAction)
-  const isChosen = ([id, , name]: Target) => id === endPresetId || (name !== undefined && name === endTargetName)
+  const { presets, videoLoopsBank, songsDb } = state
+  // Thousands of choices, in a bar that is drawn anew with every second of the countdown.
+  const shown = [endAction, endPresetId, endTargetName, presets, videoLoopsBank, songsDb, getActiveEvent()]
   return html`
     <label
       class="short-number"
@@ -81,19 +99,6 @@ export function carouselEnd(carousel: Carousel) {
         )}
       </select>
     </label>
-    ${
-      targets
-        ? html`
-          <select
-            class="field small"
-            id="ssEndTargetPresetSelect"
-            aria-label="Qué sigue a los anuncios"
-            @change=${({ target }: Event) => chooseTarget(targets, (target as HTMLSelectElement).value)}
-          >
-            ${targets.map((each) => html`<option value=${each[0]} .selected=${isChosen(each)}>${each[1]}</option>`)}
-          </select>
-        `
-        : nothing
-    }
+    ${guard(shown, () => targetSelect(carousel))}
   `
 }

@@ -42,7 +42,9 @@ export function foldersBar() {
   if (state.activeMediaBankTab === 'live_in') return liveInputsBar()
   const { mediaFolders, activeMediaFolder: shown } = state
   const items = itemsOfTab()
-  const countIn = (folder: string) => items.filter((item) => folder === 'Todas' || folderOf(item) === folder).length
+  const counts = new Map<string, number>()
+  for (const folder of items.map(folderOf)) counts.set(folder, (counts.get(folder) ?? 0) + 1)
+  counts.set('Todas', items.length)
   return html`
     <select
       class="field"
@@ -54,7 +56,7 @@ export function foldersBar() {
         mediaFolders,
         (folder) => folder,
         (folder) =>
-          html`<option value=${folder} .selected=${folder === shown}>📁 ${folder} (${countIn(folder)})</option>`,
+          html`<option value=${folder} .selected=${folder === shown}>📁 ${folder} (${counts.get(folder) ?? 0})</option>`,
       )}
     </select>
     ${shown === 'Todas' || shown === 'General' ? nothing : deletion(shown)}
