@@ -12,6 +12,7 @@ import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
+import { triggerQuickFavoriteItem } from './running-order/favourites'
 import { setMaster } from './screens/edit-screens'
 import { switcher } from './switcher'
 import { offerSwitcherActions } from './switcher-actions'
@@ -157,6 +158,10 @@ test('the second console asks and never sends a snapshot', async () => {
   expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
   expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
   expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+
+  triggerQuickFavoriteItem({ uid: '', name: '', kind: 'overlay', refId: 'ov2' })
+  await heardTypes()
+  expect(heard.at(-1)).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov2', activeOverlayIds: ['ov1', 'ov2'] })
 })
 
 test('logo, blackout and panic of the second console are those of the main one', async () => {

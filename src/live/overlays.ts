@@ -19,6 +19,13 @@ export function showOverlays(ids: string[]): void {
   raise('overlays')
 }
 
+/** Tells the windows that an overlay was switched; the second console asks the main one to do so. */
+export function tellOverlay(ovId: string): void {
+  const { activeOverlayIds } = state
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId, activeOverlayIds })
+  else broadcastState()
+}
+
 /**
  * Switches an overlay on or off air. Alone it takes the place of all others; stacked it joins or leaves them.
  * A background linked to it goes on air with it.
@@ -40,11 +47,7 @@ export function toggleOverlayLiveNow(id: string, stackShift = false): void {
   }
   resetLiveCountdown()
   emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
-  if (state.IS_COMPANION_CONTROL_WIN) {
-    post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: id, activeOverlayIds: state.activeOverlayIds })
-  } else {
-    broadcastState()
-  }
+  tellOverlay(id)
 }
 
 /** The switch of all overlays: those on air stay marked and come back with it. */

@@ -6,7 +6,7 @@ import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
-import { showOverlays } from '../overlays'
+import { showOverlays, tellOverlay } from '../overlays'
 import { findClockItemInOverlayPreset, setOverlayClock } from './clock'
 import type { Carousel } from './profiles'
 
@@ -36,6 +36,7 @@ function showOverlay(id: string): void {
   begun.overlayId = id
   if (!state.activeOverlayIds.includes(id)) showOverlays([...state.activeOverlayIds, id])
   resetLiveCountdown()
+  tellOverlay(id)
 }
 
 function startStageTimer(name: string, seconds: number): void {
@@ -90,7 +91,10 @@ export function endTotalTime(): void {
   clearInterval(begun.timer)
   const { overlayId, hasStageTimer } = begun
   Object.assign(begun, { overlayId: '', hasStageTimer: false, endsAt: 0 })
-  if (overlayId) showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
+  if (overlayId) {
+    showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
+    tellOverlay(overlayId)
+  }
   if (hasStageTimer) {
     const { stageControlState: control } = state
     state.stageControlState = { ...control, timer: { ...control.timer, active: false, status: 'stopped' } }

@@ -6,9 +6,8 @@ import { resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
 import { openBankItem } from '../media-preview/open'
-import { showOverlays } from '../overlays'
+import { showOverlays, tellOverlay } from '../overlays'
 import { takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
@@ -49,7 +48,7 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
     const onAir = state.activeOverlayIds
     showOverlays(onAir.includes(refId) ? onAir.filter((id) => id !== refId) : [...onAir, refId])
     resetLiveCountdown()
-    broadcastState()
+    tellOverlay(refId)
   },
   preset({ refId = '' }, onlyPreview) {
     if (!state.presets.some(({ id }) => id === refId)) {
