@@ -42,7 +42,8 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
     const device = devices().find((wanted) => wanted === '' || present.some(({ deviceId }) => deviceId === wanted))
     const isReached = await send(context, device ?? '')
     out.gain.value = device !== undefined && (isReached || device === '') ? 1 : 0
-    if (camera) await send(camera, device ?? '')
+    // It waits for headphones that were unplugged.
+    if (camera && device !== undefined) await send(camera, device)
     if (context.state !== 'running') await context.resume()
   }
 
