@@ -1,17 +1,18 @@
-import type { MediaCarouselEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
+import type { MediaBankItem, MediaCarouselEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
 import { state } from '#state/state'
 
 type CarouselCopy = Readonly<Pick<MediaCarouselEntry, 'carouselId'> & Partial<Pick<MediaCarouselEntry, 'folder'>>>
 
+/** Whether a carousel of this folder shows an item. */
+export const isShownByCarousel =
+  (folder: string) =>
+  ({ mediaType, folder: own }: Readonly<MediaBankItem>): boolean =>
+    (mediaType === 'image' || mediaType === 'video') && (folder === 'Todas' || (own || 'General') === folder)
+
 /** Whether the folder of a carousel, or else of its copy in a running order, holds nothing to show. */
 export function isCarouselEmpty({ carouselId, folder: ownFolder }: CarouselCopy): boolean {
   const profile = state.savedCarousels.find(({ id }) => id === carouselId)
-  const folder = profile?.folder || ownFolder || 'Todas'
-  return !state.videoLoopsBank.some(
-    (item) =>
-      (item.mediaType === 'image' || item.mediaType === 'video') &&
-      (folder === 'Todas' || (item.folder || 'General') === folder),
-  )
+  return !state.videoLoopsBank.some(isShownByCarousel(profile?.folder || ownFolder || 'Todas'))
 }
 
 /** The camera or screen that an item names, for as long as it gives a picture: its microphone may outlive it. */

@@ -6,7 +6,7 @@ import { triggerMasterEventItem } from '../running-order/fire-item'
 import { takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from '../worship/go-live'
 
-export interface End {
+interface End {
   action: CarouselEnd
   /** What the action names: a scene, a clip, a song or an item of the setlist. */
   target: string

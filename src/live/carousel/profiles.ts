@@ -1,3 +1,4 @@
+import { isShownByCarousel } from '#library/media/offline'
 import { chance, uniqueStamp } from '#model/chance'
 import type { CarouselProfile, CarouselSettings } from '#model/media-records'
 import { raise } from '#state/hub'
@@ -89,12 +90,7 @@ export function deleteCarousel(id: string): boolean {
 }
 
 /** Everything that a folder has to show, in the order of the bank. */
-export const mediaOfFolder = (folder: string) =>
-  state.videoLoopsBank.filter(
-    (item) =>
-      (item.mediaType === 'image' || item.mediaType === 'video') &&
-      (folder === 'Todas' || (item.folder || 'General') === folder),
-  )
+export const mediaOfFolder = (folder: string) => state.videoLoopsBank.filter(isShownByCarousel(folder))
 
 /** Fisher and Yates. */
 function shuffled<T>(list: readonly T[]): T[] {

@@ -76,7 +76,7 @@ function setIndex(currentIndex: number): void {
 }
 
 /** Shows what comes now; behind the last one it begins anew or ends. */
-export function playSlideshowStep(): void {
+function playSlideshowStep(): void {
   const { folder = 'Todas', orderMode = 'sequential', loop, currentIndex } = state.folderSlideshowState
   if (currentIndex >= queue.length) {
     if (loop === false) {

@@ -1,3 +1,4 @@
+import { findDeck, selectDeck } from '#library/decks/decks'
 import { findSong } from '#library/songs/song-library'
 import { chance, uniqueStamp } from '#model/chance'
 import type { QuickFavoriteItem } from '#model/running-order-records'
@@ -72,13 +73,11 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
     else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(refId)
   },
   presentation({ refId = '' }, onlyPreview) {
-    if (!state.presentationsDb.some(({ id }) => id === refId)) {
+    if (!findDeck(refId)) {
       say('Esa Presentación no se encuentra cargada.')
       return
     }
-    state.selectedPresentationId = refId
-    state.pvwPresentationSlideIdx = 0
-    raise('decks')
+    selectDeck(refId)
     if (!onlyPreview) actions.goLiveWithPresentation?.(refId)
   },
   song: fireText,

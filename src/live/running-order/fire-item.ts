@@ -1,3 +1,4 @@
+import { findDeck, selectDeck } from '#library/decks/decks'
 import { isFileEntry } from '#library/media/same-clip'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { findSong } from '#library/songs/song-library'
@@ -75,14 +76,11 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
     if (goLive) void actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], !isOnAir)
   },
   presentation({ presId }, { goLive, isOnAir }) {
-    const deck = state.presentationsDb.find(({ id }) => id === presId)
-    if (!deck) {
+    if (!findDeck(presId)) {
       actions.showAlert?.('Esa Presentación no se encuentra cargada.')
       return
     }
-    state.selectedPresentationId = presId
-    state.pvwPresentationSlideIdx = 0
-    raise('decks')
+    selectDeck(presId)
     if (goLive && isOnAir) actions.closeLivePresentation?.()
     else if (goLive) actions.goLiveWithPresentation?.(presId)
   },

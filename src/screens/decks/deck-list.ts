@@ -12,6 +12,7 @@ import { askToDelete } from '#ui/dialogs/messages'
 import { emptyState } from '#ui/empty-state'
 import { keepDrawn } from '#ui/keep-drawn'
 import { listRow } from '#ui/list-row'
+import { rowTool } from '#ui/row-buttons'
 import { sortByDragging } from '#ui/sort-by-dragging'
 import { tellUnlessKept } from './import-status'
 
@@ -29,10 +30,6 @@ const move = ({ id }: PresentationDeck, places: number) => {
   movePresentationDeckItem(id, decks[decks.findIndex((deck) => deck.id === id) + places]?.id)
 }
 
-const tool = (face: string, title: string, press: () => void) => html`
-  <button class="btn quiet square small" title=${title} aria-label=${title} @click=${press}>${face}</button>
-`
-
 const row = (deck: PresentationDeck) => {
   const { id, title, kindBadge, slides } = deck
   return listRow({
@@ -41,11 +38,11 @@ const row = (deck: PresentationDeck) => {
     name: title,
     picture: html`<img alt="" decoding="async" loading="lazy" .src=${slides[0]?.dataUrl ?? ''} />`,
     detail: `${kindBadge || 'SLIDES'} · ${slides.length} diapos`,
-    tools: html`
-      ${tool('↑', 'Subir (o arrastrá)', () => move(deck, -1))}
-      ${tool('↓', 'Bajar (o arrastrá)', () => move(deck, 1))}
-      ${tool('✕', 'Eliminar presentación', () => remove(deck))}
-    `,
+    tools: [
+      rowTool('↑', 'Subir (o arrastrá)', () => move(deck, -1)),
+      rowTool('↓', 'Bajar (o arrastrá)', () => move(deck, 1)),
+      rowTool('✕', 'Eliminar presentación', () => remove(deck)),
+    ],
     marks: { 'on-air': deckOnAir()?.id === id, selected: getSelectedPresentationDeck()?.id === id },
   })
 }

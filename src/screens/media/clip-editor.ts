@@ -2,35 +2,27 @@ import { html, nothing } from 'lit-html'
 import { editClip, openFile } from '#live/media-preview/edit'
 import type { MediaFit } from '#model/media-records'
 import { state } from '#state/state'
+import { check } from '#ui/check'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
 import { sectionHead } from '#ui/section-head'
 import { type Named, placeSliders, placeSummary, speedSlider, volumeSlider } from './clip-sliders'
 import { clipTools } from './clip-tools'
 
-const check = (field: Named<boolean>, id: string, text: string, title: string) => html`
-  <label title=${title}>
-    <input
-      type="checkbox"
-      id=${id}
-      .checked=${state.mediaPvwTransform[field]}
-      @change=${({ target }: Event) => editClip({ [field]: (target as HTMLInputElement).checked })}
-    />
-    ${label(text)}
-  </label>
-`
+const setting = (field: Named<boolean>, id: string, text: string, title: string) =>
+  check({ id, text, title, isOn: state.mediaPvwTransform[field], set: (isOn) => editClip({ [field]: isOn }) })
 
 const checks = (hasLoop: boolean) => html`
   <div class="clip-checks">
-    ${check('audioEnabled', 'vidAudioEnabledChk', '🔊 Audio', 'Habilitar salida de sonido de este clip')}
-    ${check(
+    ${setting('audioEnabled', 'vidAudioEnabledChk', '🔊 Audio', 'Habilitar salida de sonido de este clip')}
+    ${setting(
       'visualEnabled',
       'vidVisualEnabledChk',
       '🖼 Imagen',
       'En Videos: destildalo para reproducir sólo su sonido sobre el fondo actual. En Audios: por defecto desactivado (no pisa la imagen activa); si lo tildás fuerza pantalla a negro.',
     )}
-    ${hasLoop ? check('loopItem', 'vidLoopItemChk', '🔁 Loop', 'Repetir en bucle continuo') : nothing}
-    ${check(
+    ${hasLoop ? setting('loopItem', 'vidLoopItemChk', '🔁 Loop', 'Repetir en bucle continuo') : nothing}
+    ${setting(
       'pinAsOverlay',
       'vidPinAsOverlayChk',
       '📌 Fijar{ Overlay}',
