@@ -22,6 +22,7 @@ export function joinLiveSync(): void {
     if (message.type === 'VIDEO_SYNC' && message.active) leaveAirTo(message.launchedAt)
     if (state.IS_COMPANION_CONTROL_WIN) {
       if (message.type === 'STATE_UPDATE') mirror(message)
+      else if (message.type === 'PANIC') goesOnAir('panicElsewhere')
     } else if (message.type === 'REQUEST_FULL_SYNC') {
       answerFullSync()
     } else if (message.type === 'COMPANION_CMD') {
@@ -41,6 +42,11 @@ export function joinLiveSync(): void {
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */
 function announceStart(): void {
   broadcastState()
+  endWhatOthersPlay()
+}
+
+/** Windows go on with nothing but what this console plays. */
+export function endWhatOthersPlay(): void {
   // What comes back after a crash has never left them.
   if (!state.isEventVideoOnAir) post({ type: 'VIDEO_SYNC', active: false })
   if (!state.isProgramAudioOnAir) post({ type: 'AUDIO_SYNC', active: false })

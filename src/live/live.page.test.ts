@@ -12,6 +12,7 @@ import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
+import { panicCleanAllAndGoToLogo } from './panic'
 import { triggerQuickFavoriteItem } from './running-order/favourites'
 import { setMaster } from './screens/edit-screens'
 import { switcher } from './switcher'
@@ -182,6 +183,16 @@ test('logo, blackout and panic of the second console are those of the main one',
   otherWindow.postMessage(update)
   await heardTypes()
   expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'preset', scene: { id: 'logo' } } })
+})
+
+test('a panic takes off what the second console plays, also when that was closed', async () => {
+  panicCleanAllAndGoToLogo()
+  expect(await heardTypes()).toEqual(expect.arrayContaining(['PANIC', 'VIDEO_SYNC', 'IMAGE_SYNC', 'PRES_SYNC']))
+
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventImageOnAir: true })
+  otherWindow.postMessage({ type: 'PANIC' })
+  await heardTypes()
+  expect(state.isEventImageOnAir).toBe(false)
 })
 
 test('test card and master size of the second console reach the hall', async () => {

@@ -64,6 +64,8 @@ const table = {
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',    'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',    'stays'],
   panic:             ['stays', 'at once',  'at once',  'camera too', 'pinned too', 'fades',    'stops',    'on, if any'],
+  /** The second console after a panic. Texts and logo are those of the main one. */
+  panicElsewhere:    ['stays', 'stays',    'at once',  'camera too', 'pinned too', 'fades',    'stops',    'stays'],
 } satisfies Record<string, Row<typeof media>>
 
 let keepsBlackout = false

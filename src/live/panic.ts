@@ -1,7 +1,8 @@
 import { noticeKeys } from '#model/notice-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from './live-sync'
+import { endWhatOthersPlay } from './control-windows'
+import { broadcastState, post } from './live-sync'
 import { goesOnAir } from './off-air'
 import { turnOffAllOverlays } from './overlays'
 
@@ -20,4 +21,7 @@ export function panicCleanAllAndGoToLogo(): void {
   hideNotices()
   goesOnAir('panic')
   broadcastState()
+  post({ type: 'PANIC' })
+  // The second console may be closed by now.
+  endWhatOthersPlay()
 }

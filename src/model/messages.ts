@@ -50,6 +50,11 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'press'; action: MasterAction }
 )
 
+/** The main console has taken everything off the air. The second one has media and decks of its own there. */
+export interface Panic {
+  type: 'PANIC'
+}
+
 export interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
 }
@@ -131,6 +136,7 @@ export type LiveSyncMessage =
   | ShownUpdate
   | CompanionSyncWorship
   | CompanionCommand
+  | Panic
   | RequestFullSync
   | VideoSync
   | AudioSync
