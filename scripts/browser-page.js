@@ -40,6 +40,8 @@ export async function openBrowserPage({ width = 1280, height = 720 } = {}) {
       '--disable-gpu',
       '--disable-background-networking',
       '--autoplay-policy=no-user-gesture-required',
+      // What lies outside the window is never displayed, and whoever waits for its picture waits for something else.
+      `--window-size=${width},${height}`,
     ],
     defaultViewport: { width, height },
   })
