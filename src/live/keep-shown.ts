@@ -15,18 +15,23 @@ let isBusy = false
 export function keepShown(message: LiveSyncMessage): void {
   if (!lastingTypes.includes(message.type)) return
   due.set(message.type, message)
-  if (isBusy) return
+  if (!isBusy) sendSoon()
+}
+
+function sendSoon(): void {
   isBusy = true
   setTimeout(send, PAUSE)
 }
 
 async function send(): Promise<void> {
-  for (const [type, message] of due) {
-    due.delete(type)
+  const messages = [...due]
+  due.clear()
+  for (const [type, message] of messages) {
     const text = JSON.stringify(await withItsPicture(message))
     await fetch(`/bridge?channel=${KEEP_SHOWN}`, { method: 'POST', body: `${type}\n${text}` }).catch(() => {})
   }
   isBusy = false
+  if (due.size > 0) sendSoon()
 }
 
 /** Slides and pictures without a file have an address that ends with the browser. */
@@ -39,9 +44,8 @@ async function withItsPicture(message: LiveSyncMessage): Promise<LiveSyncMessage
 
 async function lastingAddress(address: string): Promise<string> {
   if (!address.startsWith('blob:')) return address
-  const picture = await fetch(address).then(
-    (file) => file.blob(),
-    () => undefined,
-  )
-  return picture ? dataAddress(picture) : ''
+  return fetch(address)
+    .then((file) => file.blob())
+    .then(dataAddress)
+    .catch(() => '')
 }
