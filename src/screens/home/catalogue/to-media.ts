@@ -8,10 +8,10 @@ import type { CardButton } from '#ui/picture-card'
 import { selectedScenes, selection } from './selection'
 
 /** The clips of the media bank that these scenes show. */
-const clipsOf = (scenes: readonly ScenePreset[]): string[] =>
-  state.videoLoopsBank.flatMap(({ id }) =>
-    scenes.some((scene) => scene.isMediaLoopPreset && scene.linkedMediaLoopId === id) ? [id] : [],
-  )
+function clipsOf(scenes: readonly ScenePreset[]): string[] {
+  const linked = new Set(scenes.filter((scene) => scene.isMediaLoopPreset).map((scene) => scene.linkedMediaLoopId))
+  return state.videoLoopsBank.map(({ id }) => id).filter((id) => linked.has(id))
+}
 
 /** A loop becomes a video that plays once with sound, and leaves the catalogue. */
 const makeVideos = (scenes: readonly ScenePreset[]) => (): void =>
