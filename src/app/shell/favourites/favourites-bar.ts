@@ -1,6 +1,5 @@
 import { html, render } from 'lit-html'
-import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
-import { movedTo } from '#model/lists'
+import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { answerClicks, clickOn, isOnControl, itemAt } from '#ui/answer-clicks'
@@ -10,7 +9,7 @@ import { isFolded, setFolded } from '#ui/fold'
 import { keepDrawn } from '#ui/keep-drawn'
 import { label } from '#ui/label'
 import { sortByDragging } from '#ui/sort-by-dragging'
-import { openFavouriteMenu, pill } from './pill'
+import { openFavouriteMenu, pill, placeFavourite } from './pill'
 import './favourites.css'
 
 const FOLD = 'zolvavj_qfav_collapsed_v71'
@@ -75,8 +74,5 @@ export function mountFavourites(root: HTMLElement): void {
   })
   // A mouse has but one wheel.
   strip.addEventListener('wheel', ({ deltaY }) => strip.scrollBy(deltaY, 0), { passive: true })
-  sortByDragging(strip, (id, targetId) => {
-    const keyed = state.quickFavoritesDock.map((item) => ({ id: item.uid, item }))
-    setFavourites(movedTo(keyed, id, targetId).map(({ item }) => item))
-  })
+  sortByDragging(strip, placeFavourite)
 }

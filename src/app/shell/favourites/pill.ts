@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
-import { movedBy } from '#model/lists'
+import { movedBy, movedTo } from '#model/lists'
 import type { QuickFavoriteItem } from '#model/running-order-records'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
@@ -26,7 +26,10 @@ const change = (edit: (items: Keyed[]) => Keyed[]) => {
   setFavourites(edit(keyed).map(({ id: _, ...item }) => item))
 }
 
-export const moveFavourite = (uid: string, by: -1 | 1): void => change((items) => movedBy(items, uid, by))
+const moveFavourite = (uid: string, by: -1 | 1): void => change((items) => movedBy(items, uid, by))
+
+export const placeFavourite = (uid: string, targetUid: string): void =>
+  change((items) => movedTo(items, uid, targetUid))
 
 const removeFavourite = (uid: string): void => change((items) => items.filter(({ id }) => id !== uid))
 
