@@ -1,4 +1,4 @@
-import { html, nothing, render } from 'lit-html'
+import { html, render } from 'lit-html'
 import { beginEvent, deleteEvent, emptyActiveEvent, packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
 import { getActiveEvent, moveSetlistItem, today } from '#library/setlists/setlists'
 import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-item'
@@ -137,11 +137,7 @@ export function mountSetlist(root: HTMLElement): void {
   const list = element('setlistContainer')
   setSize(size)
   keepDrawn(element('setlistHead'), 'setlists', head)
-  keepDrawn(
-    list,
-    ['setlists', 'onAir', 'playlist', 'worship', 'decks', 'carousel', 'bank', 'presets'],
-    () => rows() ?? nothing,
-  )
+  keepDrawn(list, ['setlists', 'onAir', 'playlist', 'worship', 'decks', 'carousel', 'bank', 'presets'], rows)
   const fire = (goLive: boolean) => (id: string) => {
     const item = getActiveEvent()?.items.find((each) => each.id === id)
     if (!item) return
