@@ -1,4 +1,5 @@
 // A worker: on its own thread the console encodes only in idle moments, which a desk without a graphics card hardly has.
+import { dataAddress } from '#draw/data-address'
 import { answerQuestions } from '../ask-worker'
 
 export interface SlideToEncode {
@@ -10,10 +11,5 @@ answerQuestions(async ({ picture, quality }: SlideToEncode) => {
   const canvas = new OffscreenCanvas(picture.width, picture.height)
   canvas.getContext('2d')?.drawImage(picture, 0, 0)
   picture.close()
-  const reader = new FileReader()
-  reader.readAsDataURL(await canvas.convertToBlob({ type: 'image/jpeg', quality }))
-  await new Promise((resolve) => {
-    reader.onloadend = resolve
-  })
-  return reader.result
+  return dataAddress(await canvas.convertToBlob({ type: 'image/jpeg', quality }))
 })

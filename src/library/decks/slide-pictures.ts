@@ -1,3 +1,4 @@
+import { dataAddress } from '#draw/data-address'
 import { createSurface, type Surface } from '#draw/surface'
 import { askWorker } from '../ask-worker'
 import type { SlideToEncode } from './slide-encoder'
@@ -16,14 +17,6 @@ export function slideSurface(width: number, height: number): Surface {
   return createSurface(side(width), side(height), { willReadFrequently: true })
 }
 
-const dataUrlOf = (file: Blob) =>
-  new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(reader.result as string)
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(file)
-  })
-
 let encoder: Worker | undefined
 
 /** A finished slide as its record keeps it. */
@@ -36,7 +29,7 @@ export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promis
 async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
   if (file.type !== 'image/svg+xml') return createImageBitmap(file)
   const image = new Image()
-  image.src = await dataUrlOf(file)
+  image.src = await dataAddress(file)
   await image.decode()
   return image
 }
