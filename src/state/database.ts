@@ -59,7 +59,11 @@ export function openDatabase(name: string, whenClosed?: () => void) {
     },
 
     /** Whether an empty database has taken the place of the one that was read or written last. */
-    wasReplaced: changes.wasReplaced,
+    wasReplaced(): Promise<boolean> {
+      // The other one goes with it, and a window that closes has no time to open it again.
+      last.wasReplaced().catch(() => {})
+      return changes.wasReplaced()
+    },
 
     /** Answers the keys that were refused: when all changes together are, each has a try of its own. */
     async keep(round: string, waiting: readonly Change[]): Promise<Set<string>> {

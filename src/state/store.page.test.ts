@@ -178,6 +178,41 @@ test('where a full disk made the browser throw all away, all is written again, n
   expect(store.trouble).toBe('')
 })
 
+test('after that, too, a window that closes leaves what was set behind a write under way', async () => {
+  const name = newName()
+  const { window, close } = await openWindow(newName())
+  const { IDBFactory, IDBTransaction } = window as unknown as typeof globalThis
+  const databases: IDBDatabase[] = []
+  const { open } = IDBFactory.prototype
+  IDBFactory.prototype.open = function (this: IDBFactory, ...database) {
+    const request = open.apply(this, database)
+    request.addEventListener('success', () => databases.push(request.result))
+    return request
+  }
+  const store = await window.openStore(name)
+  for (const database of databases.splice(0)) {
+    database.close()
+    await promisifyRequest(indexedDB.deleteDatabase(database.name))
+    database.dispatchEvent(new Event('close'))
+  }
+  await store.write({ folders: 'A' })
+  await vi.waitUntil(() => databases.some((database) => database.name === `${name}_last`))
+
+  const { commit } = IDBTransaction.prototype
+  const closing = new Promise<void>((resolve) => {
+    IDBTransaction.prototype.commit = function (this: IDBTransaction) {
+      IDBTransaction.prototype.commit = commit
+      commit.call(this)
+      store.write({ folders: 'C' })
+      close()
+      resolve()
+    }
+  })
+  store.write({ folders: 'B' })
+  await closing
+  expect((await openWindow(name)).store.text('folders')).toBe('C')
+})
+
 test('a value that is set again while it is written gets its answer, too', async () => {
   const { store, window } = await openWindow(newName())
   const database = (window as unknown as typeof globalThis).IDBObjectStore.prototype
