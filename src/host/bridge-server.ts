@@ -48,8 +48,9 @@ export function serveBridge({ server, isOwnRequest }: PageServer, operations: Ho
   }
 
   server.on('request', async (request, response) => {
+    if (!isOwnRequest(request)) return
     const { pathname, searchParams } = new URL(request.url ?? '', ORIGIN)
-    if (pathname !== BRIDGE_PATH || !isOwnRequest(request)) return
+    if (pathname !== BRIDGE_PATH) return
     const channel = searchParams.get('channel') ?? ''
     try {
       const answer = await byChannel.get(channel)?.(new Blob([await buffer(request)]))
