@@ -85,7 +85,7 @@ export async function startHost(settings: HostSettings) {
     /** For one who wants nothing on any wall. The host closes the windows itself: the console may be busy. */
     async closeEverything() {
       sendExternalCommand({ cmd: 'close_all_outputs' })
-      await Promise.all([windows.closeDisplays(), windows.closeOutputs()])
+      await windows.closeOutputs()
     },
     async close() {
       await desk.close()

@@ -37,6 +37,7 @@ export function createWindows(dataFolder: string) {
     openOutput: outputs.open,
     focusOutput: outputs.focus,
     closeOutput: outputs.close,
+    /** Also those that show a page without the bridge. */
     async closeOutputs() {
       const names = outputs.names().filter((name) => name !== SECOND_CONSOLE)
       await Promise.allSettled(names.map(outputs.close))
