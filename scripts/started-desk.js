@@ -73,27 +73,6 @@ export async function rounds(/** @type {(round: number) => Promise<number>} */ m
   return { median: values[4], worst: values.at(-1) }
 }
 
-/** The longest time for which an output window shows one frame during some work. */
-export async function longestGap(/** @type {Page} */ output, /** @type {() => Promise<unknown>} */ work) {
-  await output.evaluate(() => {
-    const seen = { longest: 0, last: performance.now(), isOver: false }
-    const watch = () => {
-      const now = performance.now()
-      seen.longest = Math.max(seen.longest, now - seen.last)
-      seen.last = now
-      if (!seen.isOver) requestAnimationFrame(watch)
-    }
-    watch()
-    Object.assign(window, { seen })
-  })
-  await work()
-  return output.evaluate(() => {
-    const { seen } = /** @type {any} */ (window)
-    seen.isOver = true
-    return seen.longest
-  })
-}
-
 /** From a letter to the display of the frame that answers it. */
 export async function timeLetter(/** @type {Page} */ main, /** @type {string} */ letter) {
   const answered = main.evaluate(

@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
-import { longestGaps } from '../longest-gaps.js'
 import { startDesk } from '../started-desk.js'
 import { timeAnswers } from '../time-answers.js'
+import { longestGaps } from '../watch-windows.js'
 
 const FIRST = 800
 const MORE = 200

@@ -1,7 +1,8 @@
 import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
-import { longestGap, rounds, runSource, startDesk, timeLetter } from '../started-desk.js'
+import { rounds, runSource, startDesk, timeLetter } from '../started-desk.js'
+import { longestGap } from '../watch-windows.js'
 
 export const title = 'A Bible of four versions, and a fifth one that comes in, in milliseconds'
 

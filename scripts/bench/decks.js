@@ -2,9 +2,8 @@ import { rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
-import { fileURLToPath } from 'node:url'
-import { runnerImport } from 'vite'
-import { rounds, startDesk } from '../started-desk.js'
+import { rounds, runSource, startDesk } from '../started-desk.js'
+import { longestGap } from '../watch-windows.js'
 
 export const title =
   'A PDF of 60 full-screen photos, imported and stepped beside an output window of 1920 x 1080, in milliseconds'
@@ -19,18 +18,10 @@ export async function measure() {
     const output = await desk.openOutput()
     writeFileSync(file, await photosAsPdf(await main.evaluate(takePhoto)))
     await main.click('[data-home-sub="presentations"]')
-    await output.evaluate(watchFrames)
-    await wait(5000)
-    const restingGap = await longestGap(output)
-    await output.evaluate(watchFrames)
+    const restingGap = await longestGap(output, () => wait(5000))
     const start = performance.now()
-    const input = await main.$('#importPresentationFileInput')
-    await /** @type {import('puppeteer-core').ElementHandle<HTMLInputElement>} */ (input).uploadFile(file)
-    await main.waitForFunction(() => document.getElementById('presCountBadge')?.textContent === '1', {
-      timeout: 120_000,
-    })
+    const gap = await longestGap(output, () => importDeck(main, file))
     const imported = Math.round(performance.now() - start)
-    const gap = await longestGap(output)
 
     await main.evaluate(press, 'presGoLiveToggleBtn')
     await wait(2000)
@@ -44,8 +35,8 @@ export async function measure() {
     return {
       rows: {
         'import (goal: below 15000)': { median: imported },
-        'longest gap between two frames of the output meanwhile (goal: below 34)': { median: gap },
-        'the same in 5 s before': { median: restingGap },
+        'longest gap between two frames of the output meanwhile (goal: below 34)': { median: Math.round(gap) },
+        'the same in 5 s before': { median: Math.round(restingGap) },
         'from a press on the next slide to the first changed pixel (goal: below 100)': await rounds(
           stepTo('presNextSlideBtn'),
         ),
@@ -56,6 +47,14 @@ export async function measure() {
     rmSync(file, { force: true })
     await desk.close()
   }
+}
+
+async function importDeck(/** @type {import('puppeteer-core').Page} */ main, /** @type {string} */ file) {
+  const input = await main.$('#importPresentationFileInput')
+  await /** @type {import('puppeteer-core').ElementHandle<HTMLInputElement>} */ (input).uploadFile(file)
+  await main.waitForFunction(() => document.getElementById('presCountBadge')?.textContent === '1', {
+    timeout: 120_000,
+  })
 }
 
 /** Runs in the console: a picture with as much in it as a photo has. */
@@ -73,39 +72,16 @@ async function takePhoto() {
 
 /** Each page has the photo, and a bright or dark strip by which it is told from the next. */
 async function photosAsPdf(/** @type {number[]} */ photo) {
-  const writer = fileURLToPath(new URL('../../src/testing/made-pdf.ts', import.meta.url))
-  /** @type {{ module: typeof import('../../src/testing/made-pdf') }} */
-  const { module } = await runnerImport(writer, { configFile: false, logLevel: 'error' })
+  /** @type {typeof import('../../src/testing/made-pdf')} */
+  const { pdfOf } = await runSource('testing/made-pdf.ts')
   const jpeg = { bytes: Uint8Array.from(photo), size: /** @type {[number, number]} */ ([1920, 1080]) }
-  return module.pdfOf(
+  return pdfOf(
     Array.from({ length: PAGES }, (_, page) => ({
       size: [960, 540],
       drawing: `q 960 0 0 540 0 0 cm /Photo Do Q ${page % 2} g 0 0 960 60 re f`,
       jpeg,
     })),
   )
-}
-
-const longestGap = async (/** @type {import('puppeteer-core').Page} */ output) =>
-  Math.round(await output.evaluate(() => /** @type {any} */ (window).longestGap()))
-
-/** Runs in the output window. */
-function watchFrames() {
-  let longest = 0
-  let last = performance.now()
-  let isOver = false
-  const watch = () => {
-    const now = performance.now()
-    longest = Math.max(longest, now - last)
-    last = now
-    if (!isOver) requestAnimationFrame(watch)
-  }
-  requestAnimationFrame(watch)
-  const longestGap = () => {
-    isOver = true
-    return longest
-  }
-  Object.assign(window, { longestGap })
 }
 
 /** Runs in the output window. */

@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
-import { longestGaps } from '../longest-gaps.js'
 import { startDesk } from '../started-desk.js'
+import { longestGaps } from '../watch-windows.js'
 
 const SONGS = 3000
 

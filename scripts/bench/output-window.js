@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { longestGap, rounds, startDesk } from '../started-desk.js'
+import { rounds, startDesk } from '../started-desk.js'
+import { longestGap } from '../watch-windows.js'
 
 export const title = 'An output window of 1920 x 1080 beside the console, in milliseconds'
 

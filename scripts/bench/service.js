@@ -6,9 +6,9 @@ import { makeFiles } from '../service/made-files.js'
 import { readMemory } from '../service/memory.js'
 import { playService } from '../service/play-service.js'
 import { openOutputs, prepareService } from '../service/prepare-service.js'
-import { watchWindows } from '../service/watch-windows.js'
 import { windowsOf } from '../service/windows.js'
 import { startDesk } from '../started-desk.js'
+import { watchWindows } from '../watch-windows.js'
 
 export const title =
   'A whole service on three displays, with the stream and two stage windows open (goals: no gap above 50 ms, memory within a tenth, a picture 3 s after a fault)'

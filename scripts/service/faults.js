@@ -1,8 +1,8 @@
 import { rmSync } from 'node:fs'
 import { setTimeout as wait } from 'node:timers/promises'
+import { longestGap } from '../watch-windows.js'
 import { clickToPicture } from './click-to-picture.js'
 import { handOn } from './hand.js'
-import { watchWindows } from './watch-windows.js'
 import { windowsOf } from './windows.js'
 
 /** @typedef {Awaited<ReturnType<typeof import('../started-desk.js').startDesk>>['host']} Host */
@@ -51,13 +51,13 @@ export async function deletePlayingFile(/** @type {Host} */ { browser }, /** @ty
   const launch = () => hand.pressOf('#setlistContainer ::-p-text(testimonio)', '.launch')
   await launch()
   await wait(2000)
-  const endWatch = await watchWindows({ hall })
-  rmSync(clip)
-  await wait(4000)
+  const gap = await longestGap(hall, async () => {
+    rmSync(clip)
+    await wait(4000)
+  })
   if (!(await hall.evaluate(isLit))) throw new Error('The hall went dark')
-  const { hall: seen } = await endWatch()
   await launch()
-  return Math.round(seen?.longest ?? 0)
+  return Math.round(gap)
 }
 
 /** From the moment at which a full disk has room again until nothing is left to store. */
@@ -89,7 +89,7 @@ export async function openSecondConsole(/** @type {Host} */ { browser, windows }
   const { hall } = await windowsOf(browser)
   const hand = handOn(second)
   await hand.seen('#setlistContainer [data-id]', 'Santo')
-  const time = await clickToPicture(second, hall, () => hand.pressOf('#setlistContainer ::-p-text(Juan)', '.launch'))
+  const time = await clickToPicture(second, hall, () => hand.pressOf('#setlistContainer ::-p-text(prédica)', '.launch'))
   await windows.closeOutput(name)
   return time
 }

@@ -18,6 +18,24 @@ export async function watchWindows(/** @type {Record<string, Page>} */ windows) 
   }
 }
 
+/** The longest time for which a window shows one frame during some work. */
+export async function longestGap(/** @type {Page} */ page, /** @type {() => Promise<unknown>} */ work) {
+  const endWatch = await watchWindows({ page })
+  await work()
+  return (await endWatch()).page?.longest ?? 0
+}
+
+/** The same of several windows, as columns of a table. */
+export async function longestGaps(
+  /** @type {Record<string, Page>} */ windows,
+  /** @type {() => Promise<unknown>} */ work,
+) {
+  const endWatch = await watchWindows(windows)
+  await work()
+  const seen = Object.entries(await endWatch())
+  return Object.fromEntries(seen.map(([name, { longest }]) => [`longest gap in the ${name}`, Math.round(longest)]))
+}
+
 /** Runs in a window. */
 function watchFrames(/** @type {number} */ frame, /** @type {number} */ stutter) {
   const seen = { longest: 0, missed: 0, stutters: /** @type {Gap[]} */ ([]) }
