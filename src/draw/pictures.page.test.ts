@@ -22,3 +22,9 @@ test('a photo far larger than the screen is ready in a size that nobody has to w
   expect(naturalWidth).toBe(Math.max(1920, screen.width * devicePixelRatio))
   await expect(readyPicture('data:image/png,none')).rejects.toThrow('no picture')
 })
+
+test('a large photo that nobody can reduce is shown as it is', async () => {
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
+  expect((await readyPicture(picture('blue', 4000))).naturalWidth).toBe(4000)
+  vi.restoreAllMocks()
+})

@@ -31,19 +31,28 @@ export function loadPicture(address: string): HTMLImageElement {
 /** How much larger than the screen a picture may be before it is reduced. */
 const SURPLUS = 1.5
 
-/** A picture to be drawn at once. Of a large photo it is a copy: who first drew 50 megapixels would stand still for a second. */
+/** A smaller copy of a photo far larger than the screen. Without one it is shown as it is. */
+async function smallerCopy({ src, naturalWidth, naturalHeight }: HTMLImageElement): Promise<string | undefined> {
+  const width = Math.max(1920, screen.width * devicePixelRatio)
+  const height = Math.max(1080, screen.height * devicePixelRatio)
+  if (naturalWidth <= SURPLUS * width || naturalHeight <= SURPLUS * height) return undefined
+  try {
+    const file = await (await fetch(src)).blob()
+    return await reducedCopy({ file, width, height })
+  } catch {
+    return undefined
+  }
+}
+
+/** A picture to be drawn at once: who first drew a photo of 50 megapixels would stand still for a second. */
 export async function readyPicture(address: string): Promise<HTMLImageElement> {
   const image = loadPicture(address)
   await new Promise((resolve, reject) => {
     image.addEventListener('load', resolve)
     image.addEventListener('error', () => reject(new Error('This is no picture that the browser can read')))
   })
-  const width = Math.max(1920, screen.width * devicePixelRatio)
-  const height = Math.max(1080, screen.height * devicePixelRatio)
-  if (image.naturalWidth > SURPLUS * width && image.naturalHeight > SURPLUS * height) {
-    const file = await (await fetch(image.src)).blob()
-    image.src = await reducedCopy({ file, width, height })
-  }
+  const copy = await smallerCopy(image)
+  if (copy) image.src = copy
   await image.decode()
   return image
 }
