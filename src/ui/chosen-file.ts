@@ -24,7 +24,8 @@ export const fileButton = ({ id, text, title, look = 'btn', accept, read }: File
         const input = target as HTMLInputElement
         const file = input.files?.[0]
         input.value = ''
-        if (file) read(decodeText(await file.arrayBuffer()))
+        // One that is gone by now is told like one with nothing in it.
+        if (file) read(decodeText(await file.arrayBuffer().catch(() => new ArrayBuffer(0))))
       }}
     />
   </label>
