@@ -40,6 +40,7 @@ export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMed
 /** Lets go of the file or camera. The browser keeps only so many players that hold one. */
 export function releasePlayer(player: HTMLMediaElement): void {
   player.pause()
+  programSound.letGo(player)
   player.srcObject = null
   player.removeAttribute('src')
   player.load()

@@ -6,14 +6,16 @@ import { listDevices } from '../captures/list-devices'
 export interface SoundWay {
   /** Leads a player's sound this way. Call it again when the player shows another camera. */
   lead: (player: HTMLMediaElement) => void
+  /** For a player that will not sound any more. The browser computes its silence until it is let go. */
+  letGo: (player: HTMLMediaElement) => void
   /** How loud a player is, 0 to 100. */
   level: (player: HTMLMediaElement) => number
 }
 
 interface Meter {
   analyser: AnalyserNode
-  /** What a camera gives is measured before the volume of its player. */
-  isBeforeVolume: boolean
+  /** Of a file. What a camera gives is measured before the volume of its player. */
+  source?: AudioNode
 }
 
 const send = (sink: AudioContext | HTMLMediaElement, device: string): Promise<boolean> =>
@@ -72,11 +74,13 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
       try {
         const { context, out } = open() as NonNullable<typeof graph>
         const analyser = new AnalyserNode(context, { fftSize: 128 })
-        meters.set(player, { analyser, isBeforeVolume: stream !== null })
         if (!stream) {
-          context.createMediaElementSource(player).connect(analyser).connect(out)
+          const source = context.createMediaElementSource(player)
+          source.connect(analyser).connect(out)
+          meters.set(player, { analyser, source })
           return
         }
+        meters.set(player, { analyser })
         camera = player
         routeAnew()
         if (stream.getAudioTracks().length > 0) context.createMediaStreamSource(stream).connect(analyser)
@@ -85,12 +89,14 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
       }
     },
 
+    letGo: (player) => meters.get(player)?.source?.disconnect(),
+
     level(player) {
       const meter = meters.get(player)
       if (!meter || player.paused || player.muted) return 0
       meter.analyser.getFloatTimeDomainData(samples)
       const power = samples.reduce((sum, value) => sum + value * value, 0) / samples.length
-      return Math.min(100, Math.round(Math.sqrt(power) * 320 * (meter.isBeforeVolume ? player.volume : 1)))
+      return Math.min(100, Math.round(Math.sqrt(power) * 320 * (meter.source ? 1 : player.volume)))
     },
   }
 }
