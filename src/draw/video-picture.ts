@@ -9,17 +9,54 @@ interface LastPicture extends Surface {
   copiedAt: number
   /** Whether the video has shown another frame since. */
   isPast: boolean
+  /** When a drawing last asked for it. */
+  askedForAt: number
+  /** Milliseconds that the browser needs to draw a frame. */
+  drawingTakes: number
+  /** What frames are converted into. */
+  pixels?: ImageData
 }
 
-/** Milliseconds after which the copy of a running video is past in any case: hidden windows hear of no frames. */
+/** Milliseconds after which the copy of a running video is past in any case, and nobody looks at it who has not asked since. */
 const LONGEST = 100
 
-/** Each copy of a frame of 1080p takes 10 ms and more without a graphics card, and several monitors show it. */
+/** Milliseconds. A machine that takes longer has no graphics card, and converts frames itself in a fifth of the time. */
+const SLOW = 4
+
+/** Several monitors show each frame, so it is copied once. */
 function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
   video.requestVideoFrameCallback(() => {
-    last.isPast = true
+    if (last.drawingTakes > SLOW && chance.monotonic() - last.askedForAt < LONGEST) {
+      convertFrame(video, last).catch(() => {
+        last.isPast = true
+      })
+    } else {
+      last.isPast = true
+    }
     noteFrames(video, last)
   })
+}
+
+/** Rejects frames that have to be turned or stretched as well. */
+async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise<void> {
+  const { copiedAt, canvas } = last
+  const frame = new VideoFrame(video)
+  try {
+    const { visibleRect, rotation } = frame as VideoFrame & { rotation?: number }
+    const isPlain = rotation === 0 && visibleRect?.width === canvas.width && visibleRect.height === canvas.height
+    if (!isPlain) throw new Error('This frame is not shown as it is stored')
+    const copy = { address: video.currentSrc, position: video.currentTime, isPast: false }
+    const hasRoom = last.pixels?.width === canvas.width && last.pixels.height === canvas.height
+    const pixels = last.pixels && hasRoom ? last.pixels : new ImageData(canvas.width, canvas.height)
+    last.pixels = pixels
+    await frame.copyTo(pixels.data, { format: 'RGBA' })
+    // Another frame was drawn meanwhile.
+    if (last.copiedAt !== copiedAt) return
+    last.ctx.putImageData(pixels, 0, 0)
+    Object.assign(last, copy, { copiedAt: chance.monotonic() })
+  } finally {
+    frame.close()
+  }
 }
 
 const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
@@ -31,22 +68,23 @@ const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
 export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undefined {
   const { currentSrc: address, videoWidth, videoHeight } = video
   const last = lastPictures.get(video)
+  const now = chance.monotonic()
+  if (last) last.askedForAt = now
   if (!hasFrame(video) || !videoWidth) return last?.address === address ? last.canvas : undefined
 
-  const copy = { address, position: video.currentTime, copiedAt: chance.monotonic(), isPast: false }
+  const copy = { address, position: video.currentTime, copiedAt: now, isPast: false }
   const isCurrent =
-    last?.address === address &&
-    !last.isPast &&
-    (last.position === copy.position || copy.copiedAt - last.copiedAt < LONGEST)
+    last?.address === address && !last.isPast && (last.position === copy.position || now - last.copiedAt < LONGEST)
   if (isCurrent) return last.canvas
 
-  const picture = last ?? { ...createSurface(videoWidth, videoHeight), ...copy }
+  const picture = last ?? { ...createSurface(videoWidth, videoHeight), ...copy, askedForAt: now, drawingTakes: 0 }
   if (!last) {
     lastPictures.set(video, picture)
     noteFrames(video, picture)
   }
   resetSurface(picture, videoWidth, videoHeight)
+  const start = performance.now()
   picture.ctx.drawImage(video, 0, 0)
-  Object.assign(picture, copy)
+  Object.assign(picture, copy, { drawingTakes: performance.now() - start })
   return picture.canvas
 }

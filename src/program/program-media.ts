@@ -1,21 +1,45 @@
 import type { Ctx } from '#draw/drawing'
 import type { ShownState } from '#model/shown-state'
-import { drawMediaVideoWithFit } from '#scene/media-fit'
+import type { StreamChannel } from '#model/stream-modes'
+import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from './moves'
 import { programSteps } from './program-steps'
+import { fillsStream } from './stream/stream-layout'
 
-/** The video and the loose picture on air, with the carousel's move from one to the next. */
+/** The video and the loose picture on air, the lower one first. */
+function mediaShown(live: Readonly<ShownState>): { source: MediaSource; settings: MediaFitSettings }[] {
+  const { activePgmVideoItem: videoItem, programVideoEl: video } = live
+  const { activePgmImageItem: imageItem, activePgmImageEl: image } = live
+  const shown = []
+  const hasVideo = live.isEventVideoOnAir || live.isEventVideoFadingOut
+  if (hasVideo && video && videoItem && videoItem.visualEnabled !== false) {
+    shown.push({ source: video, settings: videoItem })
+  }
+  if (live.isEventImageOnAir && image && !imageItem?.pinAsOverlay) {
+    shown.push({ source: image, settings: imageItem ?? {} })
+  }
+  return shown
+}
+
+/** A carousel has a place of its own in the stream. */
+export const mediaChannel = ({ folderSlideshowState }: Readonly<ShownState>): StreamChannel =>
+  folderSlideshowState.active ? 'carousel' : 'media'
+
+/** Whether media lie over the whole picture, so that nobody sees what is below. */
+export const mediaCoverAll = (live: Readonly<ShownState>, isStream: boolean): boolean =>
+  live.eventVideoAlpha >= 1 &&
+  !live.carouselTransitionState.active &&
+  (!isStream || fillsStream(live, mediaChannel(live))) &&
+  mediaShown(live).some(({ source, settings }) => coverFrame(source, settings))
+
+/** The media on air, with the carousel's move from one to the next. */
 export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, isStream: boolean): void {
   if (live.eventVideoAlpha <= SEEN) return
-  const { activePgmVideoItem: videoItem, activePgmImageItem: imageItem, activePgmImageEl: image } = live
-  const showsVideo =
-    (live.isEventVideoOnAir || live.isEventVideoFadingOut) && videoItem !== null && videoItem.visualEnabled !== false
-  const showsImage = live.isEventImageOnAir && !imageItem?.pinAsOverlay && image !== null
-  if (!showsVideo && !showsImage) return
+  const shown = mediaShown(live)
+  if (shown.length === 0) return
 
-  const paintContent: PaintAt = (target, width, height) => {
-    if (showsVideo && live.programVideoEl) drawMediaVideoWithFit(target, width, height, live.programVideoEl, videoItem)
-    if (showsImage) drawMediaVideoWithFit(target, width, height, image, imageItem ?? {})
+  const paintContent: PaintAt = (...frame) => {
+    for (const { source, settings } of shown) drawMediaVideoWithFit(...frame, source, settings)
   }
   const { active, progress, type, prevSnapshotCanvas } = live.carouselTransitionState
   const paint: PaintAt =
@@ -35,7 +59,7 @@ export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<
       paint(on, w, h)
       return
     }
-    programSteps.drawInStreamLayout(on, w, h, live, live.folderSlideshowState.active ? 'carousel' : 'media', paint)
+    programSteps.drawInStreamLayout(on, w, h, live, mediaChannel(live), paint)
   })
 }
 

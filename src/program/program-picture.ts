@@ -8,7 +8,7 @@ import { drawLogo } from './logo'
 import { SEEN } from './moves'
 import { drawOverlays } from './overlays'
 import { drawProgramBackground } from './program-background'
-import { drawPinnedImage, drawProgramMedia } from './program-media'
+import { drawPinnedImage, drawProgramMedia, mediaCoverAll } from './program-media'
 import { drawStep } from './program-steps'
 import { isForStream, layerFilterOf, type ProgramView } from './program-view'
 import { reaches } from './routing'
@@ -32,11 +32,12 @@ export function renderProgramComposite(
   ctx.fillRect(0, 0, w, h)
 
   // What nobody sees would take half of the machine.
-  const isCovered = showsMedia && deckCoversAll(live, isStream)
+  const isUnderDeck = showsMedia && deckCoversAll(live, isStream)
+  const isCovered = isUnderDeck || (showsMedia && mediaCoverAll(live, isStream))
   if (!isCovered && reaches(live.busRouting, 'program', view.tag)) drawProgramBackground(ctx, w, h, live, time, view)
 
   if (showsMedia) {
-    if (!isCovered) drawPart(ctx, 'Media', () => drawProgramMedia(ctx, w, h, live, isStream))
+    if (!isUnderDeck) drawPart(ctx, 'Media', () => drawProgramMedia(ctx, w, h, live, isStream))
     if (live.isProgramAudioOnAir && live.activePgmAudioItem?.visualEnabled) {
       ctx.fillStyle = '#000000'
       ctx.fillRect(0, 0, w, h)

@@ -29,6 +29,10 @@ export function sizeOf(source: MediaSource): [width: number, height: number] {
 export const pictureOf = (media: MediaSource): MediaSource =>
   (media instanceof HTMLVideoElement && videoPicture(media)) || media
 
+/** Whether these media, drawn over a frame, leave nothing of it to see. */
+export const coverFrame = (media: MediaSource, { isSeeThrough }: MediaFitSettings): boolean =>
+  !isSeeThrough && isReady(pictureOf(media))
+
 /** Puts a video, a picture or a canvas into the frame, usually on black. Media that are not ready leave the frame as it is. */
 export function drawMediaVideoWithFit(
   ctx: Ctx,

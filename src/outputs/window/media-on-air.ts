@@ -13,7 +13,7 @@ import type {
   VuSync,
 } from '#model/messages'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
-import { drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
+import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 import { drawLatest, type LatestPicture, loadAhead, showNext } from './latest-picture'
 import { copyOf, createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
 
@@ -128,11 +128,21 @@ export function stepMedia(media: MediaOnAir): void {
   if (media.fadeOut && videoAlpha(media) <= SEEN) stopVideo(media)
 }
 
-/** Whether a slide lies over the whole picture, so that nobody sees what is below. */
-export const coversProgram = ({ slide }: Readonly<MediaOnAir>): boolean => slide.shown?.image !== undefined
+type MediaChannel = 'media' | 'pres'
+
+/** Whether something here lies over all of an output, which may have a channel in a smaller place. Nobody sees what is below. */
+export function coversProgram(
+  media: Readonly<MediaOnAir>,
+  isWhole: (channel: MediaChannel) => boolean = () => true,
+): boolean {
+  if (media.slide.shown?.image && isWhole('pres')) return true
+  if (!isWhole('media')) return false
+  const frame = videoAlpha(media) === 1 ? videoFrame(media) : undefined
+  return [frame, stillOf(media)].some((shown) => shown && coverFrame(shown.source, shown.placement))
+}
 
 /** Puts media or a deck where an output has them. */
-type PlaceMedia = (ctx: Ctx, channel: 'media' | 'pres', paint: PaintAt) => void
+type PlaceMedia = (ctx: Ctx, channel: MediaChannel, paint: PaintAt) => void
 
 /** The video, over it the still picture, over both the slide; each over the whole picture unless the output has a place for it. */
 export function drawMedia(

@@ -1,27 +1,30 @@
 import { drawPart } from '#draw/faults'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramBackground } from '#program/program-background'
+import { mediaChannel } from '#program/program-media'
 import { drawStep } from '#program/program-steps'
 import { reaches } from '#program/routing'
-import { drawVisualInStreamMode } from '#program/stream/stream-layout'
-import { drawMedia } from './media-on-air'
+import { drawVisualInStreamMode, fillsStream } from '#program/stream/stream-layout'
+import { coversProgram, drawMedia } from './media-on-air'
 import type { DrawOutput } from './run-window'
 
 const tag = 'STREAM'
 
 /** The picture for people at home. Logo, blackout, notices and colours of the hall never reach it. */
 export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) => {
-  const { busRouting, liveWorshipState, folderSlideshowState, streamOutputConfig } = live
+  const { busRouting, liveWorshipState, streamOutputConfig } = live
+  const showsMedia = reaches(busRouting, 'media', tag)
+  const channelOf = (kind: 'media' | 'pres') => (kind === 'media' ? mediaChannel(live) : kind)
+  const isCovered = showsMedia && coversProgram(media, (kind) => fillsStream(live, channelOf(kind)))
   ctx.fillStyle = '#000000'
   ctx.fillRect(0, 0, w, h)
-  if (reaches(busRouting, 'program', tag)) drawProgramBackground(ctx, w, h, live, time, { tag })
-  if (reaches(busRouting, 'media', tag)) {
+  if (!isCovered && reaches(busRouting, 'program', tag)) drawProgramBackground(ctx, w, h, live, time, { tag })
+  if (showsMedia) {
     drawPart(ctx, 'Media', () =>
       drawMedia(ctx, w, h, media, (on, kind, paint) => {
         // A deck for the hall alone goes at once; media fade.
         if (kind === 'pres' && streamOutputConfig.presStreamMode === 'main_only') return
-        const channel = kind === 'media' && folderSlideshowState.active ? 'carousel' : kind
-        drawVisualInStreamMode(on, w, h, live, channel, paint)
+        drawVisualInStreamMode(on, w, h, live, channelOf(kind), paint)
       }),
     )
   }

@@ -48,8 +48,9 @@ test('a narrow slide stands between black bars', () => {
 })
 
 test('until a slide has loaded, the one before it stays', () => {
-  expect(drawn({ curSlideUrl: slide('#00ff00'), prevSlideUrl: blue })).toEqual([colours.blue])
-  expect(drawn({ curSlideUrl: slide('#00fe00') })).toEqual([clear])
+  const notThere = 'data:image/png,'
+  expect(drawn({ curSlideUrl: notThere, prevSlideUrl: blue })).toEqual([colours.blue])
+  expect(drawn({ curSlideUrl: notThere })).toEqual([clear])
 })
 
 test('a deck that is not for the stream does not show there', () => {

@@ -3,7 +3,7 @@ import type { LivePresentationState } from '#model/media-records'
 import type { ShownState } from '#model/shown-state'
 import { drawMediaVideoWithFit, type MediaSource } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from '../moves'
-import { drawVisualInStreamMode } from '../stream/stream-layout'
+import { drawVisualInStreamMode, fillsStream } from '../stream/stream-layout'
 import { getCachedPresImage } from './slide-pictures'
 
 /** The slide of a deck, and the one before it while they change. */
@@ -42,10 +42,8 @@ const slideIn = ({ curSlideUrl, prevSlideUrl }: LivePresentationState) =>
 
 /** Whether the deck lies over the whole picture. */
 export function deckCoversAll(live: Readonly<ShownState>, isStream: boolean): boolean {
-  const { livePresentationState: deck, streamModeTransitions } = live
-  const { toMode, progress } = streamModeTransitions.pres
-  const isWhole = !isStream || (toMode === 'full' && progress === 1)
-  return deck.active && deck.alpha === 1 && isWhole && slideIn(deck) !== undefined
+  const { livePresentationState: deck } = live
+  return deck.active && deck.alpha === 1 && (!isStream || fillsStream(live, 'pres')) && slideIn(deck) !== undefined
 }
 
 /** The deck on air as this window has it. Until a slide has loaded, the one before it stays. */

@@ -19,6 +19,12 @@ export function stepStreamModes(live: ShownState, dt: number): void {
   }
 }
 
+/** Whether the stream has this channel over its whole picture. */
+export function fillsStream({ streamModeTransitions }: Readonly<ShownState>, channel: StreamChannel): boolean {
+  const { toMode, progress } = streamModeTransitions[channel]
+  return toMode === 'full' && progress === 1
+}
+
 /** Puts media or a deck where the stream has them: over all, in the small window, or nowhere. */
 export function drawVisualInStreamMode(
   ctx: Ctx,

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import clip from '#testing/clip-1080p.webm?url'
+import { createSurface } from './surface'
+import { videoPicture } from './video-picture'
+
+const nextFrame = () => new Promise(requestAnimationFrame)
+
+/** Every 40th pixel of a row. In the clip a blue ground comes in from the left. */
+function row(source: CanvasImageSource): number[] {
+  const { ctx } = createSurface(1920, 1)
+  ctx.drawImage(source, 0, -540)
+  return [...ctx.getImageData(0, 0, 1920, 1).data].filter((_, index) => index % 160 < 3)
+}
+
+test('a video is copied frame by frame while it runs, and shows what it stopped at', async () => {
+  const video = Object.assign(document.createElement('video'), { src: clip, muted: true })
+  await video.play()
+  const seen = new Set<string>()
+  for (const end = performance.now() + 1000; performance.now() < end; ) {
+    await nextFrame()
+    const picture = videoPicture(video)
+    if (picture) seen.add(row(picture).join())
+  }
+  expect(seen.size).toBeGreaterThan(3)
+
+  for (const act of [() => video.pause(), () => Object.assign(video, { currentTime: 4 })]) {
+    act()
+    await expect.poll(() => row(videoPicture(video) ?? video)).toEqual(row(video))
+    // A frame that was on its way when the video stopped must not come back.
+    await new Promise((resolve) => setTimeout(resolve, 200))
+    expect(row(videoPicture(video) ?? video)).toEqual(row(video))
+  }
+})
