@@ -1,3 +1,5 @@
+import { machinePauses } from './machine-pauses.js'
+
 /** @typedef {import('puppeteer-core').Page} Page */
 /** @typedef {{ at: number, length: number }} Gap */
 
@@ -6,15 +8,31 @@ const FRAME = 1000 / 30
 /** Milliseconds; a longer one is seen as a stutter. */
 const STUTTER = 50
 
-/** Counts the frames of windows until it is asked what became of them. */
+/** Watches the frames of windows until it is asked what became of them. Gaps that the machine itself made are left out. */
 export async function watchWindows(/** @type {Record<string, Page>} */ windows) {
   const pages = Object.entries(windows)
-  await Promise.all(pages.map(([, page]) => page.evaluate(watchFrames, FRAME, STUTTER)))
+  await Promise.all(pages.map(([, page]) => page.evaluate(noteFrames)))
   return async () => {
-    /** @type {Record<string, { longest: number, missed: number, stutters: Gap[] }>} */
-    const seen = {}
-    for (const [name, page] of pages) seen[name] = await page.evaluate(() => /** @type {any} */ (window).endWatch())
-    return seen
+    const times = await Promise.all(
+      pages.map(([, page]) => page.evaluate(() => /** @type {any} */ (window).endWatch())),
+    )
+    const pauses = await machinePauses()
+    return Object.fromEntries(pages.map(([name], index) => [name, framesOf(times[index], pauses)]))
+  }
+}
+
+function framesOf(/** @type {number[]} */ times, /** @type {import('./machine-pauses.js').Pause[]} */ pauses) {
+  const all = times.slice(1).map((time, index) => {
+    const at = Number(times[index])
+    return { at, length: time - at }
+  })
+  const isOwn = (/** @type {Gap} */ { at, length }) => !pauses.some(({ from, to }) => at < to && at + length > from)
+  const gaps = all.filter(isOwn)
+  return {
+    rate: (1000 * all.length) / (Number(times.at(-1)) - Number(times[0])),
+    longest: Math.max(0, ...gaps.map(({ length }) => length)),
+    missed: gaps.reduce((sum, { length }) => sum + Math.max(0, Math.round(length / FRAME) - 1), 0),
+    stutters: gaps.filter(({ length }) => length > STUTTER),
   }
 }
 
@@ -37,23 +55,18 @@ export async function longestGaps(
 }
 
 /** Runs in a window. */
-function watchFrames(/** @type {number} */ frame, /** @type {number} */ stutter) {
-  const seen = { longest: 0, missed: 0, stutters: /** @type {Gap[]} */ ([]) }
+function noteFrames() {
+  /** @type {number[]} */
+  const times = []
   let isWatched = true
-  let last = performance.now()
-  const look = () => {
-    const now = performance.now()
-    const length = now - last
-    if (length > stutter) seen.stutters.push({ at: performance.timeOrigin + last, length })
-    seen.longest = Math.max(seen.longest, length)
-    seen.missed += Math.max(0, Math.round(length / frame) - 1)
-    last = now
-    if (isWatched) requestAnimationFrame(look)
+  const note = () => {
+    times.push(performance.timeOrigin + performance.now())
+    if (isWatched) requestAnimationFrame(note)
   }
-  requestAnimationFrame(look)
+  note()
   const endWatch = () => {
     isWatched = false
-    return seen
+    return times
   }
   Object.assign(window, { endWatch })
 }

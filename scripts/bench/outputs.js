@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { rounds, startDesk } from '../started-desk.js'
+import { watchWindows } from '../watch-windows.js'
 
 export const title =
   'Output windows that stand open together, the slowest of them (goals: 30 frames a second, no gap above 50 ms)'
@@ -43,12 +44,18 @@ async function splitInTwo() {
 }
 
 async function measureAll(/** @type {Page} */ main, /** @type {Page[]} */ windows) {
-  const frames = async () => Promise.all(windows.map((page) => page.evaluate(watchFrames)))
-  const slowest = async () => Math.min(...(await frames()).map(({ rate }) => rate))
-  const longestGap = async () => Math.max(...(await frames()).map(({ gap }) => gap))
-  const { median: rate } = await rounds(slowest)
-  const { median: gap } = await rounds(longestGap)
-  const { median: busy } = await rounds(async () => (await Promise.all([longestGap(), main.evaluate(beBusy, 800)]))[0])
+  const named = Object.fromEntries(windows.map((page, index) => [index, page]))
+  const during = async (/** @type {() => Promise<unknown>} */ work) => {
+    const endWatch = await watchWindows(named)
+    await work()
+    return Object.values(await endWatch())
+  }
+  const longestOf = (/** @type {{ longest: number }[]} */ seen) => Math.max(...seen.map(({ longest }) => longest))
+  const { median: rate } = await rounds(async () =>
+    Math.min(...(await during(() => wait(1000))).map((seen) => seen.rate)),
+  )
+  const { median: gap } = await rounds(async () => longestOf(await during(() => wait(1000))))
+  const { median: busy } = await rounds(async () => longestOf(await during(() => main.evaluate(beBusy, 800))))
   return { 'frames a second': rate, 'longest gap': gap, 'longest gap, console busy for 800 ms': busy }
 }
 
@@ -56,21 +63,4 @@ async function measureAll(/** @type {Page} */ main, /** @type {Page[]} */ window
 function beBusy(/** @type {number} */ milliseconds) {
   const end = performance.now() + milliseconds
   while (performance.now() < end);
-}
-
-/** Runs in an output window, for a second. Each frame begins with a clean surface. */
-async function watchFrames() {
-  const ctx = /** @type {CanvasRenderingContext2D} */ (document.querySelector('canvas')?.getContext('2d'))
-  const start = performance.now()
-  let [last, gap, count] = [start, 0, 0]
-  ctx.reset = () => {
-    CanvasRenderingContext2D.prototype.reset.call(ctx)
-    const now = performance.now()
-    gap = Math.max(gap, now - last)
-    last = now
-    count++
-  }
-  await new Promise((resolve) => setTimeout(resolve, 1000))
-  Reflect.deleteProperty(ctx, 'reset')
-  return { rate: (count * 1000) / (last - start), gap: Math.max(gap, performance.now() - last) }
 }
