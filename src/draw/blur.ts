@@ -54,6 +54,9 @@ export function paintBlurred(w: number, h: number, softness: Softness, paint: (c
   return soft
 }
 
+/** Whole pixels, so that there is no seam between a picture and its mirror images, and few sizes of surface, which are dear to make. */
+const RIM = 12
+
 /** The neighbours of a frame on all sides. */
 const neighbours = [-1, 0, 1]
   .flatMap((column) => [-1, 0, 1].map((row) => ({ column, row })))
@@ -70,8 +73,7 @@ export function blurredFrame(
   small.ctx.imageSmoothingQuality = smoothing
   small.ctx.drawImage(picture, x, y, w, h, 0, 0, columns, rows)
 
-  // Whole pixels, so that there is no seam between the picture and its mirror images.
-  const rim = Math.ceil(3 * blurLeft)
+  const rim = RIM * Math.ceil((3 * blurLeft) / RIM)
   const withEdges = borrowSurface(columns + 2 * rim, rows + 2 * rim)
   const { ctx } = withEdges
   ctx.drawImage(small.canvas, rim, rim)

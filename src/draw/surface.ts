@@ -85,8 +85,10 @@ let due: (readonly [w: number, h: number])[] = []
 /** Sees to it that the surfaces are there that scenes of a new size will ask for: `prepareNextSurface` makes them. */
 export function prepareSurfaces(w: number, h: number): void {
   makeRoomFor(w, h)
-  const half = [Math.round(w / 2), Math.round(h / 2)] as const
-  due = [...Array(8).fill([w, h]), ...Array(5).fill(half)]
+  const reduced = (by: number, more = 0) => [Math.round(w / by) + more, Math.round(h / by) + more] as const
+  // Lights are blurred at a quarter of the size, with a rim around them.
+  const forLights = [...Array(6).fill(reduced(4)), ...Array(4).fill(reduced(4, 24))]
+  due = [...Array(8).fill([w, h]), ...Array(5).fill(reduced(2)), ...forLights]
 }
 
 /**
