@@ -30,7 +30,7 @@ function noteClick() {
 
 /** Runs in an output window. Scenes move all the time: only what differs by more than that is a change. */
 function keepPictures() {
-  const [w, h] = [160, 90]
+  const [w, h] = [64, 36]
   const canvas = /** @type {HTMLCanvasElement} */ (document.querySelector('canvas'))
   const options = { willReadFrequently: true }
   const small = /** @type {OffscreenCanvasRenderingContext2D} */ (new OffscreenCanvas(w, h).getContext('2d', options))
@@ -47,11 +47,15 @@ function keepPictures() {
   const changedSince = (/** @type {number} */ time) => {
     isWatched = false
     const before = pictures.filter(({ at }) => at < time)
-    const last = before.at(-1)?.pixels ?? []
-    const moved = (/** @type {(typeof pictures)[number]} */ { pixels }) =>
-      pixels.filter((value, index) => Math.abs(value - Number(last[index])) > 12).length
-    const usual = Math.max(...before.map(moved))
-    return pictures.find((picture) => picture.at >= time && moved(picture) > 1.2 * usual + 10)?.at
+    const last = before.at(-1)?.pixels ?? new Uint8ClampedArray()
+    // In a loop without calls: it runs in the hall's window.
+    const changeOf = (/** @type {(typeof pictures)[number]} */ { pixels }) => {
+      let sum = 0
+      for (let i = 0; i < pixels.length; i++) sum += Math.abs(Number(pixels[i]) - Number(last[i]))
+      return sum / pixels.length
+    }
+    const usual = Math.max(...before.map(changeOf))
+    return pictures.find((picture) => picture.at >= time && changeOf(picture) > 1.5 * usual + 0.3)?.at
   }
   Object.assign(window, { changedSince })
 }

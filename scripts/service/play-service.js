@@ -3,8 +3,8 @@ import { clickToPicture } from './click-to-picture.js'
 import { handOn } from './hand.js'
 
 const ITEMS = '#setlistContainer [data-id]'
-/** Milliseconds for what takes minutes in a service. */
-const PAUSE = 400
+/** Milliseconds for what takes minutes in a service: longer than the fades, so that the next click meets a calm picture. */
+const PAUSE = 900
 
 /** Plays the setlist from top to bottom, with logo and black in between. `tell` hears what comes next; the answer is the time of each launch. */
 export async function playService(
