@@ -28,7 +28,7 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
 }
 
 /** So many surfaces of one size rest before the first of them is used again. */
-const RESTING = 4
+const RESTING = 2
 
 let room = 24_000_000
 
@@ -87,7 +87,7 @@ export function prepareSurfaces(w: number, h: number): void {
   makeRoomFor(w, h)
   const reduced = (by: number, more = 0) => [Math.round(w / by) + more, Math.round(h / by) + more] as const
   // Lights are blurred at a quarter of the size, with a rim around them.
-  const forLights = [...Array(6).fill(reduced(4)), ...Array(4).fill(reduced(4, 24))]
+  const forLights = [...Array(4).fill(reduced(4)), ...Array(3).fill(reduced(4, 24))]
   due = [...Array(8).fill([w, h]), ...Array(5).fill(reduced(2)), ...forLights]
 }
 
