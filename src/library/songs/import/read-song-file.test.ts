@@ -76,6 +76,7 @@ test.each<[form: string, text: string, songs: string[][]]>([
       ['Mi canto.v2|||', 'INTRO=', 'SLIDE 2=dos'],
     ],
   ],
+  ['sections as people write them', 'Coro:\nuno', [['Mi canto.v2|||', 'CORO=uno']]],
   ['a text that begins like JSON', '[VERSO 1]\nuno', [['Mi canto.v2|||', 'VERSO 1=uno']]],
   ['half an XML file', '<song><lyrics>', [['Mi canto.v2|||', 'SLIDE 1=<song><lyrics>']]],
   ['nothing', ' \n', []],

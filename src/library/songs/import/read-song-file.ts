@@ -1,5 +1,6 @@
 import { uniqueStamp } from '#model/chance'
 import { parseEditorTextToSlides } from '../parse-editor-text'
+import { markPastedSections } from '../pasted-sections'
 import { type ImportedSong, titled, withoutExtension } from './imported-song'
 import { readJsonSongs } from './read-json-songs'
 import { readXmlSongs } from './read-xml-songs'
@@ -14,7 +15,7 @@ const readPlainSongs = (text: string, fileName: string): ImportedSong[] =>
     key: '',
     bpm: '',
     defaultThemeId: '',
-    slides: part.trim() ? parseEditorTextToSlides(part) : [],
+    slides: part.trim() ? parseEditorTextToSlides(markPastedSections(part)) : [],
   }))
 
 /** What a reader finds, or nothing when the text only looks like its form. */
