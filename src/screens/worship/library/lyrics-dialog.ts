@@ -31,6 +31,8 @@ let _currentRawOnlineLyric = ''
 let found: FoundLyrics[] = []
 let chosen: FoundLyrics | undefined
 let isSearching = false
+/** Who is tired of waiting pastes the words, and the answer must not replace them. */
+let isEdited = false
 let count = '0 opciones'
 /** What stands in place of the results. */
 let message: unknown = html`
@@ -72,13 +74,14 @@ async function runOnlineLyricsSearch(): Promise<void> {
     return
   }
   isSearching = true
+  isEdited = false
   message = html`🔎 Buscando letras online para "<b>${title || artist}</b>"...`
   draw()
   try {
     found = await searchLyrics(query)
     count = `${found.length} opciones`
     message = found.length > 0 ? undefined : nothingFound(query)
-    if (found[0]) choose(found[0])
+    if (found[0] && !isEdited) choose(found[0])
   } catch (error) {
     message = `⚠ No se pudo conectar al buscador online (${(error as Error).message}). Verificá tu conexión a internet o pegá la letra manualmente a la derecha.`
   }
@@ -217,6 +220,7 @@ const content = () => html`
           spellcheck="false"
           placeholder="Seleccioná una opción de la izquierda (o pegá cualquier letra acá) para previsualizar cómo quedan armados los slides..."
           @paste=${cutPasted}
+          @input=${() => (isEdited = true)}
         ></textarea>
       </section>
     </div>

@@ -62,3 +62,15 @@ test('a failing and an empty service leave the lyrics alone', async () => {
   expect(slides()).toBe(before)
   await userEvent.keyboard('{Escape}')
 })
+
+test('words that are written while the service is slow stay', async () => {
+  let answer = (_: Response): void => {}
+  service.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  await userEvent.click(byId('openOnlineLyricsSearchBtn'))
+  await userEvent.click(byId('olRunSearchBtn'))
+  await userEvent.fill(byId('olPreviewRawTextarea'), 'a mano')
+  answer(Response.json([track('Tarde', { plainLyrics: 'tarde' })]))
+  await expect.poll(results).toContain('Tarde')
+  expect(slides()).toBe('a mano')
+  await userEvent.keyboard('{Escape}')
+})
