@@ -31,7 +31,7 @@ export interface ShownUpdate extends Omit<StateUpdate, 'type'> {
 /** The text that the second console has changed on air. Its libraries reach the main one through the store. */
 export interface CompanionSyncWorship {
   type: 'COMPANION_SYNC_WORSHIP'
-  liveWorshipState: LiveWorshipState
+  liveWorshipState: Partial<LiveWorshipState>
 }
 
 /** What the second console has the main one do. */

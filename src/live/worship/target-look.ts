@@ -3,7 +3,7 @@ import type { PreviewWorshipItem } from '#model/worship-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
+import { broadcastState, post } from '../live-sync'
 import { preparePresetInPreview } from '../prepare-preset'
 import { takeBackground } from './background'
 import { editSong, type SongEdit } from './edit-song'
@@ -51,9 +51,11 @@ export function setTargetBackground(bgPresetId: string): void {
   if (bgPresetId) preparePresetInPreview(bgPresetId)
 }
 
-/** Windows hear of it with the next change. */
+/** Windows hear of it with the next change, but the second console would lose it to what the main one tells until then. */
 export function setSlideFade(slideFadeMs: number): void {
   state.liveWorshipState = { ...state.liveWorshipState, slideFadeMs }
+  if (state.previewWorshipItem) state.previewWorshipItem = { ...state.previewWorshipItem, slideFadeMs }
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs } })
   raise('worship')
 }
 

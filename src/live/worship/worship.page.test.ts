@@ -21,6 +21,7 @@ import { previewWorshipSlideItem } from './preview'
 import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
 import { stepSlideBars } from './step-bars'
 import { takeWorshipToProgram } from './take-prepared'
+import { setSlideFade } from './target-look'
 import { offerWorshipActions } from './worship-actions'
 
 const events: string[] = []
@@ -245,6 +246,18 @@ test('the second console sends what it changes on air, and nothing that it only 
   expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP', 'COMPANION_SYNC_WORSHIP'])
   toggleBlackout()
   expect(await heardTypes()).toHaveLength(2)
+})
+
+test('the second console tells a new fade alone: the main one may have gone on to the next slide', async () => {
+  goLiveWithSlideItem(santo)
+  otherWindow.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs: 800 } })
+  await expect.poll(() => live()).toMatchObject({ slideFadeMs: 800, refId: 'santo', active: true })
+  state.IS_COMPANION_CONTROL_WIN = true
+  await heardTypes()
+  heard.length = 0
+  setSlideFade(400)
+  await heardTypes()
+  expect(heard).toEqual([{ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs: 400 } }])
 })
 
 test('a song that the second console puts on air is on air here, over its own libraries', async () => {
