@@ -140,6 +140,29 @@ test('the next letter in the editor keeps what was chosen elsewhere', async () =
   })
 })
 
+test('fade and tempo are shown as they are, also while a song is prepared', async () => {
+  await open(song('uno', 'ab'))
+  await userEvent.click(row('uno'))
+  await userEvent.click(page.getByText('énfasis, fundido'))
+  await userEvent.fill(byId('slideFadeMsSlider'), '800')
+  await expect.element(byId('slideFadeMsVal')).toHaveTextContent('800ms')
+  await userEvent.fill(byId('wBpmValueInput'), '300')
+  await userEvent.keyboard('{Enter}')
+  expect(byId('wBpmValueInput')).toHaveValue(260)
+})
+
+test('the library’s tabs bring what is needed there: styles for the Bible, else the editor', async () => {
+  await open(song('uno', 'ab'))
+  await userEvent.click(row('uno'))
+  for (const [tab, panel] of [
+    ['bible', 'worshipStylesOnlyCard'],
+    ['songs', 'songEditorCard'],
+  ]) {
+    await userEvent.click(document.querySelector(`[data-wlib="${tab}"]`) as Element)
+    await expect.element(byId(panel as string)).toBeVisible()
+  }
+})
+
 test('the operator reads whether a song was kept', async () => {
   await open(song('uno', 'a'))
   await userEvent.click(row('uno'))

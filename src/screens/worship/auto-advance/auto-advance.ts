@@ -57,6 +57,13 @@ const select = (
   </label>
 `
 
+/** Shows the tempo that was made of what was typed. */
+function setTypedTempo({ target }: Event): void {
+  const field = target as HTMLInputElement
+  setWorshipAutoBpm(field.value)
+  field.value = String(state.worshipAutoBarsState.bpm)
+}
+
 /** What is being typed stays. */
 function bpmField() {
   const typed =
@@ -70,7 +77,7 @@ function bpmField() {
       max="260"
       aria-label="BPM"
       .value=${live(typed?.value ?? String(state.worshipAutoBarsState.bpm))}
-      @change=${(event: Event) => setWorshipAutoBpm(typedIn(event))}
+      @change=${setTypedTempo}
     />
   `
 }

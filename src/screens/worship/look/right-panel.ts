@@ -51,6 +51,17 @@ const sceneFolders = () => [
   ),
 ]
 
+/** Each entry into the view, and each tab of the library, begins with what it needs most. */
+function followLibrary(): void {
+  let last = ''
+  on('view', () => {
+    const opened = state.activeView === 'worship' ? state.worshipLibSubTab : ''
+    if (opened === last) return
+    last = opened
+    if (opened) choose(opened === 'bible' ? 'styles_only' : 'editor')
+  })
+}
+
 /** Below the take: the editor, or the mosaics from which a look is picked. */
 export function mountRightPanel(): void {
   mountTabs(element('worshipRightTabs'), {
@@ -107,4 +118,5 @@ export function mountRightPanel(): void {
     }),
   )
   followPreview()
+  followLibrary()
 }
