@@ -3,7 +3,7 @@ import type { WorshipTheme } from '#model/text-theme'
 import { setFace } from './face'
 import { drawSlideTextWithTheme } from './slide-text'
 
-const sample = { text: 'TÚ ERES\nMI REY', isBlank: false }
+export const sampleSlide = { text: 'TÚ ERES\nMI REY', isBlank: false }
 
 /** Fills the canvas with a sample of the theme, or with a card that tells of none. */
 export function renderThemeVisualThumbnail(canvas: HTMLCanvasElement, theme?: WorshipTheme): void {
@@ -30,5 +30,5 @@ export function renderThemeVisualThumbnail(canvas: HTMLCanvasElement, theme?: Wo
   ctx.fillStyle = 'rgba(255,255,255,0.05)'
   ctx.fillRect(0, h / 2 - 0.5, w, 1)
   ctx.fillRect(w / 2 - 0.5, 0, 1, h)
-  drawSlideTextWithTheme(ctx, w, h, sample, { theme })
+  drawSlideTextWithTheme(ctx, w, h, sampleSlide, { theme })
 }

@@ -12,7 +12,7 @@ import {
 import { getActiveWorshipTheme } from '#model/text-theme'
 import type { PreviewWorshipItem } from '#model/worship-records'
 import { drawSlideTextWithTheme } from '#program/slide-text/slide-text'
-import { renderThemeVisualThumbnail } from '#program/slide-text/theme-thumbnail'
+import { renderThemeVisualThumbnail, sampleSlide } from '#program/slide-text/theme-thumbnail'
 import { state } from '#state/state'
 import { drawnCanvas } from '#ui/drawn-canvas'
 import { fold } from '#ui/fold'
@@ -40,11 +40,12 @@ const captioned = (caption: string, field: unknown) => html`
   <label class="captioned"><span>${label(caption)}</span>${field}</label>
 `
 
-/** The slide that is looked at, over its background, in its style. */
+/** The slide that is looked at, over its background, in its style. A blank one shows how others will look. */
 function preparedPicture(item: PreviewWorshipItem) {
   const scene = state.presets.find(({ id }) => id === item.bgPresetId) ?? state.programScene
   const theme = getActiveWorshipTheme(state.worshipThemes, item.themeId || state.liveWorshipState.themeId)
-  const slide = item.slides[item.slideIdx] ?? item.slides.find(({ isBlank }) => !isBlank)
+  const shown = item.slides[item.slideIdx]
+  const slide = !shown || shown.isBlank || !shown.text.trim() ? sampleSlide : shown
   const reference = item.itemType === 'verse' ? item.title : ''
   return html`
     ${sceneThumbnail({ scene, time: 1.8 }, size)}
