@@ -71,6 +71,16 @@ test('a folder of loops has one scene each, however often the desk starts, in th
   expect(item('ola')).toMatchObject({ kind: 'media', loopItem: false, audioEnabled: true })
 })
 
+test('loops keep their settings when their folder is imported again', async () => {
+  await restart()
+  const loop = item('ola')
+  if (!loop) throw new Error('The loop is missing')
+  persistMediaClipSettingsEverywhere({ ...loop, trimIn: 0.3 })
+  await importLoopsFolder()
+  await restart()
+  expect(item('ola')).toMatchObject({ trimIn: 0.3 })
+})
+
 test('settings and order are there after a restart, and a track has its own beside a video of its name', async () => {
   await restart()
   const [video, track] = [item('Intro'), item('Intro', 'audio')]

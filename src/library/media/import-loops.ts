@@ -9,13 +9,15 @@ import { sceneFinder } from './loop-scenes'
 import { pickFolder } from './pick-folder'
 import { markAsBack } from './running-order-files'
 
-/** Adds videos as loops whatever they were before. Answers the scene of the last one. */
+/** Adds videos as loops whatever they were before; those in the bank stay as they are. Answers the scene of the last one. */
 function addLoops(files: readonly AddedFile[]): string | undefined {
+  const known = new Set(state.videoLoopsBank.map(({ url }) => url))
+  const fresh = files.filter(({ url }) => !known.has(url))
   forgetClips(
-    files.map(({ name }) => nameOfFile(name)),
+    fresh.map(({ name }) => nameOfFile(name)),
     'video',
   )
-  const added = addMediaBankItems(files.map((file) => ({ ...file, kind: 'loop' })))
+  const added = addMediaBankItems(fresh.map((file) => ({ ...file, kind: 'loop' })))
   markAsBack(added)
   saveToStorage()
   const last = added.at(-1)
