@@ -9,7 +9,7 @@ export interface CardButton {
   icon: string
   title: string
   isOn?: boolean
-  run: () => void
+  run: (event: Event) => void
 }
 
 /** A card for whatever is picked by its looks: a scene, a clip, a slide, a text style. */

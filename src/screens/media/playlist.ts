@@ -25,17 +25,18 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { label } from '#ui/label'
 import { listRow } from '#ui/list-row'
 import { menu } from '#ui/menu'
+import { pressOnce } from '#ui/press-once'
 import { recordSelect } from '#ui/record-select'
 import { launchButton, rowTool } from '#ui/row-buttons'
 import { sectionHead } from '#ui/section-head'
 import { sortByDragging } from '#ui/sort-by-dragging'
 import { showTab } from './bank/shown-items'
 
-function pushOpenMedia(): void {
+const pushOpenMedia = pressOnce(() => {
   if (!pushCurrentMediaToPlaylist()) {
     void showAlert('Primero hacé clic en un loop, video, imagen o audio abajo para cargarlo en Previo.')
   }
-}
+})
 
 const head = () => {
   const count = state.eventVideosPlaylist.length

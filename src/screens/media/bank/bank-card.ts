@@ -10,6 +10,7 @@ import type { MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { type CardButton, pictureCard } from '#ui/picture-card'
+import { pressOnce } from '#ui/press-once'
 import { canBecomeLoop } from './selection-bar'
 import { folderOf, selection, shownItems } from './shown-items'
 
@@ -25,7 +26,7 @@ function factsOf(item: MediaBankItem): string {
   return `${soundOf(item)} ${loopItem ? '🔁 Loop' : '1x'} · ${lengthOf(item)}`
 }
 
-const button = (act: string, icon: string, title: string, run: () => void, isOn?: boolean): CardButton => ({
+const button = (act: string, icon: string, title: string, run: CardButton['run'], isOn?: boolean): CardButton => ({
   act,
   icon,
   title,
@@ -37,7 +38,7 @@ export const step = (id: string, by: -1 | 1) => (): void => stepMediaBankAssetIn
 
 function buttonsOf(item: MediaBankItem): CardButton[] {
   const { id, kind, mediaType, favorite } = item
-  const mark = () => changeBankItems(new Set([id]), { favorite: !favorite })
+  const mark = pressOnce(() => changeBankItems(new Set([id]), { favorite: !favorite }))
   return [
     button('before', '◀', 'Mover antes (o arrastrá la tarjeta)', step(id, -1)),
     button('after', '▶', 'Mover después (o arrastrá la tarjeta)', step(id, 1)),
@@ -75,7 +76,7 @@ const airButton = (item: MediaBankItem) => html`
 `
 
 const listButton = (item: MediaBankItem) => html`
-  <button class="btn small in-use" title="Sumar a la Playlist de Media y al Setlist" @click=${() => addToBothLists(item)}>
+  <button class="btn small in-use" title="Sumar a la Playlist de Media y al Setlist" @click=${pressOnce(() => addToBothLists(item))}>
     +Lista
   </button>
 `

@@ -11,6 +11,7 @@ import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { state } from '#state/state'
 import { element } from '#ui/element'
 import { monitorSize } from '#ui/monitor-size'
+import { pressOnce } from '#ui/press-once'
 import { drawTrack } from './draw-track'
 import { trimBadge } from './trim-badge'
 
@@ -57,6 +58,8 @@ function isBroken(): boolean {
   return picture ? picture.complete && !isLoaded(picture) : hasFile() && previewPlayer.error !== null
 }
 
+const playOrPause = pressOnce(playOrPausePreview)
+
 /** What is open, with its level and how it plays. */
 export const previewMonitor = () => html`
   <figure class="monitor ${isPrepared() ? 'prepared' : ''}">
@@ -75,7 +78,7 @@ export const previewMonitor = () => html`
         >
           ⏮
         </button>
-        <button class="btn small square" id="hudPvwPlayBtn" title="Play / Pausa" ?hidden=${!hasFile()} @click=${playOrPausePreview}>
+        <button class="btn small square" id="hudPvwPlayBtn" title="Play / Pausa" ?hidden=${!hasFile()} @click=${playOrPause}>
           ${previewPlayer.paused ? '▶' : '⏸'}
         </button>
         <span class="level"><i id="pvwVuFill"></i></span>

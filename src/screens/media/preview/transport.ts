@@ -22,6 +22,7 @@ const airLabels: Record<MediaType, readonly [on: string, off: string]> = {
   video: ['🔴 {VIDEO }EN VIVO: ON', '🔴 Lanzar a VIVO{: OFF}'],
 }
 
+const playOrPause = pressOnce(playOrPausePreview)
 const sendToAir = pressOnce(() => actions.sendOpenMediaToAir?.())
 
 /** Plays what is open for the operator alone, and sends it to the hall. */
@@ -32,7 +33,7 @@ export function transport() {
   const play = playLabel(type)
   const [on, off] = airLabels[type ?? 'video']
   return html`
-    <button class="btn" id="vidPlayPauseBtn" title="${titleOf(play)} (Space)" @click=${playOrPausePreview}>
+    <button class="btn" id="vidPlayPauseBtn" title="${titleOf(play)} (Space)" @click=${playOrPause}>
       ${label(play)}
     </button>
     <button class="btn" id="vidStopBtn" title="Stop (volver al In)" @click=${stopPreview}>${label('⏹ {Stop}')}</button>
