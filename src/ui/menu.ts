@@ -1,4 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
+import { coverSpot } from './cover-spot'
 
 export interface Menu {
   /** Of the panel. */
@@ -21,8 +22,10 @@ function answerToggle(event: Event): void {
   else document.removeEventListener('keydown', keepEscape, true)
 }
 
-function closeWhenChosen({ currentTarget, target }: Event): void {
-  if ((target as Element).closest('button')) (currentTarget as HTMLElement).hidePopover()
+function closeWhenChosen(event: MouseEvent): void {
+  if (!(event.target as Element).closest('button')) return
+  ;(event.currentTarget as HTMLElement).hidePopover()
+  coverSpot(event)
 }
 
 /** A button with a panel of what is rare or destructive. Its controls stay in the page; a button in it closes it. */

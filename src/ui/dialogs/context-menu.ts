@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html'
 import { clamp } from '#model/arithmetic'
+import { coverSpot } from '../cover-spot'
 
 export interface MenuAction {
   label: string
@@ -62,9 +63,10 @@ export function openZolvaUniversalContextMenu(
   event.stopPropagation()
   menu ??= createMenu()
 
-  const choose = (action: MenuAction) => (click: Event) => {
+  const choose = (action: MenuAction) => (click: MouseEvent) => {
     click.stopPropagation()
     close()
+    coverSpot(click)
     action.onClick?.()
   }
   const entries = actionsList.filter((action) => action != null)

@@ -1,8 +1,13 @@
 import { render, type TemplateResult } from 'lit-html'
+import { coverSpot } from '../cover-spot'
 
 /** A double click on what opens a dialog must not answer it, too: its buttons may lie under the pointer. */
 function dropSecondHalf(event: MouseEvent): void {
   if (event.detail > 1) event.stopPropagation()
+}
+
+function coverWhenClosed(event: MouseEvent): void {
+  if (!(event.currentTarget as HTMLDialogElement).open) coverSpot(event)
 }
 
 interface Opened {
@@ -48,6 +53,7 @@ export function showModal(id: string, content: TemplateResult, leave?: () => voi
     dialog.addEventListener('cancel', (event) => event.preventDefault())
     dialog.addEventListener('keydown', keepKeys)
     dialog.addEventListener('click', dropSecondHalf, true)
+    dialog.addEventListener('click', coverWhenClosed)
     document.body.append(dialog)
   }
   render(content, dialog)
