@@ -4,7 +4,7 @@ import type { MediaFit } from '#model/media-records'
 import { state } from '#state/state'
 import { check } from '#ui/check'
 import { fold } from '#ui/fold'
-import { label } from '#ui/label'
+import { label, signed } from '#ui/label'
 import { sectionHead } from '#ui/section-head'
 import { type Named, placeSliders, placeSummary, speedSlider, volumeSlider } from './clip-sliders'
 import { clipTools } from './clip-tools'
@@ -62,7 +62,7 @@ export function clipEditor() {
   const type = open?.mediaType ?? 'video'
   const hasTime = type === 'video' || type === 'audio'
   return html`
-    ${sectionHead(open ? `${signs[type]} Editando: ${open.name}` : '🎛 Propiedades de la Fuente', open ? clipTools : nothing)}
+    ${sectionHead(open ? signed(signs[type], `Editando: ${open.name}`) : '🎛 Propiedades de la Fuente', open ? clipTools : nothing)}
     ${checks(hasTime)}
     <div class="clip-sliders">${volumeSlider()} ${hasTime ? speedSlider() : nothing}</div>
     ${fitSelect()}
