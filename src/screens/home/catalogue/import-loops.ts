@@ -3,6 +3,7 @@ import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from '#library/me
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
+import { pressOnce } from '#ui/press-once'
 
 /** The last one stands ready at once. */
 function prepare(sceneId?: string): void {
@@ -35,7 +36,7 @@ export const loopImports = html`
       @change=${take}
     />
   </label>
-  <button class="btn" id="homeDirectLoopsFolderBtn" title="Importar una carpeta entera de Loops" @click=${takeFolder}>
+  <button class="btn" id="homeDirectLoopsFolderBtn" title="Importar una carpeta entera de Loops" @click=${pressOnce(takeFolder)}>
     ${label('📁 {Carpeta Loops}')}
   </button>
   <input id="homeDirectLoopsDirInput" type="file" webkitdirectory hidden @change=${take} />

@@ -5,7 +5,7 @@ import { moveMediaBankAssetRelative } from '#library/media/order'
 import { beginWithCardsInSight } from '#library/media/thumbnails'
 import { addToPlaylist } from '#library/setlists/media-playlist'
 import { openBankItem } from '#live/media-preview/open'
-import type { MediaBankItem, MediaBankTab } from '#model/media-records'
+import type { MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -16,7 +16,7 @@ import { emptyState } from '#ui/empty-state'
 import { bankCard, step } from './bank-card'
 import { playUnderPointer } from './hover-player'
 import { canBecomeLoop } from './selection-bar'
-import { selection, shownItems } from './shown-items'
+import { nameOfTab, selection, shownItems } from './shown-items'
 
 const itemOf = (id: string): MediaBankItem | undefined => state.videoLoopsBank.find((item) => item.id === id)
 
@@ -52,12 +52,6 @@ function openMenu(id: string, event: MouseEvent): void {
   ])
 }
 
-const nameOfTab: Partial<Record<MediaBankTab, string>> = {
-  media: 'Videos',
-  images: 'Imágenes',
-  audio: 'Audio / Música',
-}
-
 const noSources = emptyState(html`
   No hay fuentes en vivo conectadas todavía.<br />
   Usá la barra de arriba para conectar una <b>🎥 Cámara USB / Capturadora HDMI / NDI Webcam Input</b> o
@@ -66,7 +60,7 @@ const noSources = emptyState(html`
 
 const noFiles = () =>
   emptyState(html`
-    No hay archivos en <b>${nameOfTab[state.activeMediaBankTab] ?? 'Loops'}</b> [${state.activeMediaFolder}].<br />
+    No hay archivos en <b>${nameOfTab()}</b> [${state.activeMediaFolder}].<br />
     Usá <b>📂 + Archivos</b> o <b>📁 Importar Carpeta</b> (acepta MP4/WEBM/MOV, PNG/JPG/WEBP y MP3/WAV/OGG/M4A).
   `)
 

@@ -5,6 +5,8 @@ import type { MediaBankItem } from '#model/media-records'
 import { showStatusHint } from '#state/status-hint'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
+import { pressOnce } from '#ui/press-once'
+import { nameOfTab } from './shown-items'
 
 /** The first one is shown at once. */
 function openFirst([first]: readonly MediaBankItem[]): void {
@@ -20,14 +22,20 @@ function take({ target }: Event): void {
   openFirst(added)
   if (added.length > 0 && window.morvaneDesktop) {
     showStatusHint(
-      '💡 Quedan hasta que cierres el programa. Lo que entra con 📁 Importar Carpeta vuelve en cada inicio.',
+      '💡 Quedan hasta que cierres el programa. En cada inicio vuelve la última 📁 carpeta importada en cada pestaña.',
     )
   }
 }
 
 async function takeFolder(): Promise<void> {
-  if (window.morvaneDesktop) openFirst(await linkMediaFolder())
-  else element('uploadLoopsFolderInput').click()
+  if (!window.morvaneDesktop) {
+    element('uploadLoopsFolderInput').click()
+    return
+  }
+  const tab = nameOfTab()
+  const added = await linkMediaFolder()
+  openFirst(added)
+  if (added.length > 0) showStatusHint(`💡 En cada inicio vuelve esta carpeta: la última que importaste en ${tab}.`)
 }
 
 const endings = '.mp4,.webm,.mov,.mkv,.png,.jpg,.jpeg,.webp,.gif,.svg,.mp3,.wav,.ogg,.m4a,.flac,.aac'
@@ -51,7 +59,7 @@ export const importButtons = html`
     class="btn"
     id="linkLoopsFolderBtn"
     title="Importar carpeta entera (clasifica automáticamente videos, imágenes y audios respetando subcarpetas)"
-    @click=${takeFolder}
+    @click=${pressOnce(takeFolder)}
   >
     ${label('📁 Importar Carpeta')}
   </button>

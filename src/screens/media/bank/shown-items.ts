@@ -28,6 +28,11 @@ export function showFolder(folder: string): void {
   showFromTop()
 }
 
+const names: Partial<Record<MediaBankTab, string>> = { media: 'Videos', images: 'Imágenes', audio: 'Audio / Música' }
+
+/** What the tab holds, in which new files are filed. */
+export const nameOfTab = (): string => names[state.activeMediaBankTab] ?? 'Loops'
+
 export const folderOf = ({ folder }: MediaBankItem): string => folder || 'General'
 
 /** What the tab shows of all folders. */
