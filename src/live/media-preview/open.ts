@@ -2,10 +2,11 @@ import { readyPicture } from '#draw/pictures'
 import { settingsOf } from '#library/media/clip-settings'
 import { deleteOpenItem } from '#library/media/delete-item'
 import { captureOf } from '#library/media/offline'
+import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { isFileEntry } from '#library/media/same-clip'
 import { removeFromPlaylist } from '#library/setlists/media-playlist'
 import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
-import { raise } from '#state/hub'
+import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
@@ -66,10 +67,15 @@ export function deleteOpenMedia(): void {
   else if (item) deleteOpenItem(item)
   isDeleted = Boolean(entry ?? item)
   state.activeEventVideoIdx = -1
-  awaited = undefined
-  state.previewImageEl = null
-  previewPlayer.pause()
-  showCamera(null)
-  loadFile('')
   raise('clip', 'playlist')
 }
+
+/** What has left the bank or the playlist must not play on unseen. */
+function emptyWhenGone(): void {
+  if (getCurrentlyEditedMediaObject()) return
+  awaited = undefined
+  state.previewImageEl = null
+  showCamera(null)
+  loadFile('')
+}
+on('clip', emptyWhenGone)

@@ -62,6 +62,15 @@ test('a double click on the cross deletes one clip and not its neighbour', async
   expect(state.videoLoopsBank.map(({ name }) => name)).toEqual(['Dos', 'Tres', 'Cuatro', markup])
 })
 
+test('a clip that is deleted while it plays in preview plays on nowhere', async () => {
+  await userEvent.click(card('Uno'))
+  await userEvent.click(byId('vidPlayPauseBtn'))
+  await vi.waitFor(() => expect(previewPlayer.paused).toBe(false))
+  await userEvent.hover(card('Uno'))
+  await userEvent.click(card('Uno').getByTitle('Eliminar este asset'))
+  await vi.waitFor(() => expect(previewPlayer.hasAttribute('src')).toBe(false))
+})
+
 test('selected clips are filed and made loops together', async () => {
   await userEvent.click(card('Uno'))
   await userEvent.keyboard('{Shift>}')
