@@ -26,7 +26,8 @@ export async function scanMediaFolderFiles(folderPath: string | undefined): Prom
   const entries = await readdir(folderPath, { withFileTypes: true }).catch(() => [])
   entries.sort((a, b) => compareNames(a.name, b.name))
   return entries.flatMap((entry) => {
-    const mediaType = entry.isFile() && mediaTypeOf(entry.name)
+    // On a stick that was in a Mac each "clip.mp4" has a "._clip.mp4" beside it, which nothing can play.
+    const mediaType = entry.isFile() && !entry.name.startsWith('.') && mediaTypeOf(entry.name)
     if (!mediaType) return []
     const url = pathToFileURL(join(folderPath, entry.name)).href
     return [{ name: entry.name, url, mediaType, folder: basename(folderPath) }]

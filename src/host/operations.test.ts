@@ -70,7 +70,8 @@ test.each([
 test('a picked folder lists its media files, also after a restart and beside one that is gone', async () => {
   const folder = join(dataFolder, 'Fondos #1')
   mkdirSync(join(folder, 'older.mp4'), { recursive: true })
-  for (const name of ['logo 10.png', 'Cielo azul.MP4', 'letra.txt', 'logo 2.png']) writeFileSync(join(folder, name), '')
+  const names = ['logo 10.png', 'Cielo azul.MP4', '._Cielo azul.MP4', 'letra.txt', 'logo 2.png']
+  for (const name of names) writeFileSync(join(folder, name), '')
 
   expect(await start().pickMediaFolder('images')).toEqual({ ok: false, files: [] })
   chosenFolder = folder
