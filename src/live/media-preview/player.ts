@@ -3,6 +3,7 @@ import { page } from '#draw/page'
 import { clipTimes, knownLength } from '#model/clip-times'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
+import { isOver } from '../media/clip-player'
 import { cueSound } from '../media/sound-way'
 
 const createPlayer = () =>
@@ -72,11 +73,12 @@ for (const event of ['loadedmetadata', 'timeupdate', 'play', 'pause', 'error', '
   previewPlayer.addEventListener(event, () => raise('clip'))
 }
 
-/** Plays or pauses; a picture or a camera has nothing to pause. */
+/** Plays or pauses, and starts over a clip that is over; a picture or a camera has nothing to pause. */
 export function playOrPausePreview(): void {
   if (!hasFile()) return
-  if (previewPlayer.paused) play()
-  else previewPlayer.pause()
+  if (!previewPlayer.paused) previewPlayer.pause()
+  else if (isOver(previewPlayer, state.mediaPvwTransform)) restartPreview()
+  else play()
 }
 
 export function stopPreview(): void {

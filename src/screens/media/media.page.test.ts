@@ -2,6 +2,7 @@ import '#styles/console.css'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerPreviewKey } from '#control/preview-key'
+import { moveMark } from '#live/media-preview/edit'
 import { previewPlayer } from '#live/media-preview/player'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -48,6 +49,16 @@ test('a click opens a clip for the operator alone, where it is played by the spa
   await expect.element(page.getByText('✂ MARCA IN')).toBeVisible()
   expect(state.videoLoopsBank.find(({ name }) => name === 'Dos')).toMatchObject({ trimIn: 0.95, trimOut: 1 })
   expect(launch).not.toHaveBeenCalled()
+})
+
+test('a clip that stands at its Out mark plays from its In mark', async () => {
+  await userEvent.click(card('Dos'))
+  await vi.waitFor(() => expect(previewPlayer.readyState).toBeGreaterThan(1))
+  moveMark('trimIn', 0.1)
+  moveMark('trimOut', 0.8)
+  await vi.waitFor(() => expect(previewPlayer.currentTime).toBeCloseTo(0.8 * previewPlayer.duration, 1))
+  await userEvent.click(byId('vidPlayPauseBtn'))
+  await vi.waitFor(() => expect(previewPlayer.currentTime).toBeLessThan(0.7 * previewPlayer.duration))
 })
 
 test('two quick clicks put a clip on air once, and a third changes nothing', async () => {
