@@ -1,6 +1,6 @@
 import { chance } from '#model/chance'
 import { hasFrame } from './looping-video'
-import { createSurface, resetSurface, type Surface } from './surface'
+import { borrowSurface, giveBack, resetSurface, type Surface } from './surface'
 
 interface LastPicture extends Surface {
   address: string
@@ -15,7 +15,11 @@ interface LastPicture extends Surface {
   drawingTakes: number
   /** What frames are converted into. */
   pixels?: ImageData
+  /** Where the browser calls when the video has its next frame. */
+  nextFrame: number
 }
+
+const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
 
 /** Milliseconds after which the copy of a running video is past in any case, and nobody looks at it who has not asked since. */
 const LONGEST = 100
@@ -25,7 +29,7 @@ const SLOW = 4
 
 /** Several monitors show each frame, so it is copied once. */
 function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
-  video.requestVideoFrameCallback(() => {
+  last.nextFrame = video.requestVideoFrameCallback(() => {
     if (last.drawingTakes > SLOW && chance.monotonic() - last.askedForAt < LONGEST) {
       convertFrame(video, last).catch(() => {
         last.isPast = true
@@ -50,8 +54,8 @@ async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise
     const pixels = last.pixels && hasRoom ? last.pixels : new ImageData(canvas.width, canvas.height)
     last.pixels = pixels
     await frame.copyTo(pixels.data, { format: 'RGBA' })
-    // Another frame was drawn meanwhile.
-    if (last.copiedAt !== copiedAt) return
+    // Meanwhile another frame was drawn, or the video let go of its file.
+    if (last.copiedAt !== copiedAt || lastPictures.get(video) !== last) return
     last.ctx.putImageData(pixels, 0, 0)
     Object.assign(last, copy, { copiedAt: chance.monotonic() })
   } finally {
@@ -59,7 +63,15 @@ async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise
   }
 }
 
-const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
+/** Browsers keep each player that ever sounded: its picture would stay in memory, too. */
+function forgetWhenEmptied(video: HTMLVideoElement, last: LastPicture): void {
+  const forget = () => {
+    video.cancelVideoFrameCallback(last.nextFrame)
+    lastPictures.delete(video)
+    giveBack(last)
+  }
+  video.addEventListener('emptied', forget, { once: true })
+}
 
 /**
  * What the video shows, and its last picture while it jumps or stalls: it would vanish for a moment with every round.
@@ -77,10 +89,17 @@ export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undef
     last?.address === address && !last.isPast && (last.position === copy.position || now - last.copiedAt < LONGEST)
   if (isCurrent) return last.canvas
 
-  const picture = last ?? { ...createSurface(videoWidth, videoHeight), ...copy, askedForAt: now, drawingTakes: 0 }
+  const picture = last ?? {
+    ...borrowSurface(videoWidth, videoHeight),
+    ...copy,
+    askedForAt: now,
+    drawingTakes: 0,
+    nextFrame: 0,
+  }
   if (!last) {
     lastPictures.set(video, picture)
     noteFrames(video, picture)
+    forgetWhenEmptied(video, picture)
   }
   resetSurface(picture, videoWidth, videoHeight)
   const start = performance.now()
