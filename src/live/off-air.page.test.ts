@@ -50,10 +50,10 @@ function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
 
 test.each<[What, string[]]>([
   ['take', ['deck fades', 'video', 'image', 'blackout', 'logo']],
-  ['text', ['deck fades', 'image', 'blackout', 'logo']],
-  ['textOf2ndConsole', ['deck fades', 'image']],
+  ['text', ['deck fades', 'carousel', 'image', 'blackout', 'logo']],
+  ['textOf2ndConsole', ['deck fades', 'carousel', 'image']],
   ['chosenSlide', ['blackout', 'logo']],
-  ['deck', ['text fades', 'video', 'image']],
+  ['deck', ['text fades', 'carousel', 'video', 'image']],
   ['image', ['text fades', 'deck fades', 'video', 'blackout', 'logo']],
   ['pinnedImage', []],
   ['video', ['text fades', 'deck fades', 'image', 'blackout', 'logo']],

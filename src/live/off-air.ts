@@ -48,10 +48,10 @@ const media = ['blackout', 'text', 'deck', 'video', 'image', 'audio', 'carousel'
 const table = {
   //                  blackout  text        deck        video         image         audio       carousel    logo
   take:              ['off',   'stays',    'fades',    'cut',        'off',        'stays',    'stays',    'off'],
-  text:              ['off',   'replaced', 'fades',    'stays',      'off',        'stays',    'stays',    'off'],
-  textOf2ndConsole:  ['stays', 'replaced', 'fades',    'stays',      'off',        'stays',    'stays',    'stays'],
+  text:              ['off',   'replaced', 'fades',    'stays',      'off',        'stays',    'stops',    'off'],
+  textOf2ndConsole:  ['stays', 'replaced', 'fades',    'stays',      'off',        'stays',    'stops',    'stays'],
   chosenSlide:       ['off',   'stays',    'stays',    'stays',      'stays',      'stays',    'stays',    'off'],
-  deck:              ['stays', 'fades',    'replaced', 'cut',        'off',        'stays',    'stays',    'stays'],
+  deck:              ['stays', 'fades',    'replaced', 'cut',        'off',        'stays',    'stops',    'stays'],
   image:             ['off',   'fades',    'fades',    'cut',        'replaced',   'stays',    'stays',    'off'],
   pinnedImage:       ['stays', 'stays',    'stays',    'stays',      'replaced',   'stays',    'stays',    'stays'],
   /** A video that is seen, a camera or a screen. One with sound is the next row, too. */
