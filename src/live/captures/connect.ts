@@ -1,4 +1,5 @@
 import { removeBankItems } from '#library/media/bank'
+import { markAsBack } from '#library/media/running-order-files'
 import { chance, uniqueStamp } from '#model/chance'
 import { clipSettingsAtStart, type MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
@@ -27,6 +28,8 @@ function addLiveSource(id: string, name: string, liveSubType: 'cam' | 'screen', 
   state._liveMediaStreamsRegistry.set(id, stream)
   state.videoLoopsBank = [item, ...state.videoLoopsBank]
   raise('bank')
+  // What was prepared with this camera before a restart shows it again.
+  markAsBack([item])
   openBankItem(item, true)
   return item
 }

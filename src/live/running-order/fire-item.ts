@@ -25,22 +25,26 @@ function openHome(tab: State['homeCenterSubTab'], context: State['homeRightCtxMo
   showView('home')
 }
 
+function openBank(tab: State['activeMediaBankTab']): void {
+  state.activeMediaBankTab = tab
+  raise('bank')
+  openHome('media', 'media')
+}
+
 function openTexts(tab: State['worshipLibSubTab']): void {
   state.worshipLibSubTab = tab
   showView('worship')
 }
 
 /** Shows the screen on which an item is at home. */
-export const openScreenOf = ({ kind = 'preset' }: Readonly<SetlistItem>): void => screens[kind]()
+export const openScreenOf = (item: Readonly<SetlistItem>): void => screens[item.kind ?? 'preset'](item)
 
-const screens: Record<Kind, () => void> = {
+const screens: Record<Kind, (item: Readonly<SetlistItem>) => void> = {
   preset: () => openHome('presets', 'presets'),
-  carousel() {
-    state.activeMediaBankTab = 'slideshow'
-    raise('bank')
-    openHome('media', 'media')
-  },
-  video: () => openHome('media', 'media'),
+  carousel: () => openBank('slideshow'),
+  /** A camera has to be connected after each start: that is done in its tab. */
+  video: (item) =>
+    item.kind === 'video' && item.videoData?.mediaType === 'live' ? openBank('live_in') : openHome('media', 'media'),
   presentation: () => openHome('presentations', 'presets'),
   song: () => openTexts('songs'),
   text: () => openTexts('texts'),

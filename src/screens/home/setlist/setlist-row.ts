@@ -50,12 +50,16 @@ export function setlistRow(item: SetlistItem, index: number) {
   const isMissing = isGone || isEmpty(item)
   const isOnAir = !isGone && isSetlistItemCurrentlyOnAir(item)
   const [sign, kindName] = kinds[kind]
+  const isCamera = item.kind === 'video' && item.videoData?.mediaType === 'live'
+  const missing = isCamera
+    ? 'Sin señal: conectala en 🎬 Media · 📹 Vivo'
+    : 'Faltan sus archivos: volvé a importarlos en 🎬 Media'
   return listRow({
     id,
     number: index + 1,
     sign: signAtFront.exec(name)?.[0].trim() ?? sign,
     name: name.replace(signAtFront, '').replace(/^\d+\.\s*/, '') || 'Ítem',
-    title: `${isMissing ? '⚠️ Faltan sus archivos: volvé a importarlos en 🎬 Media\n' : ''}${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire · Clic Derecho: Subir, bajar o quitar`,
+    title: `${isMissing ? `⚠️ ${missing}\n` : ''}${kindName} · ${name}\n1 Clic: Ir a la pestaña correspondiente y ver Previo · Doble Clic o ▶ Vivo: Lanzar al aire · Clic Derecho: Subir, bajar o quitar`,
     tools: [
       rowTool('↑', 'Subir', () => stepSetlistItem(id, -1)),
       rowTool('↓', 'Bajar', () => stepSetlistItem(id, 1)),
