@@ -15,13 +15,15 @@ Object.assign(actions, {
 } satisfies Partial<typeof actions>)
 answerLiveKeys()
 
+const usualKeys = ['F9', 'Escape', 'ArrowLeft', 'ArrowRight']
+
 /** What the keys do while this has the focus. */
-function pressAll(focused: string, init: KeyboardEventInit = {}): string[] {
+function pressAll(focused: string, init: KeyboardEventInit = {}, pressedKeys = usualKeys): string[] {
   document.body.innerHTML = focused
   const element = document.body.firstElementChild as HTMLElement
   element.focus()
   pressed.length = 0
-  for (const key of ['F9', 'Escape', 'ArrowLeft', 'ArrowRight'])
+  for (const key of pressedKeys)
     element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...init }))
   return pressed
 }
@@ -56,4 +58,9 @@ test.each([
 ])('with %s the keys do: %j', (_, shown, done) => {
   Object.assign(state, shown)
   expect(pressAll('<button>a</button>')).toEqual(done)
+})
+
+test("the preacher's remote control steps the deck", () => {
+  Object.assign(state, deck)
+  expect(pressAll('<button>a</button>', {}, ['PageDown', 'PageUp'])).toEqual(['step deck 1', 'step deck -1'])
 })

@@ -22,11 +22,17 @@ function closeSlides(): void {
   if (hasDeck()) actions.closeLivePresentation?.()
 }
 
+const back: LiveKey = { press: () => stepSlides(-1), isMeant: hasSlides, keptBy: fields }
+const on: LiveKey = { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields }
+
 const keys: Partial<Record<string, LiveKey>> = {
   F9: { press: () => actions.toggleHideMainLyrics?.(), isMeant: hasText, keptBy: texts },
   Escape: { press: closeSlides, isMeant: () => hasText() || hasDeck(), keptBy: texts },
-  ArrowLeft: { press: () => stepSlides(-1), isMeant: hasSlides, keptBy: fields },
-  ArrowRight: { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields },
+  ArrowLeft: back,
+  ArrowRight: on,
+  // The remote control in the preacher's hand.
+  PageUp: back,
+  PageDown: on,
 }
 
 /**

@@ -28,3 +28,13 @@ test('the wheel scrolls, and never makes the desk smaller', () => {
   document.body.dispatchEvent(new KeyboardEvent('keyup', { key: 'Control', bubbles: true }))
   expect(turnWheel()).toBe(true)
 })
+
+test('a button keeps the focus of the keyboard, not that of a click', () => {
+  const button = document.querySelector('button') as HTMLButtonElement
+  const keepsFocus = (detail: number) => {
+    button.focus()
+    button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }))
+    return document.activeElement === button
+  }
+  expect([keepsFocus(0), keepsFocus(1)]).toEqual([true, false])
+})

@@ -31,6 +31,15 @@ export function refuseBrowserHabits(): void {
     if (key === 'Control') window.removeEventListener('wheel', refuse)
   })
 
+  // A button keeps the focus of the click, and Space or Enter, meant for the next slide, would take off the air what it put there.
+  window.addEventListener(
+    'click',
+    ({ detail, target }) => {
+      if (detail > 0) (target as Element).closest('button')?.blur()
+    },
+    true,
+  )
+
   // Whatever lies on the keyboard presses a button once, not thirty times a second, and answers no dialog.
   window.addEventListener(
     'keydown',
