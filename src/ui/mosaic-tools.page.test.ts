@@ -10,8 +10,8 @@ test('the folder that stands there is the one that is shown, whatever becomes of
   const filter = mountMosaicTools(tools, grid, {
     folderId: 'folder',
     searchId: 'search',
-    sliderId: 'size',
-    widthKey: 'width',
+    width: { id: 'size', title: 'Tamaño', least: 95, most: 240, usual: 135 },
+    folderTitle: 'Filtrar por carpeta',
     allFolders: 'Todas',
     folders: () => folders,
     topic: 'worship',

@@ -1,15 +1,13 @@
 import { html } from 'lit-html'
-import { clamp } from '#model/arithmetic'
 import { raise, type Topic } from '#state/hub'
-import { store } from '#state/store'
+import { type CardWidth, cardWidth } from './card-width'
 import { keepDrawn } from './keep-drawn'
 
 export interface MosaicTools {
   folderId: string
   searchId: string
-  sliderId: string
-  /** Where the width of the cards is stored. */
-  widthKey: string
+  width: Omit<CardWidth, 'change'>
+  folderTitle: string
   allFolders: string
   folders: () => readonly string[]
   /** Draws the grid again. */
@@ -23,14 +21,12 @@ export interface MosaicFilter {
   search: string
 }
 
-const usualWidth = 135
-
 export const hasFound = ({ search }: MosaicFilter, ...texts: (string | undefined)[]): boolean =>
   texts.some((text) => text?.toLowerCase().includes(search))
 
 /** Folder, search and the size of the cards, in one row above a mosaic. */
 export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: MosaicTools): MosaicFilter {
-  const { folderId, searchId, sliderId, widthKey, allFolders, folders, topic } = tools
+  const { folderId, searchId, width, folderTitle, allFolders, folders, topic } = tools
   let chosen = ''
   const filter = {
     // A folder that was deleted hides nothing.
@@ -45,9 +41,7 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
       ([name, text]) => html`<option value=${name} .selected=${name === shown}>${text}</option>`,
     )
   }
-  const setWidth = (width: number) => grid.style.setProperty('--card-width', `${width}px`)
-  const stored = clamp(Number(store.text(widthKey)) || usualWidth, 95, 240)
-  setWidth(stored)
+  const widthSlider = cardWidth(grid, { ...width, change: () => raise(topic) })
   keepDrawn(
     root,
     ['folders', 'worship'],
@@ -55,7 +49,7 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
       <select
         class="field"
         id=${folderId}
-        title="Filtrar por carpeta"
+        title=${folderTitle}
         @change=${({ target }: Event) => {
           chosen = (target as HTMLSelectElement).value
           raise(topic)
@@ -73,22 +67,7 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
           raise(topic)
         }}
       />
-      <input
-        type="range"
-        id=${sliderId}
-        title="Escalar tamaño de tarjetas"
-        aria-label="Tamaño de tarjetas"
-        min="95"
-        max="240"
-        step="5"
-        value=${stored}
-        @input=${({ target }: Event) => {
-          const { value } = target as HTMLInputElement
-          store.write({ [widthKey]: value })
-          setWidth(Number(value))
-          raise(topic)
-        }}
-      />
+      ${widthSlider}
     `,
   )
   return filter

@@ -1,13 +1,15 @@
-import { html } from 'lit-html'
+import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { closeLiveWorshipSong } from '#live/worship/close'
 import { toggleHideMainLyrics } from '#live/worship/hide'
 import { jumpToWorshipSlide, stepWorshipSlide } from '#live/worship/slides'
 import { setCloseToLogo } from '#live/worship/target-look'
 import type { Slide } from '#model/worship-records'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showView } from '#state/views'
 import { answerClicks } from '#ui/answer-clicks'
+import { cardWidth } from '#ui/card-width'
 import { element } from '#ui/element'
 import { emptyState } from '#ui/empty-state'
 import { keepDrawn } from '#ui/keep-drawn'
@@ -15,11 +17,14 @@ import { label } from '#ui/label'
 import { mountBackgroundMosaic, mountStyleMosaic } from '#ui/look-mosaics'
 import { mountMosaicTools } from '#ui/mosaic-tools'
 
+const widths = { least: 90, most: 200, usual: 115 }
+
 export const quickText = html`
   <div id="quickTextHead"></div>
   <ul class="list" id="homeQuickSlidesList"></ul>
   <details class="fold">
     <summary>${label('🔤 Estilos de Texto')}</summary>
+    <div class="toolbar" id="homeQuickStyleTools"></div>
     <div class="card-grid quick-mosaic" id="homeQuickTextStylesGrid"></div>
   </details>
   <details class="fold">
@@ -52,7 +57,7 @@ const head = () => html`
     <button class="btn small" title="Cerrar con fundido" @click=${() => closeLiveWorshipSong()}>
       ${label('🧹 Salir')}
     </button>
-    <label class="check" title="Al cerrar → Ir a Logo">
+    <label class="check" title="Ir a Logo automáticamente al cerrar canción">
       <input
         type="checkbox"
         .checked=${state.closeSongGoToLogo}
@@ -88,15 +93,23 @@ export function mountQuickText(): void {
     doubleClick: () => undefined,
     openMenu: () => undefined,
   })
-  mountStyleMosaic(element('homeQuickTextStylesGrid'), { folder: '', search: '' })
+  const styles = element('homeQuickTextStylesGrid')
+  const styleWidth = cardWidth(styles, {
+    ...widths,
+    id: 'homeQuickStyleScaleSlider',
+    title: 'Escalar tamaño de tarjetas de Estilos de Texto',
+    change: () => raise('worship'),
+  })
+  render(styleWidth, element('homeQuickStyleTools'))
+  mountStyleMosaic(styles, { folder: '', search: '' })
   const backgrounds = element('homeQuickBgMosaicGrid')
   mountBackgroundMosaic(
     backgrounds,
     mountMosaicTools(element('homeQuickBgTools'), backgrounds, {
       folderId: 'homeQuickBgCatSel',
       searchId: 'homeQuickBgSearchInp',
-      sliderId: 'homeQuickBgScaleSlider',
-      widthKey: 'zolvavj_quick_bg_px',
+      width: { ...widths, id: 'homeQuickBgScaleSlider', title: 'Escalar tamaño de tarjetas de Fondos' },
+      folderTitle: 'Filtrar fondos por carpeta/categoría',
       allFolders: '📁 Todos',
       folders: () => state.folders.filter((name) => !['Todos', 'Favoritos'].includes(name)),
       topic: 'folders',

@@ -10,6 +10,8 @@ type Mode = 'editor' | 'styles_only' | 'bgs_only'
 
 let worshipRightCtxMode: Mode = 'editor'
 
+const widths = { least: 95, most: 240, usual: 135 }
+
 export const rightPanel = html`
   <div id="worshipRightTabs"></div>
   <section class="scrolling" id="songEditorCard"></section>
@@ -97,8 +99,13 @@ export function mountRightPanel(): void {
     mountMosaicTools(element('textStylesMosaicTools'), styles, {
       folderId: 'mosaicTextStyleFolderSel',
       searchId: 'mosaicTextStyleSearchInp',
-      sliderId: 'textStylesMosaicScaleSlider',
-      widthKey: 'zolvavj_txt_mosaic_px',
+      width: {
+        ...widths,
+        id: 'textStylesMosaicScaleSlider',
+        title: 'Escalar tamaño de tarjetas de Estilos de Texto',
+        key: 'zolvavj_txt_mosaic_px',
+      },
+      folderTitle: 'Filtrar Estilos de Texto por carpeta',
       allFolders: '📁 Todas',
       folders: () => state.worshipThemeFolders,
       topic: 'worship',
@@ -110,8 +117,13 @@ export function mountRightPanel(): void {
     mountMosaicTools(element('worshipBgMosaicTools'), backgrounds, {
       folderId: 'mosaicBgCategoryFilterSel',
       searchId: 'mosaicBgSearchInp',
-      sliderId: 'worshipBgMosaicScaleSlider',
-      widthKey: 'zolvavj_wbg_mosaic_px',
+      width: {
+        ...widths,
+        id: 'worshipBgMosaicScaleSlider',
+        title: 'Escalar tamaño de tarjetas de Fondos',
+        key: 'zolvavj_wbg_mosaic_px',
+      },
+      folderTitle: 'Filtrar fondos por carpeta/categoría',
       allFolders: '📁 Todos',
       folders: sceneFolders,
       topic: 'folders',
