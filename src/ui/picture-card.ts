@@ -1,4 +1,4 @@
-import { html, type TemplateResult } from 'lit-html'
+import { html, nothing, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { label } from './label'
 
@@ -23,6 +23,8 @@ export interface PictureCard {
   /** What a click does, or what kind of thing it is. */
   hint?: string
   buttons?: readonly CardButton[]
+  /** What it is and does, for whoever points at it. */
+  tip?: string
   /** The name with more than its text. */
   title?: TemplateResult
   /** Under the name. What can be pressed there has the class `in-use`, and what takes its place meanwhile `at-rest`. */
@@ -46,6 +48,7 @@ export const pictureCard = ({
   badge,
   hint,
   buttons,
+  tip,
   title,
   line,
   marks,
@@ -57,13 +60,14 @@ export const pictureCard = ({
     draggable=${isFixed ? 'false' : 'true'}
     tabindex="-1"
     aria-label=${name}
+    title=${tip ?? nothing}
   >
     <div class="card-picture">
       ${picture}
       <div class="card-badges">${badge ? html`<b>${label(badge)}</b>` : ''}${hint ? html`<span>${label(hint)}</span>` : ''}</div>
       <div class="card-actions">${buttons?.map(button)}</div>
     </div>
-    <h3 class="card-name" title=${name}>${title ?? name}</h3>
+    <h3 class="card-name" title=${tip ?? name}>${title ?? name}</h3>
     <div class="card-line">${line}</div>
   </article>
 `

@@ -22,7 +22,13 @@ export function mountWorkspace(root: HTMLElement, { side, centre, stage }: Works
   const layout = html`
     <aside class="side">${side}</aside>
     <div class="centre">${centre}</div>
-    <div class="resizer" id=${stage.resizerId} role="separator" tabindex="0" aria-label="Ancho de los monitores"></div>
+    <div
+      class="resizer"
+      id=${stage.resizerId}
+      role="separator"
+      tabindex="0"
+      title="Arrastrá para agrandar la barra derecha o achicar el panel central"
+    ></div>
     <aside class="stage" id=${stage.id}>
       <div class="stage-monitors"></div>
       <div class="stage-take"></div>

@@ -121,7 +121,10 @@ const more = (emphasis: string, fade: number) => {
       shownId: 'slideFadeMsVal',
       slide: setSlideFade,
     })}
-    <label class="check">
+    <label
+      class="check"
+      title="Si está activo, al cerrar una canción (ESC o Salir) el programa pasa automáticamente a 'Ir a Logo'"
+    >
       <input
         type="checkbox"
         id="closeSongGoToLogoChk"
