@@ -44,7 +44,14 @@ const head = () => {
     '📋 Playlist{ de Reproducción}',
     html`
       <span class="remark">${count} ítem${count === 1 ? '' : 's'}</span>
-      <button class="btn" id="addSelectedMediaToPlaylistBtn" @click=${pushOpenMedia}>${label('➕ Tirar a Playlist')}</button>
+      <button
+        class="btn"
+        id="addSelectedMediaToPlaylistBtn"
+        title="Enviar el video actual con todos sus ajustes a la Playlist"
+        @click=${pushOpenMedia}
+      >
+        ${label('➕ Tirar a Playlist')}
+      </button>
       ${menu(
         { id: 'mediaPlaylistMenu', title: 'Más de la playlist' },
         html`

@@ -76,7 +76,7 @@ const airButton = (item: MediaBankItem) => html`
 `
 
 const listButton = (item: MediaBankItem) => html`
-  <button class="btn small in-use" title="Sumar a la Playlist de Media y al Setlist" @click=${pressOnce(() => addToBothLists(item))}>
+  <button class="btn small in-use" title="Enviar a Playlist y Setlist" @click=${pressOnce(() => addToBothLists(item))}>
     +Lista
   </button>
 `
