@@ -5,6 +5,7 @@ import { stepMediaBankAssetInFiltered } from '#library/media/order'
 import { addToBothLists } from '#library/setlists/media-playlist'
 import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
 import { isMediaOnAir } from '#live/media/is-on-air'
+import { openBankItem } from '#live/media-preview/open'
 import { fmtMediaSec } from '#model/clock-text'
 import type { MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
@@ -64,12 +65,17 @@ const folderSelect = (item: MediaBankItem) => html`
   </select>
 `
 
+function sound(item: MediaBankItem): void {
+  openBankItem(item)
+  void actions.launchMediaObjectToLive?.(item, true)
+}
+
 /** Sounds at once and stays on air, also when it is pressed again. */
 const airButton = (item: MediaBankItem) => html`
   <button
     class="btn small in-use"
     title="Sonar inmediatamente sobre el Loop activo"
-    @click=${() => actions.launchMediaObjectToLive?.(item, true)}
+    @click=${pressOnce(() => sound(item))}
   >
     ▶ Aire
   </button>
