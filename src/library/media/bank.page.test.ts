@@ -71,6 +71,17 @@ test('a folder of loops has one scene each, however often the desk starts, in th
   expect(item('ola')).toMatchObject({ kind: 'media', loopItem: false, audioEnabled: true })
 })
 
+test('videos whose folder was taken in among the loops, too, are no muted loops after a restart', async () => {
+  Object.assign(window.morvaneDesktop ?? {}, {
+    loadSavedMediaFolders: async () => ({ loops: videos, videos, images: [], audio: [] }),
+  })
+  await restart()
+  expect(item('Saludo')).toMatchObject({ kind: 'media', audioEnabled: true })
+  convertMediaBankItemsKind([item('Saludo')?.id ?? ''], 'loop')
+  await restart()
+  expect(item('Saludo')).toMatchObject({ kind: 'loop', audioEnabled: false })
+})
+
 test('loops keep their settings when their folder is imported again', async () => {
   await restart()
   const loop = item('ola')

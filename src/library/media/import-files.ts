@@ -66,6 +66,9 @@ export async function reloadMediaFolders(): Promise<void> {
   const folders = await window.morvaneDesktop?.loadSavedMediaFolders()
   if (!folders) return
   const { loops, videos, images, audio } = folders
-  add([...fromDisk(loops, 'loop'), ...fromDisk([...videos, ...images, ...audio], 'media')])
+  // A folder that was taken in on both tabs holds videos: those that were made loops are remembered as such.
+  const among = new Set(videos.map(({ url }) => url))
+  const onlyLoops = loops.filter(({ url }) => !among.has(url))
+  add([...fromDisk(onlyLoops, 'loop'), ...fromDisk([...videos, ...images, ...audio], 'media')])
   applySavedMediaBankCustomOrder()
 }
