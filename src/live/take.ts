@@ -1,4 +1,5 @@
 import { cloneScene } from '#model/layer-factory'
+import type { ScenePreset } from '#model/scene'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
@@ -9,6 +10,11 @@ import { readSwitcher } from './switcher'
 
 /** A transition that runs, but has nothing to show yet. */
 const STARTED = 0.001
+
+let left: ScenePreset | undefined
+
+/** Whether preview still holds what the last take has taken off the air: nobody has prepared it. */
+export const isLeftByTake = (): boolean => state.previewScene === left
 
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(): void {
@@ -23,7 +29,8 @@ export function takePreviewToProgram(): void {
   state.liveProgramPresetId = state.selectedPreviewPresetId
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
   resetLiveCountdown()
-  state.previewScene = cloneScene(programScene)
+  left = cloneScene(programScene)
+  state.previewScene = left
   state.selectedPreviewPresetId = liveProgramPresetId
   state.variantsFollow = 'program'
 

@@ -1,5 +1,6 @@
+import type { Prepared } from '#program/worship-preview'
 import { state } from '#state/state'
-import { takePreviewToProgram } from '../take'
+import { isLeftByTake, takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from './go-live'
 
 const hasText = () => Boolean(state.previewWorshipItem?.slides.length)
@@ -11,9 +12,19 @@ const hasScene = () =>
 
 export const isWorshipPrepared = (): boolean => hasText() || hasScene()
 
+/** Whether a text goes over the scene on air: it has none of its own, and nobody has prepared one since the last take. */
+const followsAir = () => hasText() && !state.previewWorshipItem?.bgPresetId && isLeftByTake()
+
+/** What waits, with the scene that will be behind it. */
+export function preparedPicture(): Prepared {
+  const { previewWorshipItem, previewScene, selectedPreviewPresetId, liveProgramPresetId } = state
+  const sceneId = followsAir() ? liveProgramPresetId : selectedPreviewPresetId
+  return { previewWorshipItem, previewScene, selectedPreviewPresetId: sceneId, liveProgramPresetId }
+}
+
 /** GO: puts on air what waits in preview, the scene and the text over it. A text with a background of its own goes before the scene. */
 export function takeWorshipToProgram(): void {
   const item = state.previewWorshipItem
-  if (hasScene() && !(hasText() && item?.bgPresetId)) takePreviewToProgram()
+  if (hasScene() && !followsAir() && !(hasText() && item?.bgPresetId)) takePreviewToProgram()
   if (item && hasText()) goLiveWithSlideItem(item.rawObj, item.itemType, item.themeId, item.slideIdx, item.bgPresetId)
 }

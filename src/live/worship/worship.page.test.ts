@@ -20,7 +20,7 @@ import { setPlaylistEntryLook } from './playlist-look'
 import { previewWorshipSlideItem } from './preview'
 import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
 import { stepSlideBars } from './step-bars'
-import { takeWorshipToProgram } from './take-prepared'
+import { preparedPicture, takeWorshipToProgram } from './take-prepared'
 import { setSlideFade } from './target-look'
 import { offerWorshipActions } from './worship-actions'
 
@@ -221,6 +221,14 @@ test('GO takes the text, and the scene that waits, unless the text has a backgro
   previewWorshipSlideItem(digno)
   takeWorshipToProgram()
   expect([state.liveProgramPresetId, live().title]).toEqual(['q', 'Digno'])
+})
+
+test('a text without a background stays over the scene on air, not over the one that a take has left in preview', () => {
+  goLiveWithSlideItem(digno)
+  previewWorshipSlideItem(santo)
+  expect([state.selectedPreviewPresetId, preparedPicture().selectedPreviewPresetId]).toEqual(['p', 'q'])
+  takeWorshipToProgram()
+  expect([state.liveProgramPresetId, live().title]).toEqual(['q', 'Santo'])
 })
 
 test('a deleted song is gone everywhere, at once', () => {

@@ -3,6 +3,7 @@ import { preparedSlide } from '#live/decks/prepared-slide'
 import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
 import { programTitle } from '#live/program-title'
 import { takePreviewToProgram } from '#live/take'
+import { isWorshipPrepared, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
 import { sceneTitle } from '#model/scene-title'
 import { markScreens, previewMarks, programMarks } from '#outputs/screen-marks'
 import { renderRealOutputCrop } from '#outputs/screen-slices'
@@ -32,21 +33,28 @@ const caption = (title: string, id: string, text: string, cover = '') =>
 /** What the hall sees in place of the program. */
 const coverTitle = () => (state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : '')
 
+/** The song, text or passage that waits, while the tab of the texts is open beside it. */
+const preparedText = () => (state.homeRightCtxMode === 'worship' ? state.previewWorshipItem : null)
+
 function previewTitle(): string {
   const slide = preparedSlide()
-  return slide ? `${slide.deck.title} #${slide.index + 1}` : `Preparado: ${sceneTitle(state.previewScene)}`
+  return slide
+    ? `${slide.deck.title} #${slide.index + 1}`
+    : `Preparado: ${preparedText()?.title || sceneTitle(state.previewScene)}`
 }
 
-/** Whether a take would change what is on air: of the slide that is prepared, or else of the scene. */
+/** Whether a take would change what is on air: of the slide or text that is prepared, or else of the scene. */
 export function isPrepared(): boolean {
   const slide = preparedSlide()
-  return slide ? isSlideNew(slide) : isPreviewNew()
+  if (slide) return isSlideNew(slide)
+  return preparedText() ? isWorshipPrepared() : isPreviewNew()
 }
 
 /** Sends what the preview shows. */
 export function takePrepared(): void {
   const slide = preparedSlide()
   if (slide) takePreparedSlide(slide)
+  else if (preparedText()) takeWorshipToProgram()
   else takePreviewToProgram()
 }
 
@@ -88,8 +96,8 @@ const monitors: readonly Monitor[] = [
       if (slide) {
         const picture = getCachedPresImage(slide.address)
         if (picture) drawMediaVideoWithFit(ctx, w, h, picture, { fitMode: state.livePresentationState.fitMode })
-      } else if (state.previewWorshipItem && state.homeRightCtxMode === 'worship') {
-        renderWorshipPreviewComposite(ctx, w, h, state, time, state)
+      } else if (preparedText()) {
+        renderWorshipPreviewComposite(ctx, w, h, state, time, preparedPicture())
       } else if (state.previewScreenCrop) {
         renderCroppedScenePreview(ctx, w, h, state, state.previewScene, time)
         markScreens(ctx, w, h, state, previewMarks)
@@ -129,6 +137,6 @@ export const homeMonitors = monitorGroup({
   key: 'zolvavj_home_mongrid_v57',
   usualMode: 2,
   monitors,
-  topics: ['preview', 'onAir', 'logo', 'decks', 'playlist', 'stage'],
+  topics: ['preview', 'onAir', 'logo', 'decks', 'playlist', 'stage', 'worship'],
   tools: () => cropToggle('togglePreviewCropBtn'),
 })

@@ -1,5 +1,5 @@
 import { html } from 'lit-html'
-import { isWorshipPrepared } from '#live/worship/take-prepared'
+import { isWorshipPrepared, preparedPicture } from '#live/worship/take-prepared'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderNoticePreviewComposite } from '#program/notice-preview'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
@@ -14,7 +14,7 @@ import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
 const size = () => monitorSize(768, 240)
 
 const paintPreview: Monitor['paint'] = (ctx, w, h, time) =>
-  void renderWorshipPreviewComposite(ctx, w, h, state, time, state)
+  void renderWorshipPreviewComposite(ctx, w, h, state, time, preparedPicture())
 
 /** One of the two monitors whose source is chosen in their caption. */
 const quadMonitor = (place: 3 | 4, slot: 'worshipQuadSlot3' | 'worshipQuadSlot4'): Monitor => ({
