@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { state } from '#state/state'
 import { refuseBrowserHabits } from './browser-habits'
 
 beforeAll(() => {
@@ -27,6 +28,14 @@ test('the wheel scrolls, and never makes the desk smaller', () => {
   expect(turnWheel()).toBe(false)
   document.body.dispatchEvent(new KeyboardEvent('keyup', { key: 'Control', bubbles: true }))
   expect(turnWheel()).toBe(true)
+})
+
+test('the console asks before it closes while an output is open', () => {
+  const closes = () => dispatchEvent(new Event('beforeunload', { cancelable: true }))
+  expect(closes()).toBe(true)
+  state.openOutputs = ['main']
+  expect(closes()).toBe(false)
+  state.openOutputs = []
 })
 
 test('a button keeps the focus of the keyboard, not that of a click', () => {

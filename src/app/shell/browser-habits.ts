@@ -1,3 +1,5 @@
+import { state } from '#state/state'
+
 /** F5 and Ctrl+R load the page again, and the hall with it; F7 asks whether to walk through texts with a cursor. */
 const isForBrowser = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
   key === 'F5' || key === 'F7' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
@@ -11,6 +13,11 @@ export function refuseBrowserHabits(): void {
     event.dataTransfer.dropEffect = 'none'
   })
   window.addEventListener('drop', (event) => event.preventDefault())
+
+  // The window's ✕ stands above "Negro", and with the console every output closes.
+  window.addEventListener('beforeunload', (event) => {
+    if (state.openOutputs.length > 0 && !state.IS_COMPANION_CONTROL_WIN) event.preventDefault()
+  })
 
   // The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste.
   window.addEventListener('contextmenu', (event) => {
