@@ -3,6 +3,7 @@ import { asText, isRecord, records } from '#model/plain-data'
 import { normalizeSlideMeta } from '#model/read-song'
 import type { Slide, Song } from '#model/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
+import { markPastedSections } from '../pasted-sections'
 import { type ImportedSong, titled } from './imported-song'
 import { parseHolyricsParagraphObject } from './read-paragraph'
 
@@ -46,7 +47,7 @@ function slidesOf(item: Item): Slide[] {
     return inOrder(slides, item.order)
   }
   const text = [lyrics.full_text, item.text, item.lyrics].find((value) => typeof value === 'string')
-  return parseEditorTextToSlides(asText(text))
+  return parseEditorTextToSlides(markPastedSections(asText(text)))
 }
 
 function bpmOf({ bpm }: Item): number | '' {

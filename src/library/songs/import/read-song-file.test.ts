@@ -38,7 +38,7 @@ test.each<[form: string, text: string, songs: string[][]]>([
     json([
       { title: 'Holyrics', artist: 'Software & App', text: 'x' },
       null,
-      { nome: 'Paz', lyrics: `[CORO]\n${words}` },
+      { nome: 'Paz', lyrics: `Coro:\n${words}` },
     ]),
     [['Paz|||', `CORO=${words}`]],
   ],
