@@ -62,5 +62,25 @@ test.each([
 
 test("the preacher's remote control steps the deck", () => {
   Object.assign(state, deck)
-  expect(pressAll('<button>a</button>', {}, ['PageDown', 'PageUp'])).toEqual(['step deck 1', 'step deck -1'])
+  const pages = ['PageDown', 'PageUp']
+  expect(pressAll('<button>a</button>', {}, pages)).toEqual(['step deck 1', 'step deck -1'])
+  expect(pressAll('<input>', {}, pages)).toEqual(['step deck 1', 'step deck -1'])
+  expect(pressAll('<textarea></textarea>', {}, pages)).toEqual([])
+})
+
+test('a field that was set with the mouse leaves the keys to the slides on air', () => {
+  document.body.innerHTML = '<select><option>a<option>b</select><input type="checkbox"><input type="range"><input>'
+  const fields = [...document.body.children] as HTMLElement[]
+  const kept = () =>
+    fields.map((field) => {
+      field.focus()
+      field.dispatchEvent(new Event('change', { bubbles: true }))
+      return document.activeElement === field
+    })
+  window.dispatchEvent(new PointerEvent('pointerdown'))
+  expect(kept()).toEqual([true, true, true, true])
+  Object.assign(state, text)
+  expect(kept()).toEqual([false, false, false, true])
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab' }))
+  expect(kept()).toEqual([true, true, true, true])
 })

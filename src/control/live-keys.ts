@@ -12,6 +12,7 @@ interface LiveKey {
 
 const texts = 'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button])'
 const fields = 'textarea, select, input'
+const setByHand = 'select, [type=checkbox], [type=radio], [type=range], [type=color], [type=file]'
 
 const hasText = () => state.liveWorshipState.active
 const hasDeck = () => state.livePresentationState.active
@@ -30,9 +31,23 @@ const keys: Partial<Record<string, LiveKey>> = {
   Escape: { press: closeSlides, isMeant: () => hasText() || hasDeck(), keptBy: texts },
   ArrowLeft: back,
   ArrowRight: on,
-  // The remote control in the preacher's hand.
-  PageUp: back,
-  PageDown: on,
+  // The remote control in the preacher's hand works also while somebody types the name of the next song.
+  PageUp: { ...back, keptBy: 'textarea' },
+  PageDown: { ...on, keptBy: 'textarea' },
+}
+
+/**
+ * Whoever chooses a style with the mouse leaves the keyboard there, and the next arrow, or the preacher's remote control,
+ * would show the hall another style in place of the next slide. Who came by Tab goes on with the keys.
+ */
+function takeKeysFromTheMouse(): void {
+  let isByMouse = false
+  window.addEventListener('pointerdown', () => (isByMouse = true), true)
+  window.addEventListener('keydown', ({ key }) => (isByMouse &&= key !== 'Tab'), true)
+  window.addEventListener('change', ({ target }) => {
+    const field = target as HTMLElement
+    if (isByMouse && hasSlides() && field.matches(setByHand) && !field.closest('dialog')) field.blur()
+  })
 }
 
 /**
@@ -40,6 +55,7 @@ const keys: Partial<Record<string, LiveKey>> = {
  * In a field the first Escape only leaves it.
  */
 export function answerLiveKeys(): void {
+  takeKeysFromTheMouse()
   window.addEventListener('keydown', (event) => {
     const key = keys[event.key]
     const isElsewhere = event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey
