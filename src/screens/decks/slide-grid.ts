@@ -39,7 +39,7 @@ const placeOf = (id: string) => Number(id.split(' ')[1])
 
 async function editNotes({ deck, slide, index }: SlideCard): Promise<void> {
   const question = `📝 Notas del Orador para ${deck.title} — Diapositiva #${index + 1}:`
-  const notes = await zolvaPromptModal(question, slide.notes)
+  const notes = await zolvaPromptModal(question, slide.notes, 'many')
   if (notes !== null) await tellUnlessKept(setSlideNotes(deck.id, index, notes))
 }
 

@@ -31,6 +31,15 @@ test.each([
   document.removeEventListener('keydown', global)
 })
 
+test.each([
+  ['{Enter}', 'Saludar\nOrar'],
+  ['Leer{Shift>}{Enter}{/Shift}Orar{Enter}', 'Leer\nOrar'],
+])('the prompt for several lines keeps them: %s', async (keys, expected) => {
+  const answer = zolvaPromptModal('', 'Saludar\nOrar', 'many')
+  await userEvent.keyboard(keys)
+  expect(await answer).toBe(expected)
+})
+
 test('Escape closes a dialog and nothing behind it, also when its button was disabled by the click', async () => {
   const global = vi.fn()
   window.addEventListener('keydown', global)

@@ -11,17 +11,30 @@ function settle(text: string | null): void {
   answer = undefined
 }
 
-/** Asks for one line of text. Answers the text, possibly empty, or null when the operator cancels. */
-export function zolvaPromptModal(titleText?: string, defaultValue?: string | null): Promise<string | null> {
+const oneLine = (onKey: (event: KeyboardEvent) => void) => html`
+  <input class="field" id="zolvaPromptInputEl" aria-labelledby="zolvaPromptTitleLbl" autocomplete="off" @keydown=${onKey} />
+`
+
+const manyLines = (onKey: (event: KeyboardEvent) => void) => html`
+  <textarea class="field" id="zolvaPromptInputEl" rows="7" aria-labelledby="zolvaPromptTitleLbl" @keydown=${onKey}></textarea>
+  <small>Shift + Enter: otra línea</small>
+`
+
+/** Asks for one line of text, or for several. Answers the text, possibly empty, or null when the operator cancels. */
+export function zolvaPromptModal(
+  titleText?: string,
+  defaultValue?: string | null,
+  lines: 'one' | 'many' = 'one',
+): Promise<string | null> {
   // A question asked while another is open takes its place.
   answer?.(null)
   const answered = new Promise<string | null>((resolve) => {
     answer = resolve
   })
 
-  const field = () => document.getElementById('zolvaPromptInputEl') as HTMLInputElement
+  const field = () => document.getElementById('zolvaPromptInputEl') as HTMLInputElement | HTMLTextAreaElement
   const onKey = (event: KeyboardEvent) => {
-    if (event.isComposing) return
+    if (event.isComposing || (event.shiftKey && lines === 'many')) return
     if (event.key === 'Enter') settle(field().value)
     else if (event.key === 'Escape') settle(null)
     else return
@@ -31,7 +44,7 @@ export function zolvaPromptModal(titleText?: string, defaultValue?: string | nul
     ID,
     html`
       <h1 class="dialog-title" id="zolvaPromptTitleLbl">${titleText || 'Ingresá un nombre:'}</h1>
-      <input class="field" id="zolvaPromptInputEl" aria-labelledby="zolvaPromptTitleLbl" autocomplete="off" @keydown=${onKey} />
+      ${lines === 'one' ? oneLine(onKey) : manyLines(onKey)}
       <div class="dialog-buttons">
         <button class="btn" id="zolvaPromptCancelBtn" @click=${() => settle(null)}>Cancelar</button>
         <button class="btn btn-primary" id="zolvaPromptOkBtn" @click=${() => settle(field().value)}>Aceptar</button>
