@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { type DeckLook, setDeckLook } from '#live/decks/look'
 import { followProgramFade, setStreamRoutingFade } from '#live/stream-routing'
+import { clamp } from '#model/arithmetic'
 import { getEffectiveStreamRoutingFadeMs } from '#model/stream-modes'
 import { state } from '#state/state'
 import { fold } from '#ui/fold'
@@ -59,8 +60,12 @@ const number = ({ id, text, title = text, most, step, value, usual, set }: Numbe
       step=${step}
       .value=${String(value)}
       @change=${({ target }: Event) => {
-        const wanted = Number.parseInt((target as HTMLInputElement).value, 10)
-        set(Number.isNaN(wanted) ? usual : Math.max(0, wanted))
+        const field = target as HTMLInputElement
+        const typed = Number.parseInt(field.value, 10)
+        const wanted = Number.isNaN(typed) ? usual : clamp(typed, 0, most)
+        // Where it was the same before, nothing draws the field anew.
+        field.value = String(wanted)
+        set(wanted)
       }}
     />
   </label>

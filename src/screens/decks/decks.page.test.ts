@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerLiveKeys } from '#control/live-keys'
 import { findDeck, loadAllPresentationsFromIdb } from '#library/decks/decks'
+import { setDeckLook } from '#live/decks/look'
 import { addressOf } from '#live/decks/slide-addresses'
 import { offerDeckActions } from '#live/decks/start-decks'
 import type { PresSync } from '#model/messages'
@@ -68,4 +69,19 @@ test('a file is imported, goes on air, is stepped, given notes and closed, and i
   state.presentationsDb = []
   await loadAllPresentationsFromIdb()
   expect(findDeck(id)).toMatchObject({ title: name, slides: [{}, {}, { notes: 'Leer <i>despacio</i>' }] })
+})
+
+test.each([
+  ['', 400],
+  ['-5', 0],
+  ['99999', 3000],
+  ['250', 250],
+])('the field of the transition shows what "%s" comes to', async (typed, milliseconds) => {
+  const field = byId('presTransMsInput') as HTMLInputElement
+  setDeckLook({ transMs: milliseconds })
+  await expect.poll(() => field.value).toBe(String(milliseconds))
+  field.value = typed
+  field.dispatchEvent(new Event('change'))
+  expect(field.value).toBe(String(milliseconds))
+  expect(state.livePresentationState.transMs).toBe(milliseconds)
 })
