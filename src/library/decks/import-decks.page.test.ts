@@ -69,6 +69,7 @@ test('pictures become slides by the numbers in their names; a damaged one is nam
     await image('img2.png', 40, 30),
     await image('IMG1.png', 1920, 1080),
     new File(['?'], 'img4.png'),
+    new File(['?'], '._img2.png'),
     new File(['?'], 'leeme.txt'),
   ]
   expect(await importImages(files, ' Culto ', tell)).toBe(true)

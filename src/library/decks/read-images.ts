@@ -5,8 +5,9 @@ import { jpegOf, slideSurface, type Tell, withPicture } from './slide-pictures'
 const WIDEST = 1920
 const SMALLEST = 64
 
+/** A Mac leaves a hidden file beside each picture on a stick, with nearly the same name. */
 const isImage = ({ name, type }: File) =>
-  /\.(png|jpe?g|webp|gif|bmp|svg|avif)$/i.test(name) || type.startsWith('image/')
+  !name.startsWith('._') && (/\.(png|jpe?g|webp|gif|bmp|svg|avif)$/i.test(name) || type.startsWith('image/'))
 
 export const withoutExtension = (name: string): string => name.replace(/\.[^.]*$/, '')
 

@@ -1,6 +1,7 @@
 import { dataAddress } from '#draw/data-address'
 import { createSurface, type Surface } from '#draw/surface'
 import { askWorker } from '../ask-worker'
+import type { PhotoToRead } from './photo-reader'
 import type { SlideToEncode } from './slide-encoder'
 
 /** Tells the operator how an import goes on, or in red what failed. */
@@ -26,15 +27,23 @@ export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promis
   return askWorker(encoder, { picture, quality } satisfies SlideToEncode, [picture])
 }
 
+/** No output shows more of a picture. */
+const WIDEST = 1920
+
+let reader: Worker | undefined
+
 async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
-  if (file.type !== 'image/svg+xml') return createImageBitmap(file)
+  if (file.type !== 'image/svg+xml') {
+    reader ??= new Worker(new URL('./photo-reader.ts', import.meta.url), { type: 'module' })
+    return askWorker(reader, { file, widest: WIDEST } satisfies PhotoToRead)
+  }
   const image = new Image()
   image.src = await dataAddress(file)
   await image.decode()
   return image
 }
 
-/** Does something with the picture of a file, and then lets go of it: a photo takes 100 MB. Answers nothing when it is no picture. */
+/** Does something with the picture of a file, which may come reduced, and then lets go of it. Answers nothing when it is no picture. */
 export async function withPicture<T>(
   file: Blob,
   use: (picture: ImageBitmap | HTMLImageElement) => T,
