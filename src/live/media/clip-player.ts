@@ -21,6 +21,15 @@ export function applySettings(player: HTMLMediaElement, item: Readonly<OnAirMedi
   player.volume = item.volume ?? 1
 }
 
+/** Milliseconds. The console of a hidden window is told of no frames. */
+const LONGEST_WAIT = 300
+
+/** A video says that it has a picture a moment before it can be drawn: the program would be black until then. */
+async function canBeDrawn(player: HTMLMediaElement, firstFrame: Promise<unknown>): Promise<void> {
+  if (!(player instanceof HTMLVideoElement) || player.videoWidth === 0) return
+  await Promise.race([firstFrame, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
+}
+
 /**
  * Makes a player ready to start: it has its first picture, and stands at the In mark or at `seconds`.
  * Each launch has its own, so that what loads late can't disturb what plays.
@@ -30,7 +39,11 @@ export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMed
   else player.src = page.mediaAddress(item.url ?? '')
   applySettings(player, item)
   programSound.lead(player)
+  const firstFrame = new Promise(
+    (resolve) => player instanceof HTMLVideoElement && player.requestVideoFrameCallback(resolve),
+  )
   await happens(player, 'loadeddata')
+  await canBeDrawn(player, firstFrame)
   const start = seconds ?? clipTimes(player, item).from
   if (start === 0) return
   seek(player, start)

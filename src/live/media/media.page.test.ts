@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createSurface } from '#draw/surface'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import type { MediaFileEntry } from '#model/media-records'
 import type { VideoOnAir, VideoSync } from '#model/messages'
@@ -76,6 +77,17 @@ test('a clip plays from its In mark, pauses, jumps and starts again, and the win
   actions.restartProgramVideo?.()
   await vi.waitFor(async () => expect(await lastTold()).toMatchObject({ paused: false }))
   expect((await lastTold()).progressPct).toBeLessThan(50)
+})
+
+test('a clip that goes on air can be drawn at once', async () => {
+  const seen: number[] = []
+  for (let time = 0; time < 10; time++) {
+    await launch(clip())
+    const { ctx } = createSurface(1, 1)
+    ctx.drawImage(state.programVideoEl as HTMLVideoElement, 0, 0, 1, 1)
+    seen.push(ctx.getImageData(0, 0, 1, 1).data[3] ?? 0)
+  }
+  expect(seen).toEqual(Array(10).fill(255))
 })
 
 test.each([
