@@ -1,6 +1,8 @@
-import type { Ctx } from '#draw/drawing'
 import { readyPicture } from '#draw/pictures'
-import { drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
+import type { MediaFitSettings, MediaSource } from '#scene/media-fit'
+
+/** An output may have a smaller place for each of them, or none. */
+export type MediaChannel = 'media' | 'pres'
 
 interface Still {
   /** Counts what was asked for, so that a late arrival never takes the place of a newer picture. */
@@ -8,6 +10,8 @@ interface Still {
   address: string
   placement: MediaFitSettings
   image?: MediaSource
+  /** What stands in for a picture that still loads is where it was. */
+  channel?: MediaChannel
 }
 
 /** A picture that gives way to the next one only when that has arrived: nothing blinks between two of them. */
@@ -60,8 +64,4 @@ async function load(address: string): Promise<Still['image']> {
   // A camera sends ten of these a second. The browser keeps half a gigabyte of images that nobody needs any more, but no bitmaps.
   if (address.startsWith('data:image/jpeg')) return loadBitmap(address)
   return readyPicture(address)
-}
-
-export function drawLatest(ctx: Ctx, w: number, h: number, { shown }: Readonly<LatestPicture>): void {
-  if (shown?.image) drawMediaVideoWithFit(ctx, w, h, shown.image, shown.placement)
 }

@@ -14,7 +14,7 @@ import type {
 } from '#model/messages'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
-import { drawLatest, type LatestPicture, loadAhead, showNext } from './latest-picture'
+import { type LatestPicture, loadAhead, type MediaChannel, showNext } from './latest-picture'
 import { copyOf, createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
 
 /** What plays on air, with what this window has loaded to show it. */
@@ -57,7 +57,7 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       return
     case 'IMAGE_SYNC':
       media.imageName = message.active ? message.name : ''
-      if (message.active) showImage(media, message.url, message)
+      if (message.active) showOver(media, media.image, message.url, message)
       else showNext(media.image, '')
       return
     case 'PRES_SYNC':
@@ -73,12 +73,11 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
   }
 }
 
-/** The video that gives way to a picture leaves before this window has loaded that: its last frame stands in. */
-function showImage(media: MediaOnAir, url: string, placement: MediaFitSettings): void {
-  const { image } = media
-  const frame = image.shown?.image || media.fadeOut ? undefined : videoFrame(media)
-  if (frame) image.shown = { order: 0, address: '', placement: frame.placement, image: copyOf(frame.source) }
-  showNext(image, url, placement)
+/** What is on air leaves before this window has loaded what follows it: its last frame stands in. */
+function showOver(media: MediaOnAir, picture: LatestPicture, url: string, placement: MediaFitSettings): void {
+  const before = url && !picture.shown?.image && !media.fadeOut ? frameOnTop(media) : undefined
+  if (before) picture.shown = { ...before, order: 0, address: '', image: copyOf(before.source) }
+  showNext(picture, url, placement)
 }
 
 function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
@@ -86,16 +85,20 @@ function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
   const { curSlideUrl = '', nextSlideUrl = '', fitMode } = deck ?? {}
   media.deck = deck
   if (slide.newest?.address !== curSlideUrl) loadAhead(slide, curSlideUrl)
-  showNext(slide, curSlideUrl, { fitMode })
+  showOver(media, slide, curSlideUrl, { fitMode })
   loadAhead(slide, nextSlideUrl)
 }
 
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {
-  const { player, fadeOut } = media
+  const { player, fadeOut, liveFrame } = media
   // A video that was fading out does not come back while the next one loads.
-  const before = (fadeOut && video.url !== player.url ? undefined : videoFrame(media)) ?? stillOf(media)
-  if (video.isLiveStream) player.element.pause()
-  else if (video.url) follow(player, video, before)
+  const before = fadeOut && video.url !== player.url ? stillOnTop(media) : frameOnTop(media)
+  if (video.isLiveStream) {
+    player.element.pause()
+    if (!liveFrame.shown?.image) player.frameBefore = before && { ...before, source: copyOf(before.source) }
+  } else if (video.url) {
+    follow(player, video, before)
+  }
   media.video = video
   media.fadeOut = undefined
 }
@@ -113,9 +116,16 @@ function stopVideo(media: MediaOnAir, fadeOutMs = 0): void {
   showNext(media.liveFrame, '')
 }
 
-/** The picture on air, which a video may replace. */
-const stillOf = ({ image: { shown } }: Readonly<MediaOnAir>): PlacedFrame | undefined =>
-  shown?.image && { source: shown.image, placement: shown.placement }
+const stillOf = ({ shown }: Readonly<LatestPicture>, channel: MediaChannel): PlacedFrame | undefined =>
+  shown?.image && { source: shown.image, placement: shown.placement, channel: shown.channel ?? channel }
+
+const covers = (shown?: PlacedFrame): boolean => shown !== undefined && coverFrame(shown.source, shown.placement)
+
+/** The slide or picture that hides all below it. */
+const stillOnTop = ({ slide, image }: Readonly<MediaOnAir>): PlacedFrame | undefined =>
+  [stillOf(slide, 'pres'), stillOf(image, 'media')].find(covers)
+
+const frameOnTop = (media: Readonly<MediaOnAir>): PlacedFrame | undefined => stillOnTop(media) ?? videoFrame(media)
 
 /** How much of the program video is to be seen, 0 to 1. */
 function videoAlpha({ video, fadeOut }: Readonly<MediaOnAir>): number {
@@ -128,17 +138,15 @@ export function stepMedia(media: MediaOnAir): void {
   if (media.fadeOut && videoAlpha(media) <= SEEN) stopVideo(media)
 }
 
-type MediaChannel = 'media' | 'pres'
-
 /** Whether something here lies over all of an output, which may have a channel in a smaller place. Nobody sees what is below. */
 export function coversProgram(
   media: Readonly<MediaOnAir>,
   isWhole: (channel: MediaChannel) => boolean = () => true,
 ): boolean {
-  if (media.slide.shown?.image && isWhole('pres')) return true
-  if (!isWhole('media')) return false
   const frame = videoAlpha(media) === 1 ? videoFrame(media) : undefined
-  return [frame, stillOf(media)].some((shown) => shown && coverFrame(shown.source, shown.placement))
+  return [frame, stillOf(media.image, 'media'), stillOf(media.slide, 'pres')].some(
+    (shown) => covers(shown) && isWhole(shown?.channel ?? 'media'),
+  )
 }
 
 /** Puts media or a deck where an output has them. */
@@ -152,23 +160,24 @@ export function drawMedia(
   media: Readonly<MediaOnAir>,
   place: PlaceMedia = (on, _, paint) => paint(on, w, h),
 ): void {
-  const frame = videoFrame(media)
-  if (frame) {
-    const paint: PaintAt = (...at) => drawMediaVideoWithFit(...at, frame.source, frame.placement)
-    drawFaded({ ctx, w, h }, videoAlpha(media), (on) => place(on, 'media', paint))
+  const draw = (on: Ctx, shown?: PlacedFrame) => {
+    if (shown)
+      place(on, shown.channel ?? 'media', (...at) => drawMediaVideoWithFit(...at, shown.source, shown.placement))
   }
-  if (media.image.shown?.image) place(ctx, 'media', (...at) => drawLatest(...at, media.image))
+  const frame = videoFrame(media)
+  if (frame) drawFaded({ ctx, w, h }, videoAlpha(media), (on) => draw(on, frame))
+  draw(ctx, stillOf(media.image, 'media'))
   // A track may want the hall dark while it plays.
   if (media.audio?.visualEnabled) {
     ctx.fillStyle = '#000000'
     ctx.fillRect(0, 0, w, h)
   }
-  if (media.slide.shown?.image) place(ctx, 'pres', (...at) => drawLatest(...at, media.slide))
+  draw(ctx, stillOf(media.slide, 'pres'))
 }
 
 function videoFrame({ video, player, liveFrame }: Readonly<MediaOnAir>): PlacedFrame | undefined {
   if (!video || video.visualEnabled === false) return undefined
   if (!video.isLiveStream) return frameOf(player, video)
   const source = liveFrame.shown?.image
-  return source && { source, placement: video }
+  return source ? { source, placement: video } : player.frameBefore
 }

@@ -311,15 +311,46 @@ test('a picture stays until the next one has arrived, and goes at once', async (
   expect(seenAfter(16)).toEqual(blue)
 })
 
-test('the scene does not flash up between a picture and a video, nor between a video and a picture', async () => {
-  const url = await recordTestClip()
+test('the scene does not flash up while one medium gives way to another', async () => {
+  const clip = video({ url: await recordTestClip() })
+  const camera = video({ isLiveStream: true, url: 'live://1' })
+  const still: LiveSyncMessage = {
+    type: 'LIVE_FRAME_SYNC',
+    active: true,
+    name: '',
+    frameUrl: picture('#00ff00', 640, 360, 'image/jpeg'),
+  }
+  const deck = { ...livePresentationAtStart(), active: true, curSlideUrl: picture('#00ff00', 2800, 1575) }
+  const slide: LiveSyncMessage = { type: 'PRES_SYNC', state: deck }
+  const noSlide: LiveSyncMessage = { type: 'PRES_SYNC', state: { ...deck, closing: true } }
+  const noPicture: LiveSyncMessage = { type: 'IMAGE_SYNC', active: false }
+  const noVideo: LiveSyncMessage = { type: 'VIDEO_SYNC', active: false }
+  const noStill: LiveSyncMessage = { type: 'LIVE_FRAME_SYNC', active: false }
+  const large = image(picture('#00ff00', 2800, 1575))
+
   await tell(update({}), image(picture('#00ff00')))
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(green))
-  await tell(video({ url }), { type: 'IMAGE_SYNC', active: false })
-  expect(seenAfter(16)).toEqual(green)
-  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
-  await tell(image(picture('#00ff00', 2800, 1575)), { type: 'VIDEO_SYNC', active: false })
-  expect(await seenUntil(green)).not.toContain(String(blue))
+  // The clip is red, all others are green, the scene below is blue.
+  for (const [next, before] of [
+    [clip, noPicture],
+    [slide, noVideo],
+    [clip, noSlide],
+    [large, noVideo],
+    [slide, noPicture],
+    [camera, noSlide],
+    [clip, noStill],
+    [camera, noPicture],
+  ] as const) {
+    await tell(next, before)
+    const seen = [seenAfter(16)]
+    if (next === camera) await tell(still)
+    const has = next === clip ? 0 : 1
+    while ((seen.at(-1)?.[has] ?? 0) < 120) {
+      await new Promise((resolve) => setTimeout(resolve))
+      seen.push(seenAfter(16))
+    }
+    expect(Math.max(...seen.map(([, , blue = 0]) => blue))).toBeLessThan(100)
+  }
 })
 
 test.each([

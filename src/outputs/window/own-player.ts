@@ -6,6 +6,7 @@ import { chance } from '#model/chance'
 import { timeByNow } from '#model/clip-times'
 import type { VideoOnAir } from '#model/messages'
 import { type MediaFitSettings, type MediaSource, sizeOf } from '#scene/media-fit'
+import type { MediaChannel } from './latest-picture'
 
 /** Seconds by which the window may be off before it jumps. Smaller gaps it closes by playing faster or slower. */
 const DRIFT = 0.35
@@ -15,6 +16,7 @@ const HASTE = 0.25
 export interface PlacedFrame {
   source: MediaSource
   placement: MediaFitSettings
+  channel?: MediaChannel
 }
 
 /** The window's own silent copy of the video on air. */
@@ -25,7 +27,7 @@ export interface OwnPlayer {
   canDraw: boolean
   /** Seconds that the last jump took. */
   jumpTook: number
-  /** Shown while the player jumps or loads. */
+  /** Shown while the player jumps or loads, or a camera has sent no still yet. */
   frameBefore?: PlacedFrame
 }
 
