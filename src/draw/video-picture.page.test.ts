@@ -15,13 +15,13 @@ function row(source: CanvasImageSource): number[] {
 test('a video is copied frame by frame while it runs, and shows what it stopped at', async () => {
   const video = Object.assign(document.createElement('video'), { src: clip, muted: true })
   await video.play()
+  // Enough to tell a machine without a graphics card.
   const seen = new Set<string>()
-  for (const end = performance.now() + 1000; performance.now() < end; ) {
+  while (seen.size < 12) {
     await nextFrame()
     const picture = videoPicture(video)
     if (picture) seen.add(row(picture).join())
   }
-  expect(seen.size).toBeGreaterThan(3)
 
   for (const act of [() => video.pause(), () => Object.assign(video, { currentTime: 4 })]) {
     act()

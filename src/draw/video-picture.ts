@@ -11,8 +11,6 @@ interface LastPicture extends Surface {
   isPast: boolean
   /** When a drawing last asked for it. */
   askedForAt: number
-  /** Milliseconds that the browser needs to draw a frame. */
-  drawingTakes: number
   /** What frames are converted into. */
   pixels?: ImageData
   /** Where the browser calls when the video has its next frame. */
@@ -24,13 +22,20 @@ const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
 /** Milliseconds after which the copy of a running video is past in any case, and nobody looks at it who has not asked since. */
 const LONGEST = 100
 
-/** Milliseconds. A machine that takes longer has no graphics card, and converts frames itself in a fifth of the time. */
+/** Milliseconds for a large frame. */
 const SLOW = 4
+const LARGE = 500_000
+
+/** How many frames in a row were drawn slowly. With a graphics card a few are, too, while it makes itself ready. */
+let slowOnes = 0
+
+/** Without a graphics card frames are converted in memory, in a fifth of the time. */
+const hasNoCard = () => slowOnes > 3
 
 /** Several monitors show each frame, so it is copied once. */
 function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
   last.nextFrame = video.requestVideoFrameCallback(() => {
-    if (last.drawingTakes > SLOW && chance.monotonic() - last.askedForAt < LONGEST) {
+    if (hasNoCard() && chance.monotonic() - last.askedForAt < LONGEST) {
       convertFrame(video, last).catch(() => {
         last.isPast = true
       })
@@ -93,7 +98,6 @@ export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undef
     ...borrowSurface(videoWidth, videoHeight),
     ...copy,
     askedForAt: now,
-    drawingTakes: 0,
     nextFrame: 0,
   }
   if (!last) {
@@ -104,6 +108,7 @@ export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undef
   resetSurface(picture, videoWidth, videoHeight)
   const start = performance.now()
   picture.ctx.drawImage(video, 0, 0)
-  Object.assign(picture, copy, { drawingTakes: performance.now() - start })
+  if (videoWidth * videoHeight >= LARGE) slowOnes = performance.now() - start > SLOW ? slowOnes + 1 : 0
+  Object.assign(picture, copy)
   return picture.canvas
 }
