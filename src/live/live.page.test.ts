@@ -142,11 +142,13 @@ test('an overlay goes on air alone or stacked, and its linked background with it
   expect(state.liveProgramPresetId).toBe('p')
 })
 
-test('going to a logo that is not there tells the operator and changes nothing', async () => {
+test('going to a logo that is not there tells the operator where to choose one, and changes nothing', async () => {
   const showAlert = vi.fn()
-  Object.assign(actions, { showAlert })
+  const showLogoBar = vi.fn()
+  Object.assign(actions, { showAlert, showLogoBar })
   toggleLogo()
   expect(showAlert).toHaveBeenCalledOnce()
+  expect(showLogoBar).toHaveBeenCalledOnce()
   expect(state.isLogoMode).toBe(false)
   expect(await heardTypes()).toEqual([])
 })

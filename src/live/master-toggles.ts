@@ -3,7 +3,7 @@ import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState } from './live-sync'
-import { goesOnAir } from './off-air'
+import { goesOnAir, isByItself } from './off-air'
 import { readSwitcher } from './switcher'
 
 export function toggleBlackout(): void {
@@ -21,6 +21,7 @@ export function toggleLogo(): void {
     actions.showAlert?.(
       'Primero elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" de abajo a la derecha.',
     )
+    if (!isByItself()) actions.showLogoBar?.()
     return
   }
   state.isLogoMode = !state.isLogoMode

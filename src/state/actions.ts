@@ -21,6 +21,8 @@ export interface Actions {
   linkedBackgroundOf: (overlayId: string) => string | undefined
   /** Shows 0, 1, 2 or 4 monitors in the media view. */
   setHomeMonitorGridMode: (count: number) => void
+  /** Opens the bar in which the logo is chosen. */
+  showLogoBar: () => void
   /** Tells the operator something that stops what they asked for. */
   showAlert: (text: string) => void
   /** Stores how a clip of the media bank is filed and plays, under its name. */

@@ -1,7 +1,9 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
+import { showView } from '#state/views'
 import { keepDrawn } from '#ui/keep-drawn'
 import { label, titleOf } from '#ui/label'
 import { flashBar } from './flash-bar'
@@ -15,6 +17,11 @@ let open: Bar | undefined
 function toggle(name: Bar): void {
   open = open === name ? undefined : name
   raise('logo')
+}
+
+function showLogoBar(): void {
+  if (open !== 'logo') toggle('logo')
+  showView('home')
 }
 
 /** The main console chooses the logo. */
@@ -48,6 +55,7 @@ function giveWayToText(): void {
 /** Two buttons beside the tabs below the take; each opens its bar under them. */
 export function mountCoverBars(buttons: HTMLElement, bar: HTMLElement): void {
   giveWayToText()
+  actions.showLogoBar = showLogoBar
   keepDrawn(buttons, 'logo', toggles)
   keepDrawn(bar, ['logo', 'bank'], () => open && bars[open].bar())
 }
