@@ -15,15 +15,13 @@ Object.assign(actions, {
 } satisfies Partial<typeof actions>)
 answerLiveKeys()
 
-const usualKeys = ['F9', 'Escape', 'ArrowLeft', 'ArrowRight']
-
 /** What the keys do while this has the focus. */
-function pressAll(focused: string, init: KeyboardEventInit = {}, pressedKeys = usualKeys): string[] {
+function pressAll(focused: string, init: KeyboardEventInit = {}): string[] {
   document.body.innerHTML = focused
   const element = document.body.firstElementChild as HTMLElement
   element.focus()
   pressed.length = 0
-  for (const key of pressedKeys)
+  for (const key of ['F9', 'Escape', 'ArrowLeft', 'ArrowRight'])
     element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...init }))
   return pressed
 }
@@ -58,14 +56,6 @@ test.each([
 ])('with %s the keys do: %j', (_, shown, done) => {
   Object.assign(state, shown)
   expect(pressAll('<button>a</button>')).toEqual(done)
-})
-
-test("the preacher's remote control steps the deck", () => {
-  Object.assign(state, deck)
-  const pages = ['PageDown', 'PageUp']
-  expect(pressAll('<button>a</button>', {}, pages)).toEqual(['step deck 1', 'step deck -1'])
-  expect(pressAll('<input>', {}, pages)).toEqual(['step deck 1', 'step deck -1'])
-  expect(pressAll('<textarea></textarea>', {}, pages)).toEqual([])
 })
 
 test('a field that was set with the mouse leaves the keys to the slides on air', () => {

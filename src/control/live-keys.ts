@@ -23,22 +23,16 @@ function closeSlides(): void {
   if (hasDeck()) actions.closeLivePresentation?.()
 }
 
-const back: LiveKey = { press: () => stepSlides(-1), isMeant: hasSlides, keptBy: fields }
-const on: LiveKey = { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields }
-
 const keys: Partial<Record<string, LiveKey>> = {
   F9: { press: () => actions.toggleHideMainLyrics?.(), isMeant: hasText, keptBy: texts },
   Escape: { press: closeSlides, isMeant: () => hasText() || hasDeck(), keptBy: texts },
-  ArrowLeft: back,
-  ArrowRight: on,
-  // The remote control in the preacher's hand works also while somebody types the name of the next song.
-  PageUp: { ...back, keptBy: 'textarea' },
-  PageDown: { ...on, keptBy: 'textarea' },
+  ArrowLeft: { press: () => stepSlides(-1), isMeant: hasSlides, keptBy: fields },
+  ArrowRight: { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields },
 }
 
 /**
- * Whoever chooses a style with the mouse leaves the keyboard there, and the next arrow, or the preacher's remote control,
- * would show the hall another style in place of the next slide. Who came by Tab goes on with the keys.
+ * Whoever chooses a style with the mouse leaves the keyboard there, and the next arrow would show the hall another style
+ * in place of the next slide. Who came by Tab goes on with the keys.
  */
 function takeKeysFromTheMouse(): void {
   let isByMouse = false
