@@ -1,5 +1,6 @@
-/** Milliseconds and pixels within which a second click belongs to the first. */
-const QUICK = 500
+import { QUICK } from './double-click'
+
+/** Pixels within which a second click belongs to the first. */
 const NEAR = 24
 
 /** What a click is meant for, also when it was drawn anew since. */
