@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { formatRawOnlineLyricsToEditorSlides, type LyricsCut } from '#library/songs/online/cut-lyrics'
 import { type FoundLyrics, searchLyrics, withoutTimes } from '#library/songs/online/search-lyrics'
 import { parseEditorTextToSlides } from '#library/songs/parse-editor-text'
+import { markPastedSections } from '#library/songs/pasted-sections'
 import { findSong } from '#library/songs/song-library'
 import { editSong } from '#live/worship/edit-song'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
@@ -101,7 +102,9 @@ function cutAgain(): void {
 
 /** Lyrics that are pasted in place of others are cut as well; a line pasted among them is left as it is. */
 function cutPasted(): void {
-  if (_currentRawOnlineLyric && slidesField().value) return
+  const { value, selectionStart, selectionEnd } = slidesField()
+  const isWhole = selectionStart === 0 && selectionEnd === value.length
+  if (_currentRawOnlineLyric && !isWhole) return
   setTimeout(() => {
     const pasted = slidesField().value
     if (!pasted.trim()) return
@@ -116,7 +119,7 @@ function buildSongFromOnlineModal(): Song | undefined {
     showAlert('Seleccioná primero una canción de los resultados o pegá una letra en la vista previa.')
     return undefined
   }
-  const slides = parseEditorTextToSlides(text)
+  const slides = parseEditorTextToSlides(markPastedSections(text))
   if (slides.length === 0) {
     showAlert('No se detectaron diapositivas válidas.')
     return undefined

@@ -74,3 +74,17 @@ test('words that are written while the service is slow stay', async () => {
   expect(slides()).toBe('a mano')
   await userEvent.keyboard('{Escape}')
 })
+
+test('lyrics that are pasted over all others are cut, too', async () => {
+  await userEvent.click(byId('openOnlineLyricsSearchBtn'))
+  const field = document.getElementById('olPreviewRawTextarea') as HTMLTextAreaElement
+  field.value = 'de antes'
+  field.select()
+  field.dispatchEvent(new ClipboardEvent('paste'))
+  field.value = 'Coro:\nuno'
+  await expect.poll(slides).toBe('[INTRO]\n\n[CORO]\nuno\n\n[FINAL]')
+
+  await userEvent.fill(byId('olPreviewRawTextarea'), 'Estrofa 1:\ndos')
+  await userEvent.click(byId('olImportSaveOnlyBtn'))
+  expect(state.songsDb[0]?.slides).toMatchObject([{ tag: 'VERSO 1', text: 'dos' }])
+})
