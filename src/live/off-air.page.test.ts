@@ -49,7 +49,7 @@ function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
 }
 
 test.each<[What, string[]]>([
-  ['take', ['deck fades', 'video', 'image', 'blackout', 'logo']],
+  ['take', ['deck fades', 'carousel', 'video', 'image', 'blackout', 'logo']],
   ['text', ['deck fades', 'carousel', 'image', 'blackout', 'logo']],
   ['textOf2ndConsole', ['deck fades', 'carousel', 'image']],
   ['chosenSlide', ['blackout', 'logo']],

@@ -28,6 +28,10 @@ const ways = {
     stops: () => {
       if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
     },
+    /** By the operator alone: one of its own clips may bring a scene when it ends. */
+    pressed: () => {
+      if (!keepsBlackout) ways.carousel.stops()
+    },
   },
   logo: {
     off: endLogo,
@@ -43,11 +47,11 @@ type Row<Media> = { [Index in keyof Media]: 'stays' | 'replaced' | keyof Ways[Me
 /** In the order in which they go: under the logo nobody sees the others leave. */
 const media = ['blackout', 'text', 'deck', 'video', 'image', 'audio', 'carousel', 'logo'] as const
 
-/** Who takes whom off the air. Overlays and notices outlive all but the panic. */
+/** Who takes whom off the air. Overlays and notices outlive all but the panic. A carousel itself sees when a clip or picture takes its place. */
 // biome-ignore format: it reads as a table
 const table = {
   //                  blackout  text        deck        video         image         audio       carousel    logo
-  take:              ['off',   'stays',    'fades',    'cut',        'off',        'stays',    'stays',    'off'],
+  take:              ['off',   'stays',    'fades',    'cut',        'off',        'stays',    'pressed',  'off'],
   text:              ['off',   'replaced', 'fades',    'stays',      'off',        'stays',    'stops',    'off'],
   textOf2ndConsole:  ['stays', 'replaced', 'fades',    'stays',      'off',        'stays',    'stops',    'stays'],
   chosenSlide:       ['off',   'stays',    'stays',    'stays',      'stays',      'stays',    'stays',    'off'],

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { CarouselProfile, MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { videoHasEnded } from '../media/video-end'
 import { isByItself } from '../off-air'
@@ -15,6 +16,14 @@ const item = (name: string, mediaType: 'image' | 'video' = 'image'): MediaBankIt
   folder: 'Anuncios',
 })
 
+function putOnAir(item: MediaBankItem): void {
+  const isVideo = item.mediaType === 'video'
+  state.isEventVideoOnAir = isVideo
+  state.isEventImageOnAir = !isVideo
+  state[isVideo ? 'activePgmVideoItem' : 'activePgmImageItem'] = item
+  raise('playlist')
+}
+
 const shown: string[] = []
 const ended: string[] = []
 beforeEach(() => {
@@ -23,10 +32,9 @@ beforeEach(() => {
   ended.length = 0
   Object.assign(actions, {
     showAlert: (text: string) => void shown.push(text),
-    launchMediaObjectToLive: async ({ name, mediaType }: MediaBankItem) => {
-      shown.push(name + (isByItself() ? '' : ' by hand'))
-      state.isEventVideoOnAir = mediaType === 'video'
-      state.isEventImageOnAir = mediaType === 'image'
+    launchMediaObjectToLive: async (item: MediaBankItem) => {
+      shown.push(item.name + (isByItself() ? '' : ' by hand'))
+      putOnAir(item)
       return true
     },
     toggleLogo: () => void ended.push('logo'),
@@ -56,6 +64,17 @@ test('three pictures follow one another, begin anew, and leave what the operator
   await wait(20)
   expect(shown).toHaveLength(5)
   expect(state.isEventImageOnAir).toBe(false)
+})
+
+test('what the operator puts in their place ends the announcements and stays', async () => {
+  putOnAir(item('before', 'video'))
+  start({})
+  putOnAir({ ...item('pinned'), pinAsOverlay: true })
+  await wait(6)
+  putOnAir(item('misiones', 'video'))
+  await wait(20)
+  expect(shown).toEqual(['a by hand', 'b'])
+  expect([state.folderSlideshowState.active, state.isEventVideoOnAir]).toEqual([false, true])
 })
 
 test.each([

@@ -1,6 +1,6 @@
-import type { CarouselProfile, MediaBankItem } from '#model/media-records'
+import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media-records'
 import { actions } from '#state/actions'
-import { raise } from '#state/hub'
+import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
 import { onVideoEnd } from '../media/video-end'
@@ -21,6 +21,18 @@ let queue: readonly MediaBankItem[] = []
 /** One step waits for one thing only. */
 let waitsForVideo = false
 let pictureTimer = 0
+
+/** The addresses of what may be on air while the carousel runs: its present item, and until that has loaded what was there before. */
+let own: (string | undefined)[] = []
+
+// The next announcement would take a clip out of the hall that the operator has put there since.
+on('playlist', () => {
+  const { isEventVideoOnAir, activePgmVideoItem, isEventImageOnAir, activePgmImageItem } = state
+  const onAir = [isEventVideoOnAir && activePgmVideoItem, isEventImageOnAir && activePgmImageItem]
+  // A pinned picture lies over the announcements.
+  const isForeign = (item?: OnAirMedia | false | null) => item && !item.pinAsOverlay && !own.includes(item.url)
+  if (own.length > 0 && onAir.some(isForeign)) endRun()
+})
 
 onVideoEnd(() => {
   if (waitsForVideo && state.folderSlideshowState.active) next()
@@ -101,7 +113,11 @@ function play(isFirst = false): void {
   const showNextLater = () => {
     pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
   }
+  own = [item.url, state.activePgmVideoItem?.url, state.activePgmImageItem?.url]
   const launching = actions.launchMediaObjectToLive?.({ ...item, loopItem: false }, true)
+  void launching?.then((isOnAir) => {
+    if (isOnAir && own[0] === item.url) own = [item.url]
+  })
   if (item.mediaType === 'image') {
     showNextLater()
   } else {
@@ -124,14 +140,20 @@ export function stepCarousel(by: -1 | 1): void {
   playSlideshowStep()
 }
 
-/** Ends the carousel; what it shows goes, or stays as its last picture. */
-export function stopFolderSlideshow(keepsLast = false): void {
+/** No further item comes. What is on air stays there. */
+function endRun(): void {
   stopWaiting()
+  own = []
   state.folderSlideshowState = { ...state.folderSlideshowState, active: false }
   state.carouselTransitionState.active = false
   endTotalTime()
-  goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
   raise('carousel', 'playlist', 'setlists')
+}
+
+/** Ends the carousel; what it shows goes, or stays as its last picture. */
+export function stopFolderSlideshow(keepsLast = false): void {
+  endRun()
+  goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */
