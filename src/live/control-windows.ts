@@ -8,6 +8,7 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
 import { onMessage } from './channel'
+import { leaveAirToDeckElsewhere } from './decks/close'
 import { emitLivePresentationSync } from './decks/tell'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { leaveAirTo } from './media/video'
@@ -20,6 +21,7 @@ import { takePreviewToProgram } from './take'
 export function joinLiveSync(): void {
   onMessage((message) => {
     if (message.type === 'VIDEO_SYNC' && message.active) leaveAirTo(message.launchedAt)
+    if (message.type === 'PRES_SYNC') leaveAirToDeckElsewhere(message.state.active)
     if (state.IS_COMPANION_CONTROL_WIN) {
       if (message.type === 'STATE_UPDATE') mirror(message)
       else if (message.type === 'PANIC') goesOnAir('panicElsewhere')

@@ -8,7 +8,8 @@ import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { on } from '#state/hub'
 import { state } from '#state/state'
-import { heard, heardTypes } from '#testing/other-window'
+import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { joinLiveSync } from '../control-windows'
 import { closeLivePresentation } from './close'
 import { deleteDeck, moveSlide, setSlideNotes } from './edit-deck'
 import { goLiveWithPresentation } from './go-live'
@@ -138,6 +139,20 @@ test('windows load the slide that waits in preview while the presentations are o
   expect(await heardTypes()).toEqual(['PRES_AHEAD', 'PRES_AHEAD'])
   const { slideUrl } = heard.at(-1) as PresAhead
   expect(await (await fetch(slideUrl)).text()).toBe('y')
+})
+
+test('of two consoles the hall shows the deck that went on air last, and either takes it off', async () => {
+  joinLiveSync()
+  goLiveWithPresentation('A')
+  const elsewhere = { ...state.livePresentationState, presId: 'B' }
+  otherWindow.postMessage({ type: 'PRES_SYNC', state: elsewhere } satisfies PresSync)
+  await heardTypes()
+  expect(state.livePresentationState.active).toBe(false)
+  heard.length = 0
+  closeLivePresentation()
+  closeLivePresentation()
+  await heardTypes()
+  expect(heard).toEqual([{ type: 'PRES_SYNC', state: { active: false } }])
 })
 
 test('a deck that is deleted leaves the air at once', async () => {
