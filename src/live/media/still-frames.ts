@@ -1,5 +1,6 @@
 import { hasFrame } from '#draw/looping-video'
 import { createSurface } from '#draw/surface'
+import { pictureOf } from '#scene/media-fit'
 import { state } from '#state/state'
 import { post } from '../live-sync'
 import { emitLiveProgramVideoSync } from './tell-windows'
@@ -13,7 +14,8 @@ export function sendStillFrames(): void {
   setInterval(() => {
     const { programVideoEl: player, activePgmVideoItem: item } = state
     if (!state.isEventVideoOnAir || item?.mediaType !== 'live' || !player || !hasFrame(player)) return
-    ctx.drawImage(player, 0, 0, 640, 360)
+    // The monitors have converted the frame already.
+    ctx.drawImage(pictureOf(player), 0, 0, 640, 360)
     // The browser would wait for an idle moment to encode it beside the page, and a desk on air has none.
     const frameUrl = canvas.toDataURL('image/jpeg', 0.68)
     post({ type: 'LIVE_FRAME_SYNC', active: true, name: item.name || 'Cámara / NDI', frameUrl })
