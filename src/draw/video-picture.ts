@@ -19,8 +19,11 @@ interface LastPicture extends Surface {
 
 const lastPictures = new WeakMap<HTMLVideoElement, LastPicture>()
 
-/** Milliseconds after which the copy of a running video is past in any case, and nobody looks at it who has not asked since. */
+/** Milliseconds after which the copy of a running video is past in any case. */
 const LONGEST = 100
+
+/** Milliseconds after which nobody looks at a video any more. A busy window asks rarely, and drawing frames would keep it busy. */
+const UNSEEN = 500
 
 /** Milliseconds for a large frame. */
 const SLOW = 4
@@ -35,7 +38,7 @@ const hasNoCard = () => slowOnes > 3
 /** Several monitors show each frame, so it is copied once. */
 function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
   last.nextFrame = video.requestVideoFrameCallback(() => {
-    if (hasNoCard() && chance.monotonic() - last.askedForAt < LONGEST) {
+    if (hasNoCard() && chance.monotonic() - last.askedForAt < UNSEEN) {
       convertFrame(video, last).catch(() => {
         last.isPast = true
       })
