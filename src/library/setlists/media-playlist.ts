@@ -4,6 +4,7 @@ import { chance, uniqueStamp } from '#model/chance'
 import { movedBy, movedTo } from '#model/lists'
 import type { MediaClipSettings, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { setKeepingSelection, setMediaPlaylist } from './playlists'
 import { addMasterEventItem } from './setlists'
 
@@ -31,6 +32,10 @@ export function addToPlaylist(
 export function addToBothLists(clip: Readonly<MediaFileEntry>, settings?: Partial<MediaClipSettings>): void {
   const entry = addToPlaylist(clip, settings)
   addMasterEventItem({ kind: 'video', name: `${signOfMedia(entry)} ${entry.name}`, videoData: entry })
+  // Who prepares the day before would find it crossed out on the day itself.
+  if (window.morvaneDesktop && entry.url?.startsWith('blob:')) {
+    showStatusHint(`⚠️ "${entry.name}" falta cuando vuelvas a abrir el programa: importá antes su 📁 carpeta.`)
+  }
 }
 
 /** Adds what is open in preview, with the settings that it has there, and goes on editing the copy. Answers whether something was open. */
