@@ -24,7 +24,12 @@ function create(): void {
   const song = newSong(type)
   putSong(type, song)
   previewWorshipSlideItem(song, type)
-  setTimeout(() => element<HTMLInputElement>('edSongTitle').select())
+  setTimeout(() => {
+    const title = element<HTMLInputElement>('edSongTitle')
+    title.select()
+    // In a low window it stands below the words.
+    title.scrollIntoView({ block: 'nearest' })
+  })
 }
 
 /** The playlist and what is on air stay. */
