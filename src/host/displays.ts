@@ -10,6 +10,10 @@ export function displayUnder(displays: Display[], { left = 0, top = 0, width = 0
   return displays.find((d) => x >= d.left && x < d.left + d.width && y >= d.top && y < d.top + d.height)
 }
 
+/** Changes when a display gets another size or place: some systems then leave windows on their neighbours. */
+export const arrangementOf = (displays: Display[]): string =>
+  displays.map(({ id, left, top, width, height }) => [id, left, top, width, height].join()).join(';')
+
 /** The display at this place in the list, else a second one, else the only one. */
 export const displayAt = (displays: Display[], index: number): Display | undefined =>
   displays[index] ?? displays.find(({ left, top }) => left !== 0 || top !== 0) ?? displays[0]

@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'puppeteer-core'
 import { boundsOf, fillDisplay, keepLooking, pageOf, surviveCrashes } from './browser-window'
-import { displayUnder, findDisplay } from './displays'
+import { arrangementOf, type Display, displayUnder, findDisplay } from './displays'
 import type { RememberedDisplays } from './remembered-displays'
 
 export const MAIN_WINDOW = 'ZOLVAVJ_MainWin'
@@ -12,15 +12,23 @@ export async function takeMainWindow(browser: Browser, remembered: RememberedDis
     window.name = name
   }, MAIN_WINDOW)
   await surviveCrashes(main)
-  const displays = await browser.screens()
-  const display = findDisplay(displays, remembered.of(MAIN_WINDOW)) ?? displayUnder(displays, await boundsOf(main))
-  if (display) await fillDisplay(main, display, { windowState: 'maximized', width: 1440, height: 900 })
+  const fill = (display: Display) => fillDisplay(main, display, { windowState: 'maximized', width: 1440, height: 900 })
+  let displays = await browser.screens()
+  const first = findDisplay(displays, remembered.of(MAIN_WINDOW)) ?? displayUnder(displays, await boundsOf(main))
+  if (first) await fill(first)
 
   let isMinimised = false
+  let seenOn = first
   keepLooking(main, async () => {
     const bounds = await boundsOf(main)
-    const display = displayUnder(await browser.screens(), bounds)
-    if (display) remembered.remember(MAIN_WINDOW, display.id)
+    const before = displays
+    displays = await browser.screens()
+    const display = displayUnder(displays, bounds)
+    const own = findDisplay(displays, remembered.of(MAIN_WINDOW))
+    if (own && own !== display && arrangementOf(displays) !== arrangementOf(before)) await fill(own)
+    // A system moves a window a moment before it tells what became of the displays.
+    else if (display && display.id === seenOn?.id) remembered.remember(MAIN_WINDOW, display.id)
+    seenOn = display
     // A minimised page gets no frames unless it is told that it has the focus; told always, it would never learn that it lost it.
     if (isMinimised === (bounds.windowState === 'minimized')) return
     isMinimised = !isMinimised

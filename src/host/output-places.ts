@@ -1,7 +1,15 @@
 import type { Page, WindowBounds } from 'puppeteer-core'
 import type { OutputWindow } from '#model/bridge'
 import { boundsOf, fillDisplay, setBounds, stepAside } from './browser-window'
-import { type Display, displayAt, displayUnder, findDisplay, followDisplays, freeDisplay } from './displays'
+import {
+  arrangementOf,
+  type Display,
+  displayAt,
+  displayUnder,
+  findDisplay,
+  followDisplays,
+  freeDisplay,
+} from './displays'
 import type { RememberedDisplays } from './remembered-displays'
 
 export interface OpenOutput {
@@ -116,6 +124,15 @@ export function createPlaces(remembered: RememberedDisplays) {
     }
   }
 
+  /** The displays are the same, but lie elsewhere. */
+  async function returnAll(outputs: OpenOutput[], displays: Display[]): Promise<void> {
+    for (const { window, page } of outputs) {
+      const place = places.get(window.name)
+      const own = isFullScreen(place) && findDisplay(displays, place?.display)
+      if (own && displayUnder(displays, await boundsOf(page)) !== own) await fillDisplay(page, own)
+    }
+  }
+
   return {
     forget(name: string): void {
       places.delete(name)
@@ -136,6 +153,7 @@ export function createPlaces(remembered: RememberedDisplays) {
       const room = await lookAround(main)
       const ids = (displays: Display[]) => displays.map(({ id }) => id).join()
       if (ids(displaysBefore) !== ids(room.displays)) await follow(outputs, room, main)
+      else if (arrangementOf(displaysBefore) !== arrangementOf(room.displays)) await returnAll(outputs, room.displays)
       else for (const [name, place] of seen) setPlace(name, place, room.operator)
       displaysBefore = room.displays
       seen.clear()
