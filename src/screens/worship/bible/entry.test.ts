@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { BibleDrillState, BibleVerseRow } from '#model/bible-records'
 import { generatedBible } from '#testing/generated-bible'
 import { clickVerse, type EntryStep, noBook, pressEntryKey, readEntry } from './entry'
@@ -6,8 +6,10 @@ import { clickVerse, type EntryStep, noBook, pressEntryKey, readEntry } from './
 const { state } = vi.hoisted(() => ({ state: { bibleDb: [] as BibleVerseRow[] } }))
 vi.mock('#state/state', () => ({ state }))
 
-beforeAll(() => {
-  state.bibleDb = generatedBible()
+const whole = generatedBible()
+
+beforeEach(() => {
+  state.bibleDb = whole
 })
 
 const said = ({ drill, text, shown }: EntryStep) =>
@@ -38,7 +40,20 @@ test.each([
   ['jud', 'Judas 1||'],
   ['judas 1 3', 'Judas 1|as 1 3|3'],
   ['isaias 41 10', 'Isaías 41| 10|10'],
+  ['isaias 41:10', 'Isaías 41|:10|10'],
+  ['juan 1:14', 'Juan 1|14|14'],
+  ['juan 1,14', 'Juan 1|14|14'],
+  ['2 juan 1:5', '2 Juan 1|uan 1:5|5'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
+  expect(type(text)).toBe(expected)
+})
+
+test.each([
+  ['Salmos 23 1', 'Salmos 23|mos 23 1|1'],
+  ['sal 23', 'Salmos 23| 23|'],
+  ['sal2', 'Salmos 23|2|2'],
+])('with four verses of the Psalms, "%s" comes to %s', (text, expected) => {
+  state.bibleDb = whole.filter(({ book, ch, v }) => book === 'Salmos' && ch === 23 && v < 5)
   expect(type(text)).toBe(expected)
 })
 

@@ -40,10 +40,13 @@ const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(te
  * the rest of its name, and then its chapter.
  */
 function versePart({ book, ch }: BibleDrillState, raw: string): string {
-  const text = raw.trim()
+  // "juan 3:16" opens its chapter at the 3.
+  const text = raw.trim().replace(/^[:.,]\s*/, '')
   if (chaptersOf(book).length > 1) return text
   const [, letters = '', rest = ''] = /^(\p{L}*)\s*(.*)$/u.exec(text) ?? []
   if (!normBibleSearchStr(book).endsWith(normBibleSearchStr(letters))) return text
+  // Of "sal 23" comes "sal 2" first, which names no verse. A number alone does.
+  if (/^\D/.test(raw) && isNumber(rest) && beginsWith(rest)(ch)) return ''
   return rest.replace(new RegExp(`^${ch}[\\s:.]+(?=\\d)`), '')
 }
 
@@ -66,7 +69,7 @@ export function shownVerses(
 }
 
 /** "1 juan 3 16", "Sal 23:1-4": a book, its chapter, and perhaps verses. */
-const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\s+(\d+)(?:[:.\s]+(\d+(?:\s*-\s*\d+)?))?$/i
+const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\s+(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
 
 function openReference([, word = '', chapter = '', verses = '']: readonly string[]): EntryStep | undefined {
   const key = normBibleSearchStr(word)
@@ -120,7 +123,8 @@ export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean)
   if (!drill.ch) {
     const typed = Number(digitsOf(text))
     const shown = shownChapters(drill, text)
-    const isMeant = shown.includes(typed) && (shown.length === 1 || endsInBlank(raw))
+    // What follows in "juan 1:14" must not make it chapter 11.
+    const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
     return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
   }
   const number = versePart(drill, raw)
@@ -147,12 +151,13 @@ interface EntryKey {
 /** What a key does in the field; nothing where it is an ordinary one. */
 export function pressEntryKey(drill: BibleDrillState, raw: string, pressed: EntryKey): EntryStep | undefined {
   const text = raw.trim()
-  if (pressed.key === 'Enter') return enter(drill, text, pressed)
+  if (pressed.key === 'Enter') return enter(drill, raw, pressed)
   if (pressed.key !== 'Backspace' || text || !drill.book) return undefined
   return { drill: drill.ch ? openChapter(drill.book, 0) : noBook, text: '' }
 }
 
-function enter(drill: BibleDrillState, text: string, { isDirect = false, firstVerse }: EntryKey): EntryStep {
+function enter(drill: BibleDrillState, raw: string, { isDirect = false, firstVerse }: EntryKey): EntryStep {
+  const text = raw.trim()
   const stays = { drill, text }
   const first = firstVerse ? [firstVerse] : []
   if (!drill.book) {
@@ -167,7 +172,7 @@ function enter(drill: BibleDrillState, text: string, { isDirect = false, firstVe
     return ch ? { drill: openChapter(drill.book, ch), text: '' } : stays
   }
   if (!text) return drill.selectedVerses.length > 0 ? show(drill, drill.selectedVerses, true) : stays
-  const selected = parseVerseSelectionTokens(versePart(drill, text), versesOf(drill.book, drill.ch))
+  const selected = parseVerseSelectionTokens(versePart(drill, raw), versesOf(drill.book, drill.ch))
   const verses = selected.length > 0 ? selected : first
   return verses.length > 0 ? show(drill, verses, isDirect) : stays
 }

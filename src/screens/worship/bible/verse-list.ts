@@ -82,7 +82,7 @@ function chapters() {
 
 function verses() {
   const text = typed().trim()
-  const shown = shownVerses(state.bibleDrillState, text, (verse) => textIn(verse, versionInUse()))
+  const shown = shownVerses(state.bibleDrillState, typed(), (verse) => textIn(verse, versionInUse()))
   const query = /^\d/.test(text) ? '' : text
   return shown.map((verse, index) => verseRow(verse, { isNext: text !== '' && index === 0, query }))
 }
