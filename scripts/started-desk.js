@@ -42,6 +42,8 @@ export async function startDesk(chooseFolder = async () => undefined, browserSwi
   })
   if (!host) throw new Error('Another desk runs on this data')
   const { windows, browser } = host
+  // The console asks before it leaves an output alone: a measurement reloads it all the same.
+  windows.main.on('dialog', (dialog) => dialog.accept())
 
   return {
     main: windows.main,
