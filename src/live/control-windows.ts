@@ -7,12 +7,13 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
+import { endRun } from './carousel/run'
 import { onMessage } from './channel'
 import { leaveAirToDeckElsewhere } from './decks/close'
 import { emitLivePresentationSync } from './decks/tell'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
-import { leaveAirTo } from './media/video'
-import { goesOnAir } from './off-air'
+import { leaveAirToOtherConsole } from './media/other-console'
+import { goesOnAir, moveOn } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { setMaster } from './screens/edit-screens'
 import { takePreviewToProgram } from './take'
@@ -20,7 +21,11 @@ import { takePreviewToProgram } from './take'
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
   onMessage((message) => {
-    if (message.type === 'VIDEO_SYNC' && message.active) leaveAirTo(message.launchedAt)
+    if (leaveAirToOtherConsole(message) && state.folderSlideshowState.active) {
+      // The next announcement would cover what has come from there, also one that loads already.
+      endRun()
+      moveOn()
+    }
     if (message.type === 'PRES_SYNC') leaveAirToDeckElsewhere(message.state.active)
     if (state.IS_COMPANION_CONTROL_WIN) {
       if (message.type === 'STATE_UPDATE') mirror(message)
@@ -105,12 +110,14 @@ function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {
 
 /** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */
 function mirror(update: StateUpdate): void {
+  const hadText = state.liveWorshipState.active
   Object.assign(state, Object.fromEntries(mirroredFields.map((field) => [field, update[field]])), {
     liveProgramPresetId: update.programScene.id,
     presets: withScenesOfThisRun(state.presets, update.presets),
   })
   if (update.logoDataUrl !== undefined) state.logoSource = { ...logoOf(update, state.logoSource), label: 'Logo' }
   textIsKnown()
+  if (!hadText && state.liveWorshipState.active && state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
   followCountdown(state, update.countdownSync)
   raise(...mirroredFields.map((field) => stateFields[field].shared), 'presets', 'setlists')
 }

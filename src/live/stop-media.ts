@@ -2,19 +2,24 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { post } from './live-sync'
 
-/** Something else takes the place of the program video: it goes without a fade. */
+/** What the other console has in the hall: its picture, and the moments at which its video and the last one ended here were launched. */
+export const elsewhere = { video: 0, ended: 0, image: false as false | 'loose' | 'pinned' }
+
+/** Something else takes the place of the program video, whichever console plays it: it goes without a fade. */
 export function stopVideoAtOnce(): void {
-  if (!state.isEventVideoOnAir) return
+  if (!state.isEventVideoOnAir && !elsewhere.video) return
+  if (elsewhere.video) Object.assign(elsewhere, { video: 0, ended: elsewhere.video })
+  if (state.isEventVideoOnAir) state.programVideoEl?.pause()
   state.isEventVideoOnAir = false
-  state.programVideoEl?.pause()
   post({ type: 'VIDEO_SYNC', active: false })
   raise('playlist')
 }
 
 /** Also lets go of a camera or screen on air. */
 export function stopVideoAndCamera(): void {
-  if (!state.isEventVideoOnAir) return
+  const wasHere = state.isEventVideoOnAir
   stopVideoAtOnce()
+  if (!wasHere) return
   letGoOfCamera()
   post({ type: 'LIVE_FRAME_SYNC', active: false })
 }
@@ -34,11 +39,13 @@ export function muteVideo(): void {
 
 /** Takes the loose picture off air; a pinned one stays over whatever comes. */
 export function clearUnpinnedLiveImage(): void {
-  if (!state.activePgmImageItem?.pinAsOverlay) clearLiveImage()
+  const isPinned = state.isEventImageOnAir ? state.activePgmImageItem?.pinAsOverlay : elsewhere.image === 'pinned'
+  if (!isPinned) clearLiveImage()
 }
 
 export function clearLiveImage(): void {
-  if (!state.isEventImageOnAir) return
+  if (!state.isEventImageOnAir && !elsewhere.image) return
+  elsewhere.image = false
   state.isEventImageOnAir = false
   post({ type: 'IMAGE_SYNC', active: false })
   raise('playlist')

@@ -141,7 +141,7 @@ export function stepCarousel(by: -1 | 1): void {
 }
 
 /** No further item comes. What is on air stays there. */
-function endRun(): void {
+export function endRun(): void {
   stopWaiting()
   own = []
   state.folderSlideshowState = { ...state.folderSlideshowState, active: false }

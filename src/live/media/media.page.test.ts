@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import type { MediaFileEntry } from '#model/media-records'
-import type { VideoOnAir, VideoSync } from '#model/messages'
+import type { ImageSync, VideoOnAir, VideoSync } from '#model/messages'
 import { nothingShown } from '#model/shown-state'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
@@ -14,10 +14,10 @@ import { toggleBlackout } from '../master-toggles'
 import { switcher } from '../switcher'
 import { takePreviewToProgram } from '../take'
 import { chooseEndAction, type EndAction } from './end-action'
+import { leaveAirToOtherConsole } from './other-console'
 import { offerMediaActions } from './start-media'
 import { stepProgramMedia } from './step-media'
 import { scrub, videoFileOnAir } from './transport'
-import { leaveAirTo } from './video'
 
 const pictureUrl = '/src/testing/picture.svg'
 
@@ -216,12 +216,33 @@ test('the sound is measured, and a muted clip has none', async () => {
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBe(0))
 })
 
+const elsewhere = (launchedAt: number) =>
+  ({ type: 'VIDEO_SYNC', active: true, launchedAt, visualEnabled: true }) as VideoOnAir
+
 test('of two consoles that play a video the later one counts; the other leaves without a word', async () => {
   await launch(clip())
   const { launchedAt = 0 } = state.activePgmVideoItem ?? {}
-  leaveAirTo(launchedAt - 1)
+  expect(leaveAirToOtherConsole(elsewhere(launchedAt - 1))).toBe(false)
   expect(state.isEventVideoOnAir).toBe(true)
-  leaveAirTo(launchedAt + 1)
+  expect(leaveAirToOtherConsole(elsewhere(launchedAt + 1))).toBe(true)
   expect(state.isEventVideoOnAir).toBe(false)
   expect((await toldOfVideo()).every(({ active }) => active)).toBe(true)
+})
+
+test('a take ends what the other console plays, also when that had told of it once more', async () => {
+  leaveAirToOtherConsole(elsewhere(7))
+  leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: true } as ImageSync)
+  takePreviewToProgram()
+  expect((await heardTypes()).filter((type) => type.endsWith('SYNC'))).toEqual(['VIDEO_SYNC', 'IMAGE_SYNC'])
+  leaveAirToOtherConsole(elsewhere(7))
+  expect((await toldOfVideo()).map(({ active }) => active)).toEqual([false, false])
+  takePreviewToProgram()
+  expect(await toldOfVideo()).toHaveLength(2)
+})
+
+test('a picture pinned by the other console stays over a take', async () => {
+  leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: true, isSeeThrough: true } as ImageSync)
+  takePreviewToProgram()
+  expect(await heardTypes()).not.toContain('IMAGE_SYNC')
+  leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: false })
 })

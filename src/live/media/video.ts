@@ -5,6 +5,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { post } from '../live-sync'
 import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '../off-air'
+import { elsewhere } from '../stop-media'
 import { fadeInTime, fadeOutTime } from '../switcher'
 import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
 import { onAirRecord } from './on-air-record'
@@ -36,7 +37,7 @@ export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boo
 /** Only the player on air is heard. */
 export function createPlayer(): HTMLVideoElement {
   const player = Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
-  const whileOnAir = (act: () => void) => () => state.programVideoEl === player && act()
+  const whileOnAir = (act: () => void) => () => state.programVideoEl === player && state.isEventVideoOnAir && act()
   for (const event of ['play', 'pause', 'seeking', 'seeked', 'timeupdate']) {
     player.addEventListener(event, whileOnAir(emitLiveProgramVideoSync))
   }
@@ -69,17 +70,19 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
     isEventVideoOnAir: true,
     isEventVideoFadingOut: false,
   })
+  elsewhere.video = 0
   if (before) releasePlayer(before)
 }
 
-/** The other console plays a video since this moment. An older one here leaves without a word: the windows show the new one. */
-export function leaveAirTo(launchedAt: number): void {
-  const { programVideoEl: player, activePgmVideoItem: item, isEventVideoOnAir } = state
-  if (!isEventVideoOnAir || !player || (item?.launchedAt ?? 0) >= launchedAt) return
+/** Leaves the hall to the other console, if there is a video on air here. */
+export function leaveAir(): boolean {
+  const { programVideoEl: player, isEventVideoOnAir } = state
+  if (!isEventVideoOnAir || !player) return false
   callOffFade()
   state.isEventVideoOnAir = false
   releasePlayer(player)
   raise('playlist')
+  return true
 }
 
 /** Takes the program video off the air; picture and sound fade together. */

@@ -1,0 +1,45 @@
+import type { LiveSyncMessage, VideoOnAir } from '#model/messages'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { post } from '../live-sync'
+import { elsewhere } from '../stop-media'
+import { leaveAir } from './video'
+
+/**
+ * Of what both consoles play, the hall has what came last. What was here leaves without a word: the windows know already.
+ * Answers whether something has taken the hall from this console.
+ */
+export function leaveAirToOtherConsole(message: LiveSyncMessage): boolean {
+  switch (message.type) {
+    case 'VIDEO_SYNC':
+      if (message.active) return hearOfVideo(message)
+      elsewhere.video = 0
+      return leaveAir()
+    case 'IMAGE_SYNC':
+      elsewhere.image = message.active && (message.isSeeThrough ? 'pinned' : 'loose')
+      return pictureLeaves() || elsewhere.image === 'loose'
+    default:
+      return false
+  }
+}
+
+/** It is told four times a second. */
+function hearOfVideo({ launchedAt, visualEnabled }: VideoOnAir): boolean {
+  const { isEventVideoOnAir, activePgmVideoItem } = state
+  if (isEventVideoOnAir && (activePgmVideoItem?.launchedAt ?? 0) >= launchedAt) return false
+  if (launchedAt === elsewhere.ended) {
+    // This was on its way when it was ended here, and the windows may have heard it last.
+    post({ type: 'VIDEO_SYNC', active: false })
+    return false
+  }
+  const isNew = elsewhere.video !== launchedAt
+  elsewhere.video = launchedAt
+  return leaveAir() || (isNew && visualEnabled)
+}
+
+function pictureLeaves(): boolean {
+  if (!state.isEventImageOnAir) return false
+  state.isEventImageOnAir = false
+  raise('playlist')
+  return true
+}
