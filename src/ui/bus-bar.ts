@@ -13,10 +13,17 @@ const bars = {
   media: { id: 'mediaPlayerTagBar', name: '🎛 Bus:' },
 }
 
-/** Which screens this part of the picture reaches, by their buses. With one bus there is nothing to choose. Drawn anew with "setup". */
-export function busBar(group: BusGroup) {
+/** With one bus there is nothing to choose. The stream goes by its bus also where no screen has it: muted, it needs a way back. */
+function busesToRoute(group: BusGroup): string[] {
   const tags = getActiveOutputBusTags()
-  if (tags.length < 2) return nothing
+  const isStreamLost = !tags.includes('STREAM') && !reaches(state.busRouting, group, 'STREAM')
+  return [...(tags.length > 1 ? tags : []), ...(isStreamLost ? ['STREAM'] : [])]
+}
+
+/** Which screens this part of the picture reaches, by their buses. Drawn anew with "setup". */
+export function busBar(group: BusGroup) {
+  const tags = busesToRoute(group)
+  if (tags.length === 0) return nothing
   const { id, name } = bars[group]
   return html`
     <span class="bus-bar" id=${id} role="group" aria-label=${name}>

@@ -7,7 +7,7 @@ import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
 import { storing } from '#testing/storing'
 import { addBus, deleteBus, renameBus, toggleBus } from './buses'
-import { addScreen, editScreen, setMasterSize, setScreens } from './edit-screens'
+import { addScreen, deleteScreen, editScreen, setMasterSize, setScreens } from './edit-screens'
 import { applyOutputLayoutPreset, deleteLayout, isMappingKept, saveAsNewLayout, updateActiveLayout } from './layouts'
 import { importCompleteOutputsBackup, outputsBackup } from './outputs-backup'
 import { importStudioFile, NothingToImport, studioFile } from './studio-file'
@@ -67,6 +67,14 @@ test('a bus takes its screens and its mute along, and one alone is never muted',
   expect(state.busRouting.program.LOBBY).toBe(true)
   toggleBus('program', 'LOBBY')
   expect(state.busRouting.program.LOBBY).toBe(true)
+})
+
+test('without screens the outputs show the whole picture, whatever was muted', () => {
+  toggleBus('program', 'LED')
+  expect(state.busRouting.program.LED).toBe(false)
+  deleteScreen('wall')
+  deleteScreen('left')
+  expect(state.busRouting.program.LED).toBe(true)
 })
 
 const contentOf = async (file: File) => JSON.parse(await file.text())

@@ -28,9 +28,12 @@ export const mapGroups = (
 export const withBus = (routing: BusRouting, tag: string): BusRouting =>
   mapGroups(routing, (entries) => ({ ...entries, [tag]: true }))
 
-/** Where only one bus is in use there is nothing to route, and no button to bring a muted one back. */
+/**
+ * Where only one bus is in use there is nothing to route, and no button to bring a muted one back.
+ * Without any screen the outputs show the whole picture as "LED".
+ */
 export function withSoleBusOn(routing: BusRouting, screens: readonly OutputScreen[]): BusRouting {
-  const [tag, ...others] = busesInUse(screens)
-  const isMuted = tag !== undefined && others.length === 0 && busGroups.some((group) => routing[group]?.[tag] === false)
+  const [tag = 'LED', ...others] = busesInUse(screens)
+  const isMuted = others.length === 0 && busGroups.some((group) => routing[group]?.[tag] === false)
   return isMuted ? withBus(routing, tag) : routing
 }
