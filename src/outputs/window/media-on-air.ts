@@ -15,7 +15,7 @@ import type {
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 import { type LatestPicture, loadAhead, type MediaChannel, showNext } from './latest-picture'
-import { copyOf, createPlayer, follow, frameOf, type OwnPlayer, type PlacedFrame } from './own-player'
+import { copyOf, createPlayer, follow, frameOf, isLoading, type OwnPlayer, type PlacedFrame } from './own-player'
 
 /** What plays on air, with what this window has loaded to show it. */
 export interface MediaOnAir {
@@ -136,6 +136,13 @@ function videoAlpha({ video, fadeOut }: Readonly<MediaOnAir>): number {
 /** Lets the player rest once its video has faded out. Call it with every frame. */
 export function stepMedia(media: MediaOnAir): void {
   if (media.fadeOut && videoAlpha(media) <= SEEN) stopVideo(media)
+}
+
+/** Whether this window has yet to load what it was told to show. */
+export function isAwaited({ video, fadeOut, player, liveFrame, image, slide }: Readonly<MediaOnAir>): boolean {
+  const isVideoSeen = video && !fadeOut && video.visualEnabled !== false
+  if (isVideoSeen && (video.isLiveStream ? !liveFrame.shown?.image : isLoading(player))) return true
+  return [image, slide].some(({ newest, shown }) => newest !== shown)
 }
 
 /** Whether something here lies over all of an output, which may have a channel in a smaller place. Nobody sees what is below. */

@@ -9,13 +9,13 @@ import { livePresentationAtStart } from '#model/media-records'
 import { type AudioSync, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#model/messages'
 import type { OutputScreen } from '#model/output-records'
 import { nothingShown, type ShownState } from '#model/shown-state'
-import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
 import { programSteps } from '#program/program-steps'
 import { recordTestClip } from '#testing/test-clip'
 import { followConsole, listen, type OnAir } from './follow-console'
 import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
+import { createFades } from './run-window'
 import { drawScreenOutput } from './screen-output'
 
 const [W, H] = [160, 90]
@@ -33,10 +33,12 @@ afterAll(() => desk.close())
 /** The window's end. */
 let line: Worker
 let onAir: OnAir
+let fade: (elapsed: number) => void
 beforeEach(async () => {
   heard.length = 0
   line = listen()
   onAir = followConsole(line)
+  fade = createFades(onAir)
   await vi.waitFor(() => expect(heard).toEqual([{ type: 'REQUEST_FULL_SYNC' }]), 20_000)
 })
 afterEach(() => {
@@ -67,7 +69,7 @@ const update = (changes: Partial<ShownState>) =>
 
 /** The colour at a place of the window, its middle as a rule, after so many milliseconds. */
 const seenAfter = (elapsed: number, x = 0.5, y = 0.5): number[] => {
-  stepFades(onAir.live, elapsed)
+  fade(elapsed)
   stepMedia(onAir.media)
   beginFrame()
   const { ctx } = createSurface(W, H)
@@ -351,6 +353,35 @@ test('the scene does not flash up while one medium gives way to another', async 
     }
     expect(Math.max(...seen.map(([, , blue = 0]) => blue))).toBeLessThan(100)
   }
+})
+
+test.each([
+  ['blackout', { isBlackout: true }],
+  ['logo', { isLogoMode: true, logoSource: { ...noLogo(), type: 'preset', scene: solid('black', '#000000') } }],
+] as const)('the scene does not flash up when a clip or picture ends a %s', async (_, cover) => {
+  const covered = update({ ...cover, transitionType: 'cut' })
+  const uncovered = { ...covered, isBlackout: false, isLogoMode: false }
+  for (const [next, before, has] of [
+    [video({ url: await recordTestClip() }), { type: 'IMAGE_SYNC', active: false }, 0],
+    [image(picture('#00ff00', 2800, 1575)), { type: 'VIDEO_SYNC', active: false }, 1],
+  ] as const) {
+    await tell(before, covered)
+    expect(seenAfter(16)).toEqual(black)
+    await tell(next, uncovered)
+    const seen = [seenAfter(1)]
+    while ((seen.at(-1)?.[has] ?? 0) < 120) {
+      await new Promise((resolve) => setTimeout(resolve))
+      seen.push(seenAfter(1))
+    }
+    expect(Math.max(...seen.map(([, , blue = 0]) => blue))).toBeLessThan(100)
+  }
+  // What never loads must not keep the hall dark.
+  await tell(video({ isLiveStream: true, url: 'live://1' }), covered)
+  seenAfter(16)
+  await tell(uncovered)
+  expect(seenAfter(16)).toEqual(black)
+  seenAfter(1000)
+  expect(seenAfter(16)).not.toEqual(black)
 })
 
 test.each([

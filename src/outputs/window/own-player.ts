@@ -90,10 +90,15 @@ export function copyOf(source: MediaSource): MediaSource {
   return canvas
 }
 
+const isReady = ({ element, canDraw }: Readonly<OwnPlayer>) => canDraw && hasFrame(element)
+
+/** Whether its picture is still to come. */
+export const isLoading = (player: Readonly<OwnPlayer>): boolean => !isReady(player) && !player.element.error
+
 /** What the player shows at this moment. */
 export function frameOf(player: OwnPlayer, placement: MediaFitSettings): PlacedFrame | undefined {
   const { element } = player
-  if (!player.canDraw || !hasFrame(element)) return element.error ? undefined : player.frameBefore
+  if (!isReady(player)) return element.error ? undefined : player.frameBefore
   player.frameBefore = undefined
   return { source: element, placement }
 }

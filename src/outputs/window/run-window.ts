@@ -5,7 +5,7 @@ import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
 import type { OnAir } from './follow-console'
-import { stepMedia } from './media-on-air'
+import { isAwaited, stepMedia } from './media-on-air'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void
 
@@ -23,6 +23,22 @@ export interface Output {
   size?: (live: Readonly<ShownState>) => [w: number, h: number]
 }
 
+/** Milliseconds for which a blackout or logo waits at the most. */
+const LONGEST_WAIT = 1000
+
+/** Moves the fades on. What lies over the program stays until this window has loaded what comes under it: else the scene would flash up. */
+export function createFades({ live, media }: OnAir): (elapsed: number) => void {
+  let waited = 0
+  return (elapsed) => {
+    const { blackoutAlpha, logoModeAlpha } = live
+    stepFades(live, elapsed)
+    waited = isAwaited(media) ? waited + elapsed : 0
+    if (waited === 0 || waited > LONGEST_WAIT) return
+    live.blackoutAlpha = Math.max(blackoutAlpha, live.blackoutAlpha)
+    live.logoModeAlpha = Math.max(logoModeAlpha, live.logoModeAlpha)
+  }
+}
+
 /** Draws with every display frame for the life of the window. */
 export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size = surfaceSize }: Output): void {
   const ctx = canvas.getContext('2d', { alpha: false })
@@ -31,11 +47,12 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
   addEventListener('contextmenu', (event) => event.preventDefault())
   keepDisplayOn()
 
+  const fade = createFades(onAir)
   let drawnAt = performance.now()
   const drawFrame = (now: number) => {
     // Asked for first, so that no failure stops the picture.
     requestAnimationFrame(drawFrame)
-    stepFades(onAir.live, Math.max(1, now - drawnAt))
+    fade(Math.max(1, now - drawnAt))
     drawnAt = now
     stepMedia(onAir.media)
     beginFrame()
