@@ -3,6 +3,7 @@ import type { CarouselProfile, MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { heard, heardTypes } from '#testing/other-window'
 import { videoHasEnded } from '../media/video-end'
 import { isByItself } from '../off-air'
 import { carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
@@ -75,6 +76,14 @@ test('what the operator puts in their place ends the announcements and stays', a
   await wait(20)
   expect(shown).toEqual(['a by hand', 'b'])
   expect([state.folderSlideshowState.active, state.isEventVideoOnAir]).toEqual([false, true])
+})
+
+test('an announcement for the hall alone leaves before outputs hear that its carousel has ended', async () => {
+  start({})
+  await heardTypes()
+  heard.length = 0
+  stopFolderSlideshow()
+  expect(await heardTypes()).toEqual(['IMAGE_SYNC', 'STATE_UPDATE'])
 })
 
 test.each([

@@ -152,8 +152,9 @@ export function endRun(): void {
 
 /** Ends the carousel; what it shows goes, or stays as its last picture. */
 export function stopFolderSlideshow(keepsLast = false): void {
-  endRun()
+  // It goes first: without its carousel, an announcement for the hall alone would flash up on the stream.
   goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  endRun()
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */
