@@ -39,6 +39,7 @@ beforeEach(() => {
       return true
     },
     toggleLogo: () => void ended.push('logo'),
+    stopLiveProgramVideo: () => void ended.push('film'),
   })
   Object.assign(state, { videoLoopsBank: [item('a'), item('b'), item('c'), { ...item('x'), folder: 'Otra' }] })
 })
@@ -104,6 +105,16 @@ test('a film has its own time, and one press ahead is one step', async () => {
   await wait(1)
   videoHasEnded()
   expect(shown).toEqual(['film by hand', 'second by hand', 'b'])
+})
+
+test('between two films the scene does not flash up; after the last one it returns', async () => {
+  state.videoLoopsBank = [item('film', 'video'), item('second', 'video')]
+  state.programVideoEl = document.createElement('video')
+  start({ loop: false })
+  videoHasEnded()
+  expect([shown, ended]).toEqual([['film by hand', 'second'], []])
+  videoHasEnded()
+  expect([state.isEventVideoOnAir, ended]).toEqual([false, ['film']])
 })
 
 test('its time counts down on the stage and then ends it, with the overlay that came along', async () => {

@@ -34,8 +34,14 @@ on('playlist', () => {
   if (own.length > 0 && onAir.some(isForeign)) endRun()
 })
 
-onVideoEnd(() => {
-  if (waitsForVideo && state.folderSlideshowState.active) next()
+onVideoEnd({
+  follow() {
+    if (waitsForVideo && state.folderSlideshowState.active) next()
+  },
+  hasNext() {
+    const { active, currentIndex, loop } = state.folderSlideshowState
+    return waitsForVideo && active && (loop !== false || currentIndex < queue.length - 1)
+  },
 })
 
 function stopWaiting(): void {

@@ -4,10 +4,19 @@ import { byItself } from '../off-air'
 import { restart } from './clip-player'
 import { endAction, runEndAction } from './end-action'
 
-const listeners: (() => void)[] = []
+interface Follower {
+  follow: () => void
+  /** Whether it puts something in the place of the video. */
+  hasNext: () => boolean
+}
+
+const followers: Follower[] = []
 
 /** Hears when the program video has ended, once its end action has run. */
-export const onVideoEnd = (listener: () => void): void => void listeners.push(listener)
+export const onVideoEnd = (follower: Follower): void => void followers.push(follower)
+
+/** The scene would flash up between two announcements. */
+const staysForNext = () => endAction.choice === 'back_to_preset' && followers.some(({ hasNext }) => hasNext())
 
 /** The program video has come to its end or its Out mark. Nobody has pressed what follows now. */
 export function videoHasEnded(): void {
@@ -21,8 +30,8 @@ export function videoHasEnded(): void {
     } else {
       player.pause()
       emitInternalEventForAutomation('on_video_end', { name: item.name ?? '', id: item.id ?? '' })
-      runEndAction()
+      if (!staysForNext()) runEndAction()
     }
-    for (const listener of listeners) listener()
+    for (const { follow } of followers) follow()
   })
 }
