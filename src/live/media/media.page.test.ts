@@ -79,6 +79,16 @@ test('a clip plays from its In mark, pauses, jumps and starts again, and the win
   expect((await lastTold()).progressPct).toBeLessThan(50)
 })
 
+test('a clip fades out in its time, while it still runs', async () => {
+  await launch(clip())
+  switcher.milliseconds = '800'
+  actions.stopLiveProgramVideo?.()
+  await vi.waitFor(() => expect(state.isEventVideoFadingOut).toBe(false))
+  expect((await toldOfVideo()).filter(({ active }) => !active)).toEqual([
+    { type: 'VIDEO_SYNC', active: false, fadeOutMs: 800 },
+  ])
+})
+
 test('a clip that goes on air can be drawn at once', async () => {
   const seen: number[] = []
   for (let time = 0; time < 10; time++) {

@@ -37,6 +37,7 @@ export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boo
 /** Only the player on air is heard. */
 export function createPlayer(): HTMLVideoElement {
   const player = Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
+  // One that fades out still runs: told of its time, windows would take it away at once.
   const whileOnAir = (act: () => void) => () => state.programVideoEl === player && state.isEventVideoOnAir && act()
   for (const event of ['play', 'pause', 'seeking', 'seeked', 'timeupdate']) {
     player.addEventListener(event, whileOnAir(emitLiveProgramVideoSync))
