@@ -10,6 +10,7 @@ import type { PresSync } from '#model/messages'
 import { state } from '#state/state'
 import { pptxOf, shape } from '#testing/made-pptx'
 import { heard, heardTypes } from '#testing/other-window'
+import { pictureFile } from '#testing/picture-pixels'
 import { mountDecksPane } from './decks-pane'
 
 beforeAll(async () => {
@@ -69,6 +70,25 @@ test('a file is imported, goes on air, is stepped, given notes and closed, and i
   state.presentationsDb = []
   await loadAllPresentationsFromIdb()
   expect(findDeck(id)).toMatchObject({ title: name, slides: [{}, {}, { notes: 'Leer <i>despacio</i>' }] })
+})
+
+/** As the browser does it, and at once. */
+function choose(id: string, chosen: File): void {
+  const files = new DataTransfer()
+  files.items.add(chosen)
+  const input = byId(id) as HTMLInputElement
+  input.files = files.files
+  input.dispatchEvent(new Event('change'))
+}
+
+test('pictures chosen during an import get their name at once, and hide nothing of what failed before', async () => {
+  const picture = new File([await pictureFile('#ff0000', 80, 80)], 'Culto_1.png')
+  choose('importPresentationFileInput', new File(['?'], 'dañado.pdf'))
+  choose('importPresImagesSeqInput', picture)
+  expect((byId('zolvaPromptInputEl') as HTMLInputElement).value).toBe('Culto')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText('✅ "Culto" importada con éxito (1 diapositivas listas).')).toBeVisible()
+  await expect.element(page.getByText('❌ Error al importar "dañado.pdf"')).toBeVisible()
 })
 
 test.each([

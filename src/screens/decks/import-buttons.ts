@@ -8,37 +8,43 @@ import { endProgress, forgetFailures, showPresImportStatus } from './import-stat
 
 let last = Promise.resolve()
 
-/** Whatever else is chosen meanwhile waits for its turn. The same files can be chosen again. */
+/** One import after the other. */
+function inTurn(work: () => Promise<unknown>): void {
+  last = last
+    .then(work)
+    .catch((error: Error) => showPresImportStatus(`❌ ${error.message}`, true))
+    .then(endProgress)
+}
+
+/** The same files can be chosen again. */
 const take =
-  (work: (files: File[], first: File) => Promise<void>) =>
+  (work: (files: File[], first: File) => void) =>
   ({ target }: Event) => {
     const input = target as HTMLInputElement
     const files = [...(input.files ?? [])]
     input.value = ''
     const [first] = files
     if (!first) return
-    last = last
-      .then(() => {
-        forgetFailures()
-        return work(files, first)
-      })
-      .catch((error: Error) => showPresImportStatus(`❌ ${error.message}`, true))
-      .finally(endProgress)
+    forgetFailures()
+    work(files, first)
   }
 
-const takeDocuments = take((files) => importDocuments(files, showPresImportStatus))
+const takeDocuments = take((files) => inTurn(() => importDocuments(files, showPresImportStatus)))
 
 const takePictures = take(async (files, first) => {
   const usual = titleOfSequence(first.name)
+  // Asked at once: after a long import before it, the question would surprise whoever steps slides by then.
   const title = await zolvaPromptModal('Nombre para esta presentación de imágenes:', usual)
-  await importImages(files, title || usual, showPresImportStatus)
+  inTurn(() => importImages(files, title || usual, showPresImportStatus))
 })
 
-const takeFolder = take(async (files, first) => {
+const takeFolder = take((files, first) => {
   const [folder, ...rest] = first.webkitRelativePath.split('/')
   const title = folder && rest.length > 0 ? folder : 'Carpeta de Diapositivas'
-  if (await importImages(files, title, showPresImportStatus)) return
-  showPresImportStatus('⚠️ No se encontraron imágenes (PNG/JPG/WEBP) dentro de la carpeta seleccionada.', true)
+  inTurn(async () => {
+    if (await importImages(files, title, showPresImportStatus)) return
+    showPresImportStatus('⚠️ No se encontraron imágenes (PNG/JPG/WEBP) dentro de la carpeta seleccionada.', true)
+  })
 })
 
 const choose = (text: string, title: string, input: string) => html`
