@@ -44,7 +44,7 @@ const closeButton = html`
 export const importStatus = () =>
   progress || failures.length > 0
     ? html`
-        ${failures.length > 0 ? closeButton : nothing} ${failures.map((text) => statusText(text, true))}
-        ${statusText(progress)}
+        ${failures.length > 0 ? closeButton : nothing} ${statusText(progress)}
+        ${failures.map((text) => statusText(text, true))}
       `
     : html`<p class="tip">${tip}</p>`
