@@ -85,9 +85,12 @@ export function cardGrid<Item extends { id: string }>(
   function follow(): void {
     const now = grid.current?.()
     const isNew = now !== undefined && now !== current
+    const isLeft = isNew && (document.activeElement as HTMLElement | null)?.dataset.id === current
     current = now
     if (isNew) reachable = now
-    draw()
+    // Else Enter would bring back the slide that was clicked last.
+    if (isNew && isLeft) focusCard(now)
+    else draw()
     if (isNew) root.querySelector('[tabindex="0"]')?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }
   walkByKeys(root, grid.items, focusCard, grid.current !== undefined)

@@ -55,6 +55,8 @@ test('a file is imported, goes on air, is stepped, given notes and closed, and i
   await userEvent.click(slide(1))
   await userEvent.keyboard('{ArrowRight}{ArrowRight}{ArrowRight}')
   expect(await seenInHall()).toBe(3)
+  await userEvent.keyboard('{Enter}')
+  expect(await seenInHall()).toBe(3)
   await userEvent.keyboard('{ArrowLeft}')
   expect(await seenInHall()).toBe(2)
 
