@@ -22,7 +22,7 @@ function type(text: string, drill: BibleDrillState = noBook): string {
   let step: EntryStep = { drill, text: '' }
   let shown: EntryStep['shown']
   for (const letter of text) {
-    const before = step.isTextSelected && !/[-, ]/.test(letter) ? '' : step.text
+    const before = step.isTextSelected && !/[-,: ]/.test(letter) ? '' : step.text
     step = readEntry(step.drill, before + letter, true)
     shown = step.shown ?? shown
   }
@@ -44,6 +44,10 @@ test.each([
   ['juan 1:14', 'Juan 1|14|14'],
   ['juan 1,14', 'Juan 1|14|14'],
   ['2 juan 1:5', '2 Juan 1|uan 1:5|5'],
+  ['1 sam 3 10', '1 Samuel 3|10|10'],
+  ['sant 1:5', 'Santiago 1|:5|5'],
+  ['filip 4 13', 'Filipenses 4| 13|13'],
+  ['abd 3', 'Abdías 1|d 3|3'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
   expect(type(text)).toBe(expected)
 })
@@ -79,6 +83,7 @@ test.each([
   ['Juan', 3, 'isaias 41 10', 'Isaías 41| 10|10'],
   ['Juan', 3, 'juan 4 7', 'Juan 4| 7|7'],
   ['Juan', 3, 'jo 3', 'Juan 3|jo 3|'],
+  ['Juan', 3, '14:6', 'Juan 14|6|6'],
   ['Salmos', 0, 'isaias 41', 'Isaías 41||'],
   ['Amós', 0, 'os 3', 'Amós 3||'],
 ])('while %s %i is open, "%s" comes to %s', (book, ch, text, expected) => {

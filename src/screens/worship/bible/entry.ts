@@ -32,6 +32,10 @@ const beginsWith = (digits: string) => (number: number) => String(number).starts
 export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
   chaptersOf(book).filter(beginsWith(digitsOf(text)))
 
+/** A book opens by its first letters while somebody types on: after "1 s" comes "am 3", which is not Amós. */
+const isOfName = (book: string, letters: string) =>
+  normBibleSearchStr(book).replaceAll(' ', '').slice(2).includes(normBibleSearchStr(letters))
+
 const isNumber = (text: string) => /^\d+$/.test(text)
 const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
 
@@ -44,7 +48,7 @@ function versePart({ book, ch }: BibleDrillState, raw: string): string {
   const text = raw.trim().replace(/^[:.,]\s*/, '')
   if (chaptersOf(book).length > 1) return text
   const [, letters = '', rest = ''] = /^(\p{L}*)\s*(.*)$/u.exec(text) ?? []
-  if (!normBibleSearchStr(book).endsWith(normBibleSearchStr(letters))) return text
+  if (/^\D/.test(rest) || !isOfName(book, letters)) return text
   // Of "sal 23" comes "sal 2" first, which names no verse. A number alone does.
   if (/^\D/.test(raw) && isNumber(rest) && beginsWith(rest)(ch)) return ''
   return rest.replace(new RegExp(`^${ch}[\\s:.]+(?=\\d)`), '')
@@ -83,14 +87,10 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
     : { drill: openChapter(book, 0), text: chapter }
 }
 
-/**
- * Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first.
- * A book opens by its first two letters, and what follows them may look like the name of another: "am", "os 3".
- */
+/** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
 function openOther({ book }: BibleDrillState, text: string): EntryStep | undefined {
   const parts = reference.exec(text)
-  const rest = normBibleSearchStr(book).replace(/ /g, '').slice(2)
-  if (!parts || rest.endsWith(normBibleSearchStr(parts[1] ?? ''))) return undefined
+  if (!parts || isOfName(book, parts[1] ?? '')) return undefined
   const opened = openReference(parts)
   // The chapter may go on: "isaias 4", "isaias 41".
   return opened && !parts[3] ? { drill: openBook(opened.drill.book), text: parts[2] ?? '' } : opened
@@ -127,6 +127,9 @@ export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean)
     const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
     return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
   }
+  const [, chapter, verses = ''] = /^(\d+):(.*)$/.exec(text) ?? []
+  if (chapter && shownChapters(drill, chapter).includes(Number(chapter)))
+    return readEntry(openChapter(drill.book, Number(chapter)), verses, isTyped)
   const number = versePart(drill, raw)
   const [verse, ...others] = isNumber(number) ? shownVerses(drill, number, () => '') : []
   // Behind a blank the text goes on: "16 al 18".
