@@ -70,6 +70,8 @@ export type RememberedClip = Partial<Omit<MediaClipSettings, 'pinAsOverlay'>> &
 export interface MediaFileEntry extends MediaBankItem {
   liveRefId?: string
   _markedOffline?: boolean
+  /** Shown by a carousel, which has a place of its own on the stream. */
+  isAnnouncement?: boolean
 }
 
 /** A carousel in the running order. */
@@ -89,6 +91,7 @@ export interface OnAirMedia extends Partial<MediaClipSettings> {
   mediaType?: MediaType
   liveRefId?: string
   carouselId?: string
+  isAnnouncement?: boolean
   /** On the wall clock. */
   launchedAt?: number
 }

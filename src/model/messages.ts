@@ -79,6 +79,7 @@ export interface MediaPlacement {
   posX: number
   posY: number
   fitMode: MediaFit
+  isAnnouncement?: boolean
 }
 
 export interface VideoOnAir extends Playback, MediaPlacement {

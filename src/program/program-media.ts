@@ -21,9 +21,12 @@ function mediaShown(live: Readonly<ShownState>): { source: MediaSource; settings
   return shown
 }
 
-/** A carousel has a place of its own in the stream. */
-export const mediaChannel = ({ folderSlideshowState }: Readonly<ShownState>): StreamChannel =>
-  folderSlideshowState.active ? 'carousel' : 'media'
+/** A carousel has a place of its own in the stream, and so has what it leaves on air. */
+function mediaChannel(live: Readonly<ShownState>): StreamChannel {
+  const image = live.isEventImageOnAir && !live.activePgmImageItem?.pinAsOverlay
+  const onTop = image ? live.activePgmImageItem : live.activePgmVideoItem
+  return onTop?.isAnnouncement ? 'carousel' : 'media'
+}
 
 /** Whether media lie over the whole picture, so that nobody sees what is below. */
 export const mediaCoverAll = (live: Readonly<ShownState>, isStream: boolean): boolean =>

@@ -12,6 +12,7 @@ export type MediaFitSettings = Partial<
 > & {
   /** Nothing beneath it: what lies below is seen around it and through its transparent parts. */
   isSeeThrough?: boolean
+  isAnnouncement?: boolean
 }
 
 function isReady(source: MediaSource): boolean {

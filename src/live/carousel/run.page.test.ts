@@ -3,7 +3,6 @@ import type { CarouselProfile, MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { heard, heardTypes } from '#testing/other-window'
 import { videoHasEnded } from '../media/video-end'
 import { isByItself } from '../off-air'
 import { carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
@@ -79,20 +78,14 @@ test('what the operator puts in their place ends the announcements and stays', a
   expect([state.folderSlideshowState.active, state.isEventVideoOnAir]).toEqual([false, true])
 })
 
-test('an announcement for the hall alone leaves before outputs hear that its carousel has ended', async () => {
-  start({})
-  await heardTypes()
-  heard.length = 0
-  stopFolderSlideshow()
-  expect(await heardTypes()).toEqual(['IMAGE_SYNC', 'STATE_UPDATE'])
-})
-
 test.each([
   ['go_logo', false, ['logo']],
   ['hold_last', true, []],
 ] as const)('without a loop it ends with %s', async (endAction, staysOnAir, expected) => {
   start({ loop: false, endAction })
   await wait(15.1)
+  // The stream has another place for it than for other pictures.
+  expect(state.activePgmImageItem).toMatchObject({ name: 'c', isAnnouncement: true })
   expect([state.folderSlideshowState.active, state.isEventImageOnAir, ended]).toEqual([false, staysOnAir, expected])
 })
 

@@ -120,7 +120,7 @@ function play(isFirst = false): void {
     pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
   }
   own = [item.url, state.activePgmVideoItem?.url, state.activePgmImageItem?.url]
-  const launching = actions.launchMediaObjectToLive?.({ ...item, loopItem: false }, true)
+  const launching = actions.launchMediaObjectToLive?.({ ...item, loopItem: false, isAnnouncement: true }, true)
   void launching?.then((isOnAir) => {
     if (isOnAir && own[0] === item.url) own = [item.url]
   })
@@ -158,9 +158,8 @@ export function endRun(): void {
 
 /** Ends the carousel; what it shows goes, or stays as its last picture. */
 export function stopFolderSlideshow(keepsLast = false): void {
-  // It goes first: without its carousel, an announcement for the hall alone would flash up on the stream.
-  goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
   endRun()
+  goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */

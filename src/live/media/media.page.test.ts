@@ -65,8 +65,14 @@ afterEach(() => {
 })
 
 test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {
-  expect(await launch(clip({ trimIn: 0.2, trimOut: 0.6 }))).toBe(true)
-  expect(await lastTold()).toMatchObject({ active: true, name: 'Clip', url: clipUrl, paused: false })
+  expect(await launch({ ...clip({ trimIn: 0.2, trimOut: 0.6 }), isAnnouncement: true })).toBe(true)
+  expect(await lastTold()).toMatchObject({
+    active: true,
+    name: 'Clip',
+    url: clipUrl,
+    paused: false,
+    isAnnouncement: true,
+  })
   expect((await lastTold()).currentTime).toBeCloseTo(0.6, 0)
 
   actions.playOrPauseProgramVideo?.()

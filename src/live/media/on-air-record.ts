@@ -5,7 +5,16 @@ import { state } from '#state/state'
 
 /** What goes on air of an item: a copy with its settings. Those that stand in the clip editor go first, stored or not. */
 export function onAirRecord(item: Readonly<MediaFileEntry>): OnAirMedia {
-  const { id, name, url, mediaType, liveRefId } = item
+  const { id, name, url, mediaType, liveRefId, isAnnouncement } = item
   const isOpen = id !== undefined && id === getCurrentlyEditedMediaObject()?.id
-  return { id, name, url, mediaType, liveRefId, ...ownSettings(item), ...(isOpen && state.mediaPvwTransform) }
+  return {
+    id,
+    name,
+    url,
+    mediaType,
+    liveRefId,
+    isAnnouncement,
+    ...ownSettings(item),
+    ...(isOpen && state.mediaPvwTransform),
+  }
 }

@@ -16,6 +16,7 @@ const placementOf = (item: Readonly<OnAirMedia>): MediaPlacement => ({
   posX: item.posX ?? 0,
   posY: item.posY ?? 0,
   fitMode: item.fitMode || 'contain',
+  isAnnouncement: item.isAnnouncement,
 })
 
 export function playbackOf(

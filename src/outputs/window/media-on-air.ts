@@ -12,6 +12,7 @@ import type {
   VideoSync,
   VuSync,
 } from '#model/messages'
+import type { StreamChannel } from '#model/stream-modes'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 import { type LatestPicture, loadAhead, type MediaChannel, showNext } from './latest-picture'
@@ -145,19 +146,23 @@ export function isAwaited({ video, fadeOut, player, liveFrame, image, slide }: R
   return [image, slide].some(({ newest, shown }) => newest !== shown)
 }
 
+/** An announcement has a place of its own, also before and after its carousel runs. */
+const channelOf = ({ channel = 'media', placement }: Readonly<PlacedFrame>): StreamChannel =>
+  channel === 'media' && placement.isAnnouncement ? 'carousel' : channel
+
 /** Whether something here lies over all of an output, which may have a channel in a smaller place. Nobody sees what is below. */
 export function coversProgram(
   media: Readonly<MediaOnAir>,
-  isWhole: (channel: MediaChannel) => boolean = () => true,
+  isWhole: (channel: StreamChannel) => boolean = () => true,
 ): boolean {
   const frame = videoAlpha(media) === 1 ? videoFrame(media) : undefined
   return [frame, stillOf(media.image, 'media'), stillOf(media.slide, 'pres')].some(
-    (shown) => covers(shown) && isWhole(shown?.channel ?? 'media'),
+    (shown) => shown && covers(shown) && isWhole(channelOf(shown)),
   )
 }
 
 /** Puts media or a deck where an output has them. */
-type PlaceMedia = (ctx: Ctx, channel: MediaChannel, paint: PaintAt) => void
+type PlaceMedia = (ctx: Ctx, channel: StreamChannel, paint: PaintAt) => void
 
 /** The video, over it the still picture, over both the slide; each over the whole picture unless the output has a place for it. */
 export function drawMedia(
@@ -168,8 +173,7 @@ export function drawMedia(
   place: PlaceMedia = (on, _, paint) => paint(on, w, h),
 ): void {
   const draw = (on: Ctx, shown?: PlacedFrame) => {
-    if (shown)
-      place(on, shown.channel ?? 'media', (...at) => drawMediaVideoWithFit(...at, shown.source, shown.placement))
+    if (shown) place(on, channelOf(shown), (...at) => drawMediaVideoWithFit(...at, shown.source, shown.placement))
   }
   const frame = videoFrame(media)
   if (frame) drawFaded({ ctx, w, h }, videoAlpha(media), (on) => draw(on, frame))

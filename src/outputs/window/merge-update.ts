@@ -18,7 +18,6 @@ export function mergeUpdate(live: ShownState, update: StateUpdate): void {
   live.overlayAlphas = new Map(live.masterOverlaysEnabled ? live.activeOverlayIds.map((id) => [id, 1]) : [])
   if (update.logoDataUrl !== undefined) live.logoSource = logoOf(update, live.logoSource)
   if (!live.isLogoMode) live.logoSource.videoEl?.pause()
-  live.folderSlideshowState.active = update.carouselActive ?? live.folderSlideshowState.active
   if (update.countdownSync) followCountdown(live, update.countdownSync)
 }
 

@@ -4,6 +4,7 @@ import { createBaseSolidLayer } from '#model/layer-factory'
 import { nothingShown } from '#model/shown-state'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
+import type { MediaFitSettings } from '#scene/media-fit'
 import { type MediaOnAir, nothingPlays } from './media-on-air'
 import { drawStreamOutput } from './stream-output'
 
@@ -24,8 +25,8 @@ beforeEach(() => {
 })
 afterEach(beginFrame)
 
-const show = (picture: 'image' | 'slide') => {
-  const still = { order: 1, address: 'green', placement: {}, image: green.canvas as unknown as HTMLImageElement }
+const show = (picture: 'image' | 'slide', placement: MediaFitSettings = {}) => {
+  const still = { order: 1, address: 'green', placement, image: green.canvas as unknown as HTMLImageElement }
   media[picture] = { newest: still, shown: still }
 }
 
@@ -73,8 +74,7 @@ test('a window that opens never shows people at home what is for the hall alone'
 })
 
 test('a carousel goes by its own mode, and a deck for the hall alone goes at once', () => {
-  show('image')
-  live.folderSlideshowState = { ...live.folderSlideshowState, active: true }
+  show('image', { isAnnouncement: true })
   live.streamOutputConfig = { ...live.streamOutputConfig, mediaStreamMode: 'main_only' }
   expect(greenPart(1000)).toBe(1)
   live.streamOutputConfig = { ...live.streamOutputConfig, carouselStreamMode: 'main_only' }

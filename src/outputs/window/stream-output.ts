@@ -1,7 +1,6 @@
 import { drawPart } from '#draw/faults'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramBackground } from '#program/program-background'
-import { mediaChannel } from '#program/program-media'
 import { drawStep } from '#program/program-steps'
 import { reaches } from '#program/routing'
 import { drawVisualInStreamMode, fillsStream } from '#program/stream/stream-layout'
@@ -14,17 +13,16 @@ const tag = 'STREAM'
 export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) => {
   const { busRouting, liveWorshipState, streamOutputConfig } = live
   const showsMedia = reaches(busRouting, 'media', tag)
-  const channelOf = (kind: 'media' | 'pres') => (kind === 'media' ? mediaChannel(live) : kind)
-  const isCovered = showsMedia && coversProgram(media, (kind) => fillsStream(live, channelOf(kind)))
+  const isCovered = showsMedia && coversProgram(media, (channel) => fillsStream(live, channel))
   ctx.fillStyle = '#000000'
   ctx.fillRect(0, 0, w, h)
   if (!isCovered && reaches(busRouting, 'program', tag)) drawProgramBackground(ctx, w, h, live, time, { tag })
   if (showsMedia) {
     drawPart(ctx, 'Media', () =>
-      drawMedia(ctx, w, h, media, (on, kind, paint) => {
+      drawMedia(ctx, w, h, media, (on, channel, paint) => {
         // A deck for the hall alone goes at once; media fade.
-        if (kind === 'pres' && streamOutputConfig.presStreamMode === 'main_only') return
-        drawVisualInStreamMode(on, w, h, live, channelOf(kind), paint)
+        if (channel === 'pres' && streamOutputConfig.presStreamMode === 'main_only') return
+        drawVisualInStreamMode(on, w, h, live, channel, paint)
       }),
     )
   }
