@@ -1,3 +1,4 @@
+import { isMediaAssetOffline } from '#library/media/offline'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -25,10 +26,13 @@ const ways: Record<EndAction, () => void> = {
     stopVideoAtOnce()
   },
   next_video() {
-    const next = state.eventVideosPlaylist[state.activeEventVideoIdx + 1]
-    if (!next) return
-    actions.loadEventVideoByIndex?.(state.activeEventVideoIdx + 1)
-    actions.launchMediaObjectToLive?.(next, true)
+    // What is crossed out there would leave the hall with a frozen picture.
+    const next = state.eventVideosPlaylist.findIndex(
+      (entry, index) => index > state.activeEventVideoIdx && !isMediaAssetOffline(entry),
+    )
+    if (next < 0) return
+    actions.loadEventVideoByIndex?.(next)
+    actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[next], true)
   },
   loop_one() {},
   go_logo() {

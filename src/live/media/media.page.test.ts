@@ -163,10 +163,10 @@ test('a looping clip goes on from its In mark and ends nothing', async () => {
   expect(events).not.toContain('on_video_end')
 })
 
-test('the next clip of the playlist follows by itself and leaves a blackout on', async () => {
+test('the next clip of the playlist that is there follows by itself and leaves a blackout on', async () => {
   chooseEndAction({ choice: 'next_video' })
   const next = clip({ id: 'next', name: 'Segundo', url: `${clipUrl}#2` })
-  state.eventVideosPlaylist = [next]
+  state.eventVideosPlaylist = [clip({ id: 'gone', _markedOffline: true }), next]
   await launch(clip({ trimOut: 0.3 }))
   toggleBlackout()
   await vi.waitFor(() => expect(state.activePgmVideoItem?.name).toBe('Segundo'))
