@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { state } from '#state/state'
 import { refuseBrowserHabits } from './browser-habits'
 
@@ -28,6 +29,14 @@ test('the wheel scrolls, and never makes the desk smaller', () => {
   expect(turnWheel()).toBe(false)
   document.body.dispatchEvent(new KeyboardEvent('keyup', { key: 'Control', bubbles: true }))
   expect(turnWheel()).toBe(true)
+})
+
+test('the wheel changes no number', async () => {
+  document.body.insertAdjacentHTML('beforeend', '<input type="number" value="480">')
+  const field = document.querySelector('[type="number"]') as HTMLInputElement
+  await userEvent.click(field)
+  await userEvent.wheel(field, { direction: 'down', times: 3 })
+  expect(field.value).toBe('480')
 })
 
 test('the console asks before it closes while an output is open', () => {

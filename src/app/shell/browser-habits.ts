@@ -38,6 +38,12 @@ export function refuseBrowserHabits(): void {
     if (key === 'Control') window.removeEventListener('wheel', refuse)
   })
 
+  // Who scrolls past the number typed last would change it: the place of a screen, the time of a fade.
+  const leaveNumber = ({ target }: Event) => {
+    if (target instanceof HTMLInputElement && target.type === 'number') target.blur()
+  }
+  window.addEventListener('wheel', leaveNumber, { capture: true, passive: true })
+
   // A button keeps the focus of the click, and Space or Enter, meant for the next slide, would take off the air what it put there.
   window.addEventListener(
     'click',
