@@ -26,10 +26,11 @@ const ways: Record<EndAction, () => void> = {
     stopVideoAtOnce()
   },
   next_video() {
+    // The operator may have another entry open by now.
+    const onAir = state.eventVideosPlaylist.findIndex(({ id }) => id === state.activePgmVideoItem?.id)
+    const last = onAir < 0 ? state.activeEventVideoIdx : onAir
     // What is crossed out there would leave the hall with a frozen picture.
-    const next = state.eventVideosPlaylist.findIndex(
-      (entry, index) => index > state.activeEventVideoIdx && !isMediaAssetOffline(entry),
-    )
+    const next = state.eventVideosPlaylist.findIndex((entry, index) => index > last && !isMediaAssetOffline(entry))
     if (next < 0) return
     actions.loadEventVideoByIndex?.(next)
     actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[next], true)

@@ -173,6 +173,18 @@ test('the next clip of the playlist that is there follows by itself and leaves a
   expect(state).toMatchObject({ isBlackout: true, isEventVideoOnAir: true })
 })
 
+test('what follows a clip of the playlist is the entry after it, whatever is open in preview', async () => {
+  chooseEndAction({ choice: 'next_video' })
+  const [first, second, third] = ['1', '2', '3'].map((id) =>
+    clip({ id, name: id, url: `${clipUrl}#${id}`, trimOut: 0.3 }),
+  )
+  state.eventVideosPlaylist = [first, second, third] as MediaFileEntry[]
+  await launch('1')
+  state.activeEventVideoIdx = 1
+  await vi.waitFor(() => expect(state.activePgmVideoItem?.name).not.toBe('1'))
+  expect(state.activePgmVideoItem?.name).toBe('2')
+})
+
 test.each([
   ['a clip', clip()],
   ['a picture', clip({ mediaType: 'image', url: pictureUrl })],
