@@ -2,6 +2,7 @@ import { getActiveEvent } from '#library/setlists/setlists'
 import type { CarouselEnd } from '#model/media-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
+import { goesOnAir, launchesSoFar } from '../off-air'
 import { triggerMasterEventItem } from '../running-order/fire-item'
 import { takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from '../worship/go-live'
@@ -35,7 +36,11 @@ const ways: Record<CarouselEnd, (end: End) => void> = {
   },
   go_video(end) {
     const clip = clipOf(end)
-    if (clip) void actions.launchMediaObjectToLive?.(clip, true)
+    const launching = clip && actions.launchMediaObjectToLive?.(clip, true)
+    const launch = launchesSoFar()
+    void Promise.resolve(launching).then((isOnAir) => {
+      if (!isOnAir && launch === launchesSoFar()) goesOnAir('endOfCarousel')
+    })
   },
   go_song({ target }) {
     goLiveWithSlideItem(state.songsDb.find(({ id }) => id === target) ?? state.songsDb[0])
@@ -46,6 +51,9 @@ const ways: Record<CarouselEnd, (end: End) => void> = {
     if (item) triggerMasterEventItem(item, { goLive: true, stay: true })
   },
 }
+
+/** The last announcement stays: for good, or until the clip that follows has loaded. */
+export const keepsLast = (action: CarouselEnd): boolean => action === 'hold_last' || action === 'go_video'
 
 /** What follows a carousel that has come to its end. */
 export const executeCarouselEndAction = (end: End): void => ways[end.action](end)

@@ -89,6 +89,28 @@ test.each([
   expect([state.folderSlideshowState.active, state.isEventImageOnAir, ended]).toEqual([false, staysOnAir, expected])
 })
 
+test.each([
+  ['film', true],
+  ['broken', false],
+])('the last picture stays until the clip that follows has loaded: %s', async (endPresetId, isPlayable) => {
+  state.videoLoopsBank = [...state.videoLoopsBank, { ...item(endPresetId, 'video'), folder: 'Otra' }]
+  start({ loop: false, endAction: 'go_video', endPresetId })
+  await wait(14)
+  let load = () => {}
+  actions.launchMediaObjectToLive = async (clip) => {
+    await new Promise<void>((resolve) => {
+      load = resolve
+    })
+    if (isPlayable) putOnAir(clip as MediaBankItem)
+    return isPlayable
+  }
+  await wait(2)
+  expect([state.folderSlideshowState.active, state.isEventImageOnAir]).toEqual([false, true])
+  load()
+  await wait(0)
+  expect([state.isEventVideoOnAir, state.isEventImageOnAir]).toEqual([isPlayable, false])
+})
+
 test('a film has its own time, and one press ahead is one step', async () => {
   state.videoLoopsBank = [item('film', 'video'), item('second', 'video'), item('b')]
   Object.assign(state, { activePgmVideoItem: item('film', 'video'), programVideoEl: document.createElement('video') })

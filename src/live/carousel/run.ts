@@ -5,7 +5,7 @@ import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
 import { onVideoEnd } from '../media/video-end'
 import { byItself, goesOnAir } from '../off-air'
-import { executeCarouselEndAction } from './end-action'
+import { executeCarouselEndAction, keepsLast } from './end-action'
 import {
   buildSlideshowQueue,
   carouselAtStart,
@@ -39,8 +39,8 @@ onVideoEnd({
     if (waitsForVideo && state.folderSlideshowState.active) next()
   },
   hasNext() {
-    const { active, currentIndex, loop } = state.folderSlideshowState
-    return waitsForVideo && active && (loop !== false || currentIndex < queue.length - 1)
+    const { active, currentIndex, loop, endAction } = state.folderSlideshowState
+    return waitsForVideo && active && (loop !== false || currentIndex < queue.length - 1 || endAction === 'go_video')
   },
 })
 
@@ -80,7 +80,7 @@ export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfi
 
 function end(): void {
   const { endAction = 'back_to_preset', endPresetId = '', endTargetName } = state.folderSlideshowState
-  stopFolderSlideshow(endAction === 'hold_last')
+  stopFolderSlideshow(keepsLast(endAction))
   byItself(() => executeCarouselEndAction({ action: endAction, target: endPresetId, targetName: endTargetName }))
 }
 
