@@ -88,6 +88,9 @@ test('a clip plays from its In mark, pauses, jumps and starts again, and the win
 test('a clip fades out in its time, while it still runs', async () => {
   await launch(clip())
   switcher.milliseconds = '800'
+  // What the test before has told may come late.
+  await vi.waitFor(async () => expect(await lastTold()).toMatchObject({ active: true }))
+  heard.length = 0
   actions.stopLiveProgramVideo?.()
   await vi.waitFor(() => expect(state.isEventVideoFadingOut).toBe(false))
   expect((await toldOfVideo()).filter(({ active }) => !active)).toEqual([
