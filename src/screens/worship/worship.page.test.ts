@@ -94,6 +94,7 @@ const song = (id: string, texts: string): Song => ({
 })
 const entry = (id: string) => ({ id: `wp_${id}`, type: 'song' as const, refId: id, title: `Canción ${id}` })
 
+/** Tests that follow one another click other songs: quick clicks on the same one would be a double click. */
 async function open(...songs: Song[]): Promise<void> {
   closeLiveWorshipSong({ immediate: true })
   Object.assign(state, {
@@ -107,6 +108,18 @@ async function open(...songs: Song[]): Promise<void> {
   await expect.element(byId('worshipSearchInput')).toBeVisible()
   await userEvent.clear(byId('worshipSearchInput'))
 }
+
+test('Ctrl+Z brings no words of the song before into the one on air', async () => {
+  await open(song('uno', 'ab'), song('dos', 'cd'))
+  await userEvent.click(row('uno'))
+  await userEvent.fill(byId('edSongSlidesRaw'), 'otra letra')
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard(' más')
+  await userEvent.dblClick(row('dos'))
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard('{Control>}zzzzzz{/Control}')
+  expect(state.songsDb.map(({ slides }) => slides.map(({ text }) => text).join(' '))).toEqual(['otra letra más', 'c d'])
+})
 
 test('a hand that goes on clicking shows the hall no other slide', async () => {
   await open(song('uno', 'abcdefghijklmnopqrstuvwxyz'), song('dos', 'ABC'), song('tres', 'ABC'))
@@ -152,8 +165,8 @@ test('fade and tempo are shown as they are, also while a song is prepared', asyn
 })
 
 test('the library’s tabs bring what is needed there: styles for the Bible, else the editor', async () => {
-  await open(song('uno', 'ab'))
-  await userEvent.click(row('uno'))
+  await open(song('dos', 'ab'))
+  await userEvent.click(row('dos'))
   for (const [tab, panel] of [
     ['bible', 'worshipStylesOnlyCard'],
     ['songs', 'songEditorCard'],
@@ -176,8 +189,8 @@ test('the operator reads whether a song was kept', async () => {
 })
 
 test('slides that are cut into short ones come back letter for letter', async () => {
-  await open(song('uno', 'a'))
-  await userEvent.click(row('uno'))
+  await open(song('dos', 'a'))
+  await userEvent.click(row('dos'))
   const long =
     '  .G    D/F#\n<i>Cuán</i> dulce &amp; fiel,  canción\nque a un náufrago salvó\nperdido anduve\n\n[CORO]\n  hoy'
   const field = byId('edSongSlidesRaw')

@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { keyed } from 'lit-html/directives/keyed.js'
 import type { SongType } from '#model/worship-records'
 import { on } from '#state/hub'
 import { state } from '#state/state'
@@ -53,6 +54,7 @@ export function mountSongEditor(root: HTMLElement): void {
   root.addEventListener('paste', offerAgain)
   keepDrawn(root, ['worship', 'presets', 'stream'], () => {
     const open = state.editingWorshipItem
-    return open ? editor(open.catType) : nothingOpen
+    // With fields of its own: in those of the song before, Ctrl+Z would write that one's words into this one.
+    return open ? keyed(open.id, editor(open.catType)) : nothingOpen
   })
 }
