@@ -6,13 +6,15 @@ import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
 export const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
 export const heard: LiveSyncMessage[] = []
 
-const last: LiveSyncMessage = { type: 'VU_SYNC', vuLevel: 0 }
+/** No sound is as low as this. */
+const last = { type: 'VU_SYNC', vuLevel: -1 } satisfies LiveSyncMessage
+const isLast = (message: LiveSyncMessage) => message.type === last.type && message.vuLevel === last.vuLevel
 let lastArrived = () => {}
 otherWindow.onmessage = ({ data }) => {
-  if (data.type === last.type) lastArrived()
-  else if (data.type !== 'SHOWN_UPDATE') heard.push(data)
+  if (isLast(data)) lastArrived()
+  else if (data.type !== last.type && data.type !== 'SHOWN_UPDATE') heard.push(data)
 }
-onMessage(({ type }) => type === last.type && lastArrived())
+onMessage((message) => isLast(message) && lastArrived())
 
 const arrivalAfter = (send: () => void) =>
   new Promise<void>((resolve) => {
