@@ -109,7 +109,7 @@ async function open(...songs: Song[]): Promise<void> {
   await userEvent.clear(byId('worshipSearchInput'))
 }
 
-test('Ctrl+Z brings no words of the song before into the one on air', async () => {
+test('Ctrl+Z brings no other words into the song on air', async () => {
   await open(song('uno', 'ab'), song('dos', 'cd'))
   await userEvent.click(row('uno'))
   await userEvent.fill(byId('edSongSlidesRaw'), 'otra letra')
@@ -118,7 +118,18 @@ test('Ctrl+Z brings no words of the song before into the one on air', async () =
   await userEvent.dblClick(row('dos'))
   await userEvent.click(byId('edSongSlidesRaw'))
   await userEvent.keyboard('{Control>}zzzzzz{/Control}')
-  expect(state.songsDb.map(({ slides }) => slides.map(({ text }) => text).join(' '))).toEqual(['otra letra más', 'c d'])
+  expect(state.songsDb[1]?.slides.map(({ text }) => text)).toEqual(['c', 'd'])
+
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard('{Control>}{End}{/Control} fin')
+  await userEvent.hover(slide('program', 0))
+  await userEvent.click(slide('program', 0).getByRole('button', { name: '+ barra' }))
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard('{Control>}zzzzzz{/Control}')
+  expect(state.songsDb.map(({ slides }) => slides.map(({ text }) => text).join(' '))).toEqual([
+    'otra letra más',
+    'c d fin',
+  ])
 })
 
 test('a hand that goes on clicking shows the hall no other slide', async () => {

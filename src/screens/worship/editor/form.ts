@@ -21,6 +21,9 @@ export let form = formOf()
 /** What the record had when the editor last looked. */
 let known = { openId: '', song: undefined as Song | undefined, form }
 
+/** Another one each time the text is changed by others than its field. */
+export let textFromElsewhere = {}
+
 export const openSong = (): Song | undefined => {
   const open = state.editingWorshipItem
   return open ? findSong(open.catType, open.id) : undefined
@@ -37,6 +40,7 @@ export function followRecord(): void {
   } else if (song) {
     const changed = Object.entries(now).filter(([field, value]) => value !== known.form[field as keyof Form])
     form = { ...form, ...Object.fromEntries(changed) }
+    if (now.text !== known.form.text) textFromElsewhere = {}
   }
   known = { openId, song, form: now }
 }

@@ -10,7 +10,7 @@ import { pressOnce } from '#ui/press-once'
 import { sectionHead } from '#ui/section-head'
 import './editor.css'
 import { editorTools, savingOutcome } from './editor-tools'
-import { applySongEditorChangesRealtime, followRecord, form } from './form'
+import { applySongEditorChangesRealtime, followRecord, form, textFromElsewhere } from './form'
 import type { TextButton } from './insertion'
 import { offerAgain, shortSlides } from './short-slides'
 import { songFields } from './song-fields'
@@ -22,6 +22,13 @@ const textButton = (button: TextButton) => html`
     ${button.label}
   </button>
 `
+
+/** The text that Ctrl+Z goes back in; whoever types keeps the field. */
+let history = textFromElsewhere
+function historyOfText() {
+  if (document.activeElement?.id !== 'edSongSlidesRaw') history = textFromElsewhere
+  return history
+}
 
 function editor(type: SongType) {
   const { usual, rare } = textButtons[type]
@@ -39,7 +46,10 @@ function editor(type: SongType) {
           : nothing
       }
     </div>
-    ${typedText(form.text, (text) => applySongEditorChangesRealtime({ text }))}
+    ${keyed(
+      historyOfText(),
+      typedText(form.text, (text) => applySongEditorChangesRealtime({ text })),
+    )}
     ${savingOutcome()}
     <div class="toolbar">${shortSlides()}</div>
   `
