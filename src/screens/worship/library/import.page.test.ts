@@ -34,8 +34,8 @@ test('a song is imported, its export overwrites it, and the open editor shows th
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   expect(await readAnswer()).toBe('✅ Importación finalizada:\n• Nuevas agregadas: 1\n• Actualizadas / Sobrescritas: 0')
   await userEvent.click(page.getByRole('listitem').filter({ hasText: 'Sublime <b>Gracia' }))
-  const editor = document.getElementById('edSongSlidesRaw') as HTMLTextAreaElement
-  expect(editor.value).toBe('Sublime gracia')
+  const words = () => (document.getElementById('edSongSlidesRaw') as HTMLTextAreaElement).value
+  expect(words()).toBe('Sublime gracia')
 
   const changed = state.songsDb.map((song) => ({
     ...song,
@@ -44,10 +44,10 @@ test('a song is imported, its export overwrites it, and the open editor shows th
   await importFile(exportedLibrary('text', changed))
   expect(document.getElementById('holyricsImpDupNames')?.textContent).toBe('Sublime <b>Gracia')
   await userEvent.keyboard('{Escape}')
-  expect(editor.value).toBe('Sublime gracia')
+  expect(words()).toBe('Sublime gracia')
 
   await importFile(exportedLibrary('text', changed))
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
-  expect(editor.value).toBe('[CORO]\nfui ciego')
+  expect(words()).toBe('[CORO]\nfui ciego')
 })
