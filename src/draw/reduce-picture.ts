@@ -1,6 +1,7 @@
 // A worker: a large photo takes half a second, in which no click would be answered.
 import { dataAddress } from './data-address'
 import type { PictureToReduce } from './reduced-copy'
+import { scaledPicture } from './scaled-picture'
 
 /** Bytes up to which a picture of the right size stays exactly as it is. */
 const SMALL = 300_000
@@ -13,12 +14,7 @@ async function reduce({ file, width, height }: PictureToReduce): Promise<Blob> {
   const scale = Math.min(1, Math.max(width / picture.width, height / picture.height))
   if (scale === 1 && file.size <= SMALL) return file
 
-  const canvas = new OffscreenCanvas(Math.round(picture.width * scale), Math.round(picture.height * scale))
-  const ctx = canvas.getContext('2d')
-  if (!ctx) throw new Error('This browser offers no 2D drawing')
-  ctx.imageSmoothingQuality = 'high'
-  ctx.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  const reduced = await canvas.convertToBlob({ type: 'image/webp', quality: 0.9 })
+  const reduced = await scaledPicture(picture, scale).convertToBlob({ type: 'image/webp', quality: 0.9 })
   return scale === 1 && file.size <= reduced.size ? file : reduced
 }
 

@@ -58,9 +58,9 @@ async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise
     const isPlain = rotation === 0 && visibleRect?.width === canvas.width && visibleRect.height === canvas.height
     if (!isPlain) throw new Error('This frame is not shown as it is stored')
     const copy = { address: video.currentSrc, position: video.currentTime, isPast: false }
-    const hasRoom = last.pixels?.width === canvas.width && last.pixels.height === canvas.height
-    const pixels = last.pixels && hasRoom ? last.pixels : new ImageData(canvas.width, canvas.height)
-    last.pixels = pixels
+    const { width, height } = canvas
+    if (last.pixels?.width !== width || last.pixels.height !== height) last.pixels = new ImageData(width, height)
+    const { pixels } = last
     await frame.copyTo(pixels.data, { format: 'RGBA' })
     // Meanwhile another frame was drawn, or the video let go of its file.
     if (last.copiedAt !== copiedAt || lastPictures.get(video) !== last) return

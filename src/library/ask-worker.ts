@@ -16,7 +16,9 @@ export function askWorker<Answer>(worker: Worker, question: unknown, transfer: T
 export function answerQuestions<Question>(work: (question: Question) => Promise<unknown>): void {
   addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
     try {
-      port?.postMessage({ answer: await work(data) })
+      const answer = await work(data)
+      // A picture goes over: copied, it would hold up the console.
+      port?.postMessage({ answer }, answer instanceof ImageBitmap ? [answer] : [])
     } catch (error) {
       port?.postMessage({ error })
     }

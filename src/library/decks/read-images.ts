@@ -1,8 +1,7 @@
 import { compareNames } from '#model/compare-names'
 import type { PresentationSlide } from '#model/media-records'
-import { jpegOf, slideSurface, type Tell, withPicture } from './slide-pictures'
+import { jpegOf, slideSurface, type Tell, WIDEST, withPicture } from './slide-pictures'
 
-const WIDEST = 1920
 const SMALLEST = 64
 
 /** A Mac leaves a hidden file beside each picture on a stick, with nearly the same name. */

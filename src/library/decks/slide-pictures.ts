@@ -28,7 +28,7 @@ export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promis
 }
 
 /** No output shows more of a picture. */
-const WIDEST = 1920
+export const WIDEST = 1920
 
 let reader: Worker | undefined
 
