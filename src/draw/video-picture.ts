@@ -1,4 +1,5 @@
 import { chance } from '#model/chance'
+import { hasGraphicsCard } from './graphics-card'
 import { hasFrame } from './looping-video'
 import { borrowSurface, giveBack, resetSurface, type Surface } from './surface'
 
@@ -29,16 +30,16 @@ const UNSEEN = 500
 const SLOW = 4
 const LARGE = 500_000
 
-/** How many frames in a row were drawn slowly. With a graphics card a few are, too, while it makes itself ready. */
+/** How many frames in a row were drawn slowly. A graphics card needs a few to make itself ready. */
 let slowOnes = 0
 
-/** Without a graphics card frames are converted in memory, in a fifth of the time. */
-const hasNoCard = () => slowOnes > 3
+/** Where no graphics card draws them, frames are converted in memory, in a fifth of the time. */
+const isSlow = () => slowOnes > 3 || !hasGraphicsCard()
 
 /** Several monitors show each frame, so it is copied once. */
 function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
   last.nextFrame = video.requestVideoFrameCallback(() => {
-    if (hasNoCard() && chance.monotonic() - last.askedForAt < UNSEEN) {
+    if (isSlow() && chance.monotonic() - last.askedForAt < UNSEEN) {
       convertFrame(video, last).catch(() => {
         last.isPast = true
       })

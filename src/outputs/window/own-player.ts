@@ -1,11 +1,11 @@
 import { hasFrame, seek } from '#draw/looping-video'
 import { page } from '#draw/page'
-import { createSurface } from '#draw/surface'
+import { borrowSurface } from '#draw/surface'
 import { clamp } from '#model/arithmetic'
 import { chance } from '#model/chance'
 import { timeByNow } from '#model/clip-times'
 import type { VideoOnAir } from '#model/messages'
-import { type MediaFitSettings, type MediaSource, sizeOf } from '#scene/media-fit'
+import { type MediaFitSettings, type MediaSource, pictureOf, sizeOf } from '#scene/media-fit'
 import type { MediaChannel } from './latest-picture'
 
 /** Seconds by which the window may be off before it jumps. Smaller gaps it closes by playing faster or slower. */
@@ -27,7 +27,7 @@ export interface OwnPlayer {
   canDraw: boolean
   /** Seconds that the last jump took. */
   jumpTook: number
-  /** Shown while the player jumps or loads, or a camera has sent no still yet. */
+  /** Shown while the player loads, or a camera has sent no still yet. */
   frameBefore?: PlacedFrame
 }
 
@@ -59,8 +59,8 @@ export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: 
   const wanted = wantedTime(video)
   const isNew = url !== player.url
   if (isNew || isToJump(element, wanted, paused)) {
-    player.frameBefore = before && { ...before, source: copyOf(before.source) }
     if (isNew) {
+      player.frameBefore = before && { ...before, source: copyOf(before.source) }
       element.src = page.mediaAddress(url)
       player.url = url
       player.canDraw = false
@@ -85,8 +85,9 @@ const isToJump = ({ seeking, currentTime }: HTMLVideoElement, wanted: number, pa
 /** A frame that outlives what it was taken from. */
 export function copyOf(source: MediaSource): MediaSource {
   if (source instanceof HTMLImageElement) return source
-  const { canvas, ctx } = createSurface(...sizeOf(source))
-  ctx.drawImage(source, 0, 0)
+  const picture = pictureOf(source)
+  const { canvas, ctx } = borrowSurface(...sizeOf(picture))
+  ctx.drawImage(picture, 0, 0)
   return canvas
 }
 
@@ -97,8 +98,10 @@ export const isLoading = (player: Readonly<OwnPlayer>): boolean => !isReady(play
 
 /** What the player shows at this moment. */
 export function frameOf(player: OwnPlayer, placement: MediaFitSettings): PlacedFrame | undefined {
-  const { element } = player
-  if (!isReady(player)) return element.error ? undefined : player.frameBefore
+  const { element, canDraw, frameBefore } = player
+  if (element.error) return undefined
+  // A player that jumps still has its last picture.
+  if (!isReady(player) && (frameBefore || !canDraw)) return frameBefore
   player.frameBefore = undefined
   return { source: element, placement }
 }

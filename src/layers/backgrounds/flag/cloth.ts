@@ -1,4 +1,5 @@
 import type { LayerFrame } from '#draw/drawing'
+import { hasGraphicsCard } from '#draw/graphics-card'
 import { countLoad } from '#draw/loads'
 import { clamp, or, radians } from '#model/arithmetic'
 import { clothMesh, floatsPerVertex } from './cloth-mesh'
@@ -25,13 +26,6 @@ function compile(gl: WebGLRenderingContext, type: number, source: string): WebGL
   return shader
 }
 
-/** Whether the browser itself does a graphics card's work. */
-function isSoftware(gl: WebGLRenderingContext): boolean {
-  const names = gl.getExtension('WEBGL_debug_renderer_info')
-  const renderer = names ? String(gl.getParameter(names.UNMASKED_RENDERER_WEBGL)) : ''
-  return /swiftshader|llvmpipe|basic render/i.test(renderer)
-}
-
 function setUp(gl: WebGLRenderingContext): ClothGL {
   const program = gl.createProgram()
   const softRim = !gl.getContextAttributes()?.antialias && gl.getExtension('OES_standard_derivatives') !== null
@@ -53,7 +47,7 @@ function setUp(gl: WebGLRenderingContext): ClothGL {
     gl.vertexAttribPointer(location, size, gl.FLOAT, false, 4 * floatsPerVertex, 4 * offset)
   }
   // Without a card a flag 960 wide, enlarged, takes a third of the time of one 1920 wide.
-  const widest = isSoftware(gl) ? 960 : Number.POSITIVE_INFINITY
+  const widest = hasGraphicsCard() ? Number.POSITIVE_INFINITY : 960
   return { gl, program, columns: 0, vertexCount: 0, textures: new WeakMap(), widest }
 }
 
@@ -66,22 +60,14 @@ function trySetUp(gl: WebGLRenderingContext): ClothGL | null {
   }
 }
 
-/** Smoothing edges takes the browser nearly half of its time where it does the card's work. */
-function openContext(canvas: HTMLCanvasElement): WebGLRenderingContext | null {
-  const probe = document.createElement('canvas').getContext('webgl')
-  if (!probe) return null
-  const antialias = !isSoftware(probe)
-  probe.getExtension('WEBGL_lose_context')?.loseContext()
-  return canvas.getContext('webgl', { antialias })
-}
-
 let state: ClothGL | null | undefined
 
 /** The cloth of this window, or nothing where the graphics interface does not serve. */
 export function getFlagWebGLState(): ClothGL | null {
   if (state !== undefined) return state
   const canvas = document.createElement('canvas')
-  const gl = openContext(canvas)
+  // Smoothing edges takes the browser nearly half of its time where it does the card's work.
+  const gl = canvas.getContext('webgl', { antialias: hasGraphicsCard() })
   state = gl && trySetUp(gl)
   if (gl) {
     // A lost context comes back only to those who ask for it.
