@@ -4,6 +4,7 @@ import { obeyHost } from '#control/host-commands'
 import { answerLiveKeys } from '#control/live-keys'
 import { answerPreviewKey } from '#control/preview-key'
 import { loadTypeFamilies } from '#draw/type-families'
+import { prepareVideoPictures } from '#draw/video-picture'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
 import { saveMediaLoopMetaEntry } from '#library/media/clip-memory'
 import { reloadMediaFolders } from '#library/media/import-files'
@@ -58,6 +59,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['presentations', () => void startDecks()],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
+  ['first film', () => void prepareVideoPictures()],
   ['media on air', startMedia],
   ['network port', bringBackNetworkPort],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],

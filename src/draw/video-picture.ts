@@ -4,6 +4,7 @@ import { hasFrame } from './looping-video'
 import { borrowSurface, giveBack, resetSurface, type Surface } from './surface'
 
 interface LastPicture extends Surface {
+  /** None until the first picture is there. */
   address: string
   /** The position of the video when it was copied, and the moment. */
   position: number
@@ -12,8 +13,10 @@ interface LastPicture extends Surface {
   isPast: boolean
   /** When a drawing last asked for it. */
   askedForAt: number
-  /** What frames are converted into. */
-  pixels?: ImageData
+  /** The frame that is being converted. */
+  onItsWay?: Promise<void>
+  /** Frames that have to be turned or stretched as well are drawn. */
+  isOdd: boolean
   /** Where the browser calls when the video has its next frame. */
   nextFrame: number
 }
@@ -33,43 +36,69 @@ const LARGE = 500_000
 /** How many frames in a row were drawn slowly. A graphics card needs a few to make itself ready. */
 let slowOnes = 0
 
-/** Where no graphics card draws them, frames are converted in memory, in a fifth of the time. */
-const isSlow = () => slowOnes > 3 || !hasGraphicsCard()
+/** Where no graphics card draws them, frames are converted in memory: a tenth of the time, and a hundredth for the first one. */
+const areConverted = () => slowOnes > 3 || !hasGraphicsCard()
+
+/** What frames are converted into. New memory takes longer than the frame itself. */
+let spare: ImageData | undefined
+
+async function pixelsOf(frame: VideoFrame, w: number, h: number): Promise<ImageData> {
+  const pixels = spare?.width === w && spare.height === h ? spare : new ImageData(w, h)
+  spare = undefined
+  await frame.copyTo(pixels.data, { format: 'RGBA' })
+  return pixels
+}
+
+/** Converts an empty frame, as large as those of most films: the first one takes ten times as long as any later one. */
+export async function prepareVideoPictures(): Promise<void> {
+  if (!areConverted()) return
+  const [w, h] = [1920, 1080]
+  const format = { format: 'I420', codedWidth: w, codedHeight: h, timestamp: 0 } as const
+  const frame = new VideoFrame(new Uint8Array(1.5 * w * h), format)
+  spare = await pixelsOf(frame, w, h)
+  frame.close()
+}
+
+async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise<void> {
+  const copy = { address: video.currentSrc, position: video.currentTime, isPast: false }
+  const { videoWidth: w, videoHeight: h } = video
+  const frame = new VideoFrame(video)
+  try {
+    const { visibleRect, rotation } = frame as VideoFrame & { rotation?: number }
+    last.isOdd = rotation !== 0 || visibleRect?.width !== w || visibleRect.height !== h
+    if (last.isOdd) return
+    const pixels = await pixelsOf(frame, w, h)
+    // Meanwhile the video may have let go of its file.
+    if (lastPictures.get(video) === last) {
+      if (last.canvas.width !== w || last.canvas.height !== h) resetSurface(last, w, h)
+      last.ctx.putImageData(pixels, 0, 0)
+      Object.assign(last, copy, { copiedAt: chance.monotonic() })
+    }
+    spare = pixels
+  } finally {
+    frame.close()
+  }
+}
+
+/** One frame after the other. */
+function convert(video: HTMLVideoElement, last: LastPicture): void {
+  last.onItsWay ??= convertFrame(video, last)
+    .catch((error: DOMException) => {
+      // It may say that it has a frame a moment before it does.
+      last.isOdd = error.name !== 'InvalidStateError'
+    })
+    .finally(() => {
+      last.onItsWay = undefined
+    })
+}
 
 /** Several monitors show each frame, so it is copied once. */
 function noteFrames(video: HTMLVideoElement, last: LastPicture): void {
   last.nextFrame = video.requestVideoFrameCallback(() => {
-    if (isSlow() && chance.monotonic() - last.askedForAt < UNSEEN) {
-      convertFrame(video, last).catch(() => {
-        last.isPast = true
-      })
-    } else {
-      last.isPast = true
-    }
+    last.isPast = true
+    if (areConverted() && !last.isOdd && chance.monotonic() - last.askedForAt < UNSEEN) convert(video, last)
     noteFrames(video, last)
   })
-}
-
-/** Rejects frames that have to be turned or stretched as well. */
-async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise<void> {
-  const { copiedAt, canvas } = last
-  const frame = new VideoFrame(video)
-  try {
-    const { visibleRect, rotation } = frame as VideoFrame & { rotation?: number }
-    const isPlain = rotation === 0 && visibleRect?.width === canvas.width && visibleRect.height === canvas.height
-    if (!isPlain) throw new Error('This frame is not shown as it is stored')
-    const copy = { address: video.currentSrc, position: video.currentTime, isPast: false }
-    const { width, height } = canvas
-    if (last.pixels?.width !== width || last.pixels.height !== height) last.pixels = new ImageData(width, height)
-    const { pixels } = last
-    await frame.copyTo(pixels.data, { format: 'RGBA' })
-    // Meanwhile another frame was drawn, or the video let go of its file.
-    if (last.copiedAt !== copiedAt || lastPictures.get(video) !== last) return
-    last.ctx.putImageData(pixels, 0, 0)
-    Object.assign(last, copy, { copiedAt: chance.monotonic() })
-  } finally {
-    frame.close()
-  }
 }
 
 /** Browsers keep each player that ever sounded: its picture would stay in memory, too. */
@@ -82,37 +111,46 @@ function forgetWhenEmptied(video: HTMLVideoElement, last: LastPicture): void {
   video.addEventListener('emptied', forget, { once: true })
 }
 
+function firstPicture(video: HTMLVideoElement): LastPicture {
+  const surface = borrowSurface(video.videoWidth, video.videoHeight)
+  const none = { address: '', position: 0, copiedAt: 0, isPast: true, askedForAt: 0, isOdd: false, nextFrame: 0 }
+  const picture = { ...surface, ...none }
+  lastPictures.set(video, picture)
+  noteFrames(video, picture)
+  forgetWhenEmptied(video, picture)
+  return picture
+}
+
 /**
- * What the video shows, and its last picture while it jumps or stalls: it would vanish for a moment with every round.
- * A video that never had a picture has none.
+ * What the video shows, and its last picture while it jumps, stalls or is being converted: it would vanish for a moment
+ * with every round. A video that never had a picture has none.
  */
 export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undefined {
   const { currentSrc: address, videoWidth, videoHeight } = video
-  const last = lastPictures.get(video)
+  const known = lastPictures.get(video)
+  const hasNew = hasFrame(video) && videoWidth > 0
+  if (!known && !hasNew) return undefined
+  const last = known ?? firstPicture(video)
   const now = chance.monotonic()
-  if (last) last.askedForAt = now
-  if (!hasFrame(video) || !videoWidth) return last?.address === address ? last.canvas : undefined
+  last.askedForAt = now
+  const position = video.currentTime
+  const isKnown = last.address === address
+  const isCurrent = isKnown && !last.isPast && (last.position === position || now - last.copiedAt < LONGEST)
+  if (!hasNew || isCurrent) return isKnown ? last.canvas : undefined
 
-  const copy = { address, position: video.currentTime, copiedAt: now, isPast: false }
-  const isCurrent =
-    last?.address === address && !last.isPast && (last.position === copy.position || now - last.copiedAt < LONGEST)
-  if (isCurrent) return last.canvas
-
-  const picture = last ?? {
-    ...borrowSurface(videoWidth, videoHeight),
-    ...copy,
-    askedForAt: now,
-    nextFrame: 0,
+  if (areConverted() && !last.isOdd) {
+    convert(video, last)
+    return isKnown ? last.canvas : undefined
   }
-  if (!last) {
-    lastPictures.set(video, picture)
-    noteFrames(video, picture)
-    forgetWhenEmptied(video, picture)
-  }
-  resetSurface(picture, videoWidth, videoHeight)
+  resetSurface(last, videoWidth, videoHeight)
   const start = performance.now()
-  picture.ctx.drawImage(video, 0, 0)
+  last.ctx.drawImage(video, 0, 0)
   if (videoWidth * videoHeight >= LARGE) slowOnes = performance.now() - start > SLOW ? slowOnes + 1 : 0
-  Object.assign(picture, copy)
-  return picture.canvas
+  Object.assign(last, { address, position, copiedAt: now, isPast: false })
+  return last.canvas
+}
+
+/** Has the first picture of a video ready before it is to be shown. */
+export async function loadVideoPicture(video: HTMLVideoElement): Promise<void> {
+  if (!videoPicture(video)) await lastPictures.get(video)?.onItsWay
 }

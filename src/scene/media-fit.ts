@@ -15,10 +15,7 @@ export type MediaFitSettings = Partial<
   isAnnouncement?: boolean
 }
 
-function isReady(source: MediaSource): boolean {
-  if (source instanceof HTMLVideoElement) return source.readyState >= 2
-  return source instanceof HTMLImageElement ? isLoaded(source) : true
-}
+type Picture = Exclude<MediaSource, HTMLVideoElement>
 
 export function sizeOf(source: MediaSource): [width: number, height: number] {
   if (source instanceof HTMLVideoElement) return [source.videoWidth, source.videoHeight]
@@ -26,13 +23,15 @@ export function sizeOf(source: MediaSource): [width: number, height: number] {
   return [source.width, source.height]
 }
 
-/** What to draw of it: of a video the copy that all share who show it. */
-export const pictureOf = (media: MediaSource): MediaSource =>
-  (media instanceof HTMLVideoElement && videoPicture(media)) || media
+/** What to draw of it, once there is something: of a video the copy that all share who show it. */
+export function pictureOf(media: MediaSource): Picture | undefined {
+  if (media instanceof HTMLVideoElement) return videoPicture(media)
+  return media instanceof HTMLImageElement && !isLoaded(media) ? undefined : media
+}
 
 /** Whether these media, drawn over a frame, leave nothing of it to see. */
 export const coverFrame = (media: MediaSource, { isSeeThrough }: MediaFitSettings): boolean =>
-  !isSeeThrough && isReady(pictureOf(media))
+  !isSeeThrough && pictureOf(media) !== undefined
 
 /** Puts a video, a picture or a canvas into the frame, usually on black. Media that are not ready leave the frame as it is. */
 export function drawMediaVideoWithFit(
@@ -43,7 +42,7 @@ export function drawMediaVideoWithFit(
   settings: MediaFitSettings = {},
 ): void {
   const source = pictureOf(media)
-  if (!isReady(source)) return
+  if (!source) return
   const { fitMode = 'contain', posX = 0, posY = 0, rot = 0, scale = 1, scaleX = 1, scaleY = 1 } = settings
   const [sourceWidth, sourceHeight] = sizeOf(source)
   const [width, height] = [or(sourceWidth, w), or(sourceHeight, h)]

@@ -1,5 +1,6 @@
 import { seek } from '#draw/looping-video'
 import { page } from '#draw/page'
+import { loadVideoPicture } from '#draw/video-picture'
 import { captureOf } from '#library/media/offline'
 import { or } from '#model/arithmetic'
 import { chance } from '#model/chance'
@@ -27,7 +28,8 @@ const LONGEST_WAIT = 300
 /** A video says that it has a picture a moment before it can be drawn: the program would be black until then. */
 async function canBeDrawn(player: HTMLMediaElement, firstFrame: Promise<unknown>): Promise<void> {
   if (!(player instanceof HTMLVideoElement) || player.videoWidth === 0) return
-  await Promise.race([firstFrame, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
+  const canBeSeen = firstFrame.then(() => loadVideoPicture(player))
+  await Promise.race([canBeSeen, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
 }
 
 /**

@@ -1,6 +1,6 @@
 import { hasFrame } from '#draw/looping-video'
 import { createSurface } from '#draw/surface'
-import { pictureOf } from '#scene/media-fit'
+import { videoPicture } from '#draw/video-picture'
 import { state } from '#state/state'
 import { post } from '../live-sync'
 import { emitLiveProgramVideoSync } from './tell-windows'
@@ -15,7 +15,9 @@ export function sendStillFrames(): void {
     const { programVideoEl: player, activePgmVideoItem: item } = state
     if (!state.isEventVideoOnAir || item?.mediaType !== 'live' || !player || !hasFrame(player)) return
     // The monitors have converted the frame already.
-    ctx.drawImage(pictureOf(player), 0, 0, 640, 360)
+    const picture = videoPicture(player)
+    if (!picture) return
+    ctx.drawImage(picture, 0, 0, 640, 360)
     // The browser would wait for an idle moment to encode it beside the page, and a desk on air has none.
     const frameUrl = canvas.toDataURL('image/jpeg', 0.68)
     post({ type: 'LIVE_FRAME_SYNC', active: true, name: item.name || 'Cámara / NDI', frameUrl })

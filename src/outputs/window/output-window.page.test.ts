@@ -430,8 +430,8 @@ test('a video follows the console and fades out in its time', async () => {
   const { element } = onAir.media.player
   const hasLoaded = happens(element, 'loadeddata')
   await tell(update({}), video({ url }))
-  await Promise.all([hasLoaded, new Promise((resolve) => element.requestVideoFrameCallback(resolve))])
-  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await hasLoaded
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
 
   const jumps = vi.spyOn(element, 'currentTime', 'set')
   await tell(video({ url, currentTime: element.currentTime + 0.3 }))

@@ -1,6 +1,7 @@
 import { hasFrame, seek } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { borrowSurface } from '#draw/surface'
+import { videoPicture } from '#draw/video-picture'
 import { clamp } from '#model/arithmetic'
 import { chance } from '#model/chance'
 import { timeByNow } from '#model/clip-times'
@@ -85,13 +86,14 @@ const isToJump = ({ seeking, currentTime }: HTMLVideoElement, wanted: number, pa
 /** A frame that outlives what it was taken from. */
 export function copyOf(source: MediaSource): MediaSource {
   if (source instanceof HTMLImageElement) return source
-  const picture = pictureOf(source)
+  const picture = pictureOf(source) ?? source
   const { canvas, ctx } = borrowSurface(...sizeOf(picture))
   ctx.drawImage(picture, 0, 0)
   return canvas
 }
 
-const isReady = ({ element, canDraw }: Readonly<OwnPlayer>) => canDraw && hasFrame(element)
+const isReady = ({ element, canDraw }: Readonly<OwnPlayer>) =>
+  canDraw && hasFrame(element) && videoPicture(element) !== undefined
 
 /** Whether its picture is still to come. */
 export const isLoading = (player: Readonly<OwnPlayer>): boolean => !isReady(player) && !player.element.error

@@ -1,5 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { prepareNextSurface, prepareSurfaces, resetSurface } from '#draw/surface'
+import { prepareVideoPictures } from '#draw/video-picture'
 import type { ShownState } from '#model/shown-state'
 import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
@@ -46,6 +47,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
   // The browser's menu would open before the whole hall.
   addEventListener('contextmenu', (event) => event.preventDefault())
   keepDisplayOn()
+  void prepareVideoPictures()
 
   const fade = createFades(onAir)
   let drawnAt = performance.now()

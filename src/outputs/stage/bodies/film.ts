@@ -87,7 +87,8 @@ function drawWhole(ctx: Ctx, area: Rect, { vidEl }: ProgramVideoTelemetry, size:
   ctx.beginPath()
   ctx.roundRect(area.x, area.y, area.w, area.h, 8)
   ctx.clip()
-  ctx.drawImage(pictureOf(vidEl), ...at, width * ratio, height * ratio)
+  const picture = pictureOf(vidEl)
+  if (picture) ctx.drawImage(picture, ...at, width * ratio, height * ratio)
   ctx.restore()
 }
 
@@ -159,12 +160,13 @@ export function drawFilmCard({ ctx, w, y, margin, bottom }: StageBody, film: Pro
   const height = pictureHeight + Math.round(42 * y)
   const card = { x: w - width - margin, y: bottom - height - Math.round(14 * y), w: width, h: height }
   drawBox(ctx, card, { radius: 8, fill: 'rgba(8, 10, 17, 0.94)', stroke: frameColour(film) })
-  if (film.vidEl) {
+  const picture = film.vidEl && pictureOf(film.vidEl)
+  if (picture) {
     ctx.save()
     ctx.beginPath()
     ctx.roundRect(card.x + 2, card.y + 2, width - 4, pictureHeight - 2, 6)
     ctx.clip()
-    ctx.drawImage(pictureOf(film.vidEl), card.x + 2, card.y + 2, width - 4, pictureHeight - 2)
+    ctx.drawImage(picture, card.x + 2, card.y + 2, width - 4, pictureHeight - 2)
     ctx.restore()
   }
   if (film.isLiveStream) return
