@@ -21,7 +21,11 @@ function sessionWith(browser: Browser): Promise<CDPSession> {
 /** The seconds that each process has worked since it started: this one, and those of the browser, which draw. */
 async function workByProcess(browser: Browser): Promise<Map<number, number>> {
   const session = await sessionWith(browser)
-  const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo').catch((error) => {
+    if (browser.connected) throw error
+    // The desk is being closed.
+    return { processInfo: [] }
+  })
   const { user, system } = process.cpuUsage()
   return new Map(processInfo.map(({ id, cpuTime }) => [id, cpuTime] as const)).set(process.pid, (user + system) / 1e6)
 }

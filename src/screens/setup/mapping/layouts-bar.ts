@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import {
+  activeLayout,
   applyOutputLayoutPreset,
   deleteLayout,
   isMappingKept,
@@ -21,10 +22,24 @@ const notKept = () =>
     '⚠️ No se pudo guardar en el disco: el preset está hasta que cierres el programa. Liberá espacio y guardalo de nuevo.',
   )
 
+const sizeOf = ({ masterW, masterH }: OutputLayoutPreset) =>
+  `${masterW || state.masterWidth}×${masterH || state.masterHeight}`
+
+/** Each start begins with the usual canvas: stored without a word, it would squeeze a wide layout for good. */
+async function isSizeMeant(): Promise<boolean> {
+  const active = activeLayout()
+  const size = `${state.masterWidth}×${state.masterHeight}`
+  if (!active || sizeOf(active) === size) return true
+  return askConfirm(
+    `El preset "${active.name}" es de ${sizeOf(active)} y el lienzo está ahora en ${size}. ¿Guardarlo así?`,
+  )
+}
+
 let savedTimer: number | undefined
 
 /** The button says so for a moment. */
 async function update(): Promise<void> {
+  if (!(await isSizeMeant())) return
   if (!(await updateActiveLayout())) {
     if (state.outputLayoutPresets.some(({ id }) => id === state.activeOutputLayoutId)) notKept()
     return
@@ -58,14 +73,13 @@ async function remove({ id, name }: OutputLayoutPreset): Promise<void> {
 }
 
 function pill(layout: OutputLayoutPreset) {
-  const { id, name, screens, masterW, masterH } = layout
+  const { id, name, screens } = layout
   const isActive = id === state.activeOutputLayoutId
-  const size = `${masterW || state.masterWidth}×${masterH || state.masterHeight}`
   return html`
     <span class=${classMap({ pill: true, active: isActive })} data-id=${id}>
       <button
         class="pill-name"
-        title=${`${name} (${screens.length} pantalla/s · ${size}) — Clic para activar`}
+        title=${`${name} (${screens.length} pantalla/s · ${sizeOf(layout)}) — Clic para activar`}
         @click=${() => choose(layout)}
       >
         ${isActive ? '● ' : ''}${name}

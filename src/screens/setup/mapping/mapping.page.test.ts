@@ -71,3 +71,16 @@ test('a double click on a test card leaves it on', async () => {
   await userEvent.dblClick(byId('testCardBtn'))
   expect(state.showTestCard).toBe(true)
 })
+
+test('a layout keeps its size when the canvas has begun with another one, unless the operator means it', async () => {
+  const wide = () => state.outputLayoutPresets.find(({ masterW }) => masterW === 3240)
+  state.activeOutputLayoutId = wide()?.id ?? ''
+  for (const [answer, kept] of [
+    ['Cancelar', 3240],
+    ['Aceptar', undefined],
+  ] as const) {
+    await userEvent.click(byId('updateActiveOutLayoutBtn'))
+    await userEvent.click(page.getByRole('button', { name: answer }))
+    await expect.poll(() => wide()?.masterW).toBe(kept)
+  }
+})
