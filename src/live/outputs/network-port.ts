@@ -1,6 +1,7 @@
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 
 /** Shows the outputs on another port of this machine. Where that one is taken it fails, and all stays as it is. */
 export async function setNetworkPort(http: number): Promise<void> {
@@ -14,5 +15,11 @@ export async function setNetworkPort(http: number): Promise<void> {
 /** The host starts with the usual port. */
 export function bringBackNetworkPort(): void {
   if (state.IS_COMPANION_CONTROL_WIN) return
-  setNetworkPort(state.serverPorts.http).catch((error) => console.warn('The network port is taken:', error))
+  const { http } = state.serverPorts
+  setNetworkPort(http).catch((error) => {
+    console.warn('The network port is taken:', error)
+    showStatusHint(
+      `⚠️ El puerto ${http} está ocupado: los enlaces de red de las salidas no responden. Elegí otro en Control Externo.`,
+    )
+  })
 }
