@@ -150,6 +150,21 @@ test.each<[string, Case, string]>([
   expect(textsOf('stage_pastor', { ...rest, state: state && song() })).toContain(expected)
 })
 
+test.each([false, true])('large letters leave the label of the next slide readable: %s', (mediaOverlayInfo) => {
+  const slide = createSurface(160, 90)
+  slide.ctx.fillStyle = '#ff0000'
+  slide.ctx.fillRect(0, 0, 160, 90)
+  const { ctx } = createSurface(1920, 1080)
+  const profile = live.secondaryOutputsConfig.stage_pastor as SecondaryOutputProfile
+  live.secondaryOutputsConfig = { stage_pastor: { ...profile, scale: 1.8, mediaOverlayInfo } }
+  const presentation = { ...deck, nextImg: slide.canvas }
+  renderSecondaryOutputCanvas(ctx, 1920, 1080, 'stage_pastor', live, 0, { presentation })
+  const label = written.find(({ text }) => text.startsWith('⏭ SIGUIENTE'))
+  if (!label) throw new Error('No label')
+  const foot = ctx.getImageData(label.x + 20, label.y + 0.35 * label.size, 1, 1).data
+  expect([...foot.slice(0, 3)]).not.toEqual([255, 0, 0])
+})
+
 test('the stage control takes over the display, the sample song shows only when asked for', () => {
   const { timer, message, ...control } = live.stageControlState
   const countdown = {

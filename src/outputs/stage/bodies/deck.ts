@@ -30,6 +30,9 @@ function drawNotes({ ctx, profile }: StageBody, notes: string, area: Rect, look:
   drawFittedMultilineSector(ctx, blocks, area, floor)
 }
 
+/** On a large display, or with large letters, the next slide would cover its own label. */
+const heightOfLabel = (size: number, usual: number) => Math.max(usual, Math.round(1.25 * size))
+
 function drawOverlaid(body: StageBody, deck: PresentationTelemetry, top: number, height: number): void {
   const { ctx, w, margin, text, y, profile } = body
   const box = { x: margin, y: top, w: w - 2 * margin, h: height }
@@ -37,11 +40,12 @@ function drawOverlaid(body: StageBody, deck: PresentationTelemetry, top: number,
   drawPictureIn(ctx, box, deck.curImg)
   if (deck.nextImg) {
     const width = Math.round(0.22 * w)
-    const next = { x: w - margin - width - 10, y: top + 30, w: width, h: Math.round((width * 9) / 16) }
-    const card = { x: next.x - 4, y: next.y - 20, w: next.w + 8, h: next.h + 24 }
-    drawBox(ctx, card, { radius: 6, fill: 'rgba(8,10,18,0.92)', stroke: '#fbbf24' })
     const size = Math.max(9, Math.round(12 * text))
-    write(ctx, '⏭ SIGUIENTE', next.x, next.y - 9, { size, colour: '#fde047', align: 'left' })
+    const labelled = heightOfLabel(size, 20)
+    const next = { x: w - margin - width - 10, y: top + 10 + labelled, w: width, h: Math.round((width * 9) / 16) }
+    const card = { x: next.x - 4, y: next.y - labelled, w: next.w + 8, h: next.h + labelled + 4 }
+    drawBox(ctx, card, { radius: 6, fill: 'rgba(8,10,18,0.92)', stroke: '#fbbf24' })
+    write(ctx, '⏭ SIGUIENTE', next.x, next.y - 0.45 * labelled, { size, colour: '#fde047', align: 'left' })
     drawPictureIn(ctx, next, deck.nextImg)
   }
   if (profile.showPresNotes === false || !deck.notes) return
@@ -73,15 +77,16 @@ function drawSideBySide(body: StageBody, deck: PresentationTelemetry, top: numbe
   const side = 2 * margin + width
   const sideWidth = Math.max(90, w - side - margin)
   const nextHeight = Math.min(Math.round(0.42 * height), Math.round((sideWidth * 9) / 16))
-  const next = { x: side, y: top + 22, w: sideWidth, h: nextHeight }
+  const size = Math.max(10, Math.round(15 * text))
+  const labelled = heightOfLabel(size, 22)
+  const next = { x: side, y: top + labelled, w: sideWidth, h: nextHeight }
   drawBox(ctx, next, { radius: 7, fill: '#090d16', stroke: '#38bdf8', line: 1.5 })
   const label = deck.nextImg ? `⏭ SIGUIENTE (${deck.slideIdx + 2}/${deck.totalSlides})` : '⏭ FIN DE PRESENTACIÓN'
-  const size = Math.max(10, Math.round(15 * text))
-  write(ctx, label, side, top + 11, { size, colour: '#fde047', align: 'left', room: sideWidth })
+  write(ctx, label, side, top + labelled / 2, { size, colour: '#fde047', align: 'left', room: sideWidth })
   drawPictureIn(ctx, inset(next, 2), deck.nextImg)
 
   if (profile.showPresNotes === false) return
-  const notesTop = top + nextHeight + 34
+  const notesTop = next.y + nextHeight + 12
   const area = { x: side, y: notesTop, w: sideWidth, h: Math.max(40, top + height - notesTop) }
   drawNotes(body, deck.notes || 'Sin notas del orador en esta diapositiva.', area, {
     head: { basePx: Math.max(10, Math.round(16 * text)), color: '#38bdf8', lineHeight: 1.2, gapAfter: 5 },
