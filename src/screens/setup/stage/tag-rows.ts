@@ -60,7 +60,12 @@ export const tagRows = ({ enabledTags = {} }: SecondaryOutputProfile, enable: (t
           step="5"
           title="Escala en porcentaje respecto al tamaño de la letra"
           .value=${String(tag.scalePct ?? 56)}
-          @change=${({ target }: Event) => editTag(tag.code, { scalePct: scaleOf((target as HTMLInputElement).value) })}
+          @change=${({ target }: Event) => {
+            const field = target as HTMLInputElement
+            const scalePct = scaleOf(field.value)
+            field.value = String(scalePct)
+            editTag(tag.code, { scalePct })
+          }}
         />
         ${
           state.customSlideTags.length > 1
