@@ -18,7 +18,7 @@ const runFrame = (milliseconds = 50) => {
   pushActiveBrowserAndNdiFrames({ now: callback, time: 0 })
 }
 
-const arrived = (count: number) => vi.waitFor(() => expect(pushed).toHaveLength(count), 10_000)
+const arrived = (count: number) => vi.waitFor(() => expect(pushed).toHaveLength(count))
 
 /** Long enough for a frame that should not come. */
 const settle = () => new Promise((resolve) => setTimeout(resolve, 150))

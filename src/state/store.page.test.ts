@@ -20,15 +20,13 @@ async function openWindow(name: string): Promise<{ store: Store; window: Program
   document.body.append(frame)
   frames.push(frame)
   const inner = () => frame.contentWindow as ProgramWindow
-  await vi.waitUntil(() => inner().openStore, 10_000)
+  await vi.waitUntil(() => inner().openStore)
   return { store: await inner().openStore(name), window: inner(), close: () => inner().location.replace('about:blank') }
 }
 
 /** The texts in the database, which follow soon after a write. */
 const stored = (name: string) =>
-  expect.poll(async () => Object.fromEntries(await entries<string, string>(createStore(name, 'kv'))), {
-    timeout: 10_000,
-  })
+  expect.poll(async () => Object.fromEntries(await entries<string, string>(createStore(name, 'kv'))))
 
 let number = 0
 const newName = () => `store_test_${Date.now()}_${number++}`
@@ -94,7 +92,7 @@ test('two windows that change one list at the same time lose nothing of it', asy
       for (let number = 0; number < 30; number++) await addSong(number)
     }),
   )
-  await vi.waitFor(async () => expect((await openWindow(name)).store.list('songs')).toHaveLength(60), 10_000)
+  await vi.waitFor(async () => expect((await openWindow(name)).store.list('songs')).toHaveLength(60))
 })
 
 test('a window that closes adds its own changes to what the other one made meanwhile', async () => {
@@ -152,7 +150,7 @@ test('a full disk closes the database: it is opened again, and all that waits is
   expect(store.trouble).toContain('No se pudieron guardar')
 
   database.transaction = transaction
-  await expect.poll(() => store.trouble, { timeout: 10_000 }).toBe('')
+  await expect.poll(() => store.trouble).toBe('')
   await stored(name).toEqual({ folders: 'B' })
 })
 

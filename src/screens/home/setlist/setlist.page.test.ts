@@ -56,7 +56,7 @@ async function stored() {
 /** Everything is stored within a second; addresses of picked files die with the window. */
 async function restart(): Promise<void> {
   const { events, activeEventId } = state
-  await expect.poll(stored, { timeout: 5000 }).toEqual({ events, activeEventId })
+  await expect.poll(stored).toEqual({ events, activeEventId })
   for (const { url } of state.videoLoopsBank) URL.revokeObjectURL(url)
   Object.assign(state, await stored(), { videoLoopsBank: [] })
   state.eventVideosPlaylist = getActiveEvent()?.mediaPlaylist ?? []
