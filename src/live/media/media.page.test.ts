@@ -73,7 +73,8 @@ test('a clip plays from its In mark, pauses, jumps and starts again, and the win
     paused: false,
     isAnnouncement: true,
   })
-  expect((await lastTold()).currentTime).toBeCloseTo(0.6, 0)
+  const first = (await toldOfVideo()).find(({ active }) => active)
+  expect(first).toMatchObject({ currentTime: expect.closeTo(0.6, 1) })
 
   actions.playOrPauseProgramVideo?.()
   await vi.waitFor(async () => expect(await lastTold()).toMatchObject({ paused: true }))
