@@ -1,8 +1,8 @@
 import { colorWithAlpha, shadeHexColor } from '#draw/colours'
 import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
-import { keptDrawing } from '#draw/kept-drawings'
 import { fillFront, roomSpace } from './room-space'
+import { drawSoftOutline } from './soft-outline'
 
 type Line = [fromX: number, fromY: number, toX: number, toY: number]
 type Side = 'left' | 'right'
@@ -42,13 +42,8 @@ export const squareRoom: Drawing = (frame) => {
     ctx.fillRect(back.left, back.top, backW, backH)
     if (cornerShade > 0.02 && backW > 0) {
       const shade = colorWithAlpha(shadeHexColor(colour(0), 0.6), 0.35 * cornerShade)
-      const outline = keptDrawing(`soft outline ${shade}`, Math.ceil(backW), Math.ceil(backH), (on) => {
-        on.filter = 'blur(8px)'
-        on.strokeStyle = shade
-        on.lineWidth = Math.max(4, 0.03 * backW)
-        on.strokeRect(0, 0, backW, backH)
-      })
-      ctx.drawImage(outline, Math.round(back.left), Math.round(back.top))
+      const area = { x: Math.round(back.left), y: Math.round(back.top), w: Math.ceil(backW), h: Math.ceil(backH) }
+      drawSoftOutline(ctx, area, shade, Math.max(4, 0.03 * backW))
     }
   }
 
