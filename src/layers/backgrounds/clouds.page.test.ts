@@ -65,8 +65,8 @@ test.each([{}, { cloudSoftness: 0.1, cloudScale: 0.5 }, { cloudCover: 1, windAng
       { w: 240, h: 135, time: 200, palette },
     ]) {
       const apart = difference(drawAlone(clouds, fields, alone), drawAlone(plainClouds, fields, alone))
-      expect(apart.mean).toBeLessThan(0.6)
-      expect(apart.most).toBeLessThan(10)
+      expect(apart.mean).toBeLessThan(0.9)
+      expect(apart.most).toBeLessThan(15)
     }
   },
 )

@@ -3,6 +3,7 @@ import { hexToRgbArr } from '#draw/colours'
 import type { Drawing, LayerFrame } from '#draw/drawing'
 import { fillDown } from '#draw/fill-gradient'
 import { createSurface, type Surface } from '#draw/surface'
+import { paintSoftly } from '#layers/soft-light'
 import { clamp, radians } from '#model/arithmetic'
 import { cloudNoise, FIELD_HEIGHT, FIELD_WIDTH } from './cloud-field'
 
@@ -29,8 +30,9 @@ function paintField({ w, h, layer, time, colour }: LayerFrame): HTMLCanvasElemen
 
   field ??= createSurface(FIELD_WIDTH, FIELD_HEIGHT)
   const image = field.ctx.createImageData(FIELD_WIDTH, FIELD_HEIGHT)
-  for (const [i, value] of noise.entries()) {
-    const raw = Math.max(0, (value - clearBelow) / Math.max(0.08, 1 - clearBelow))
+  for (let i = 0; i < noise.length; i++) {
+    const raw = ((noise[i] ?? 0) - clearBelow) / Math.max(0.08, 1 - clearBelow)
+    if (raw <= 0) continue
     const density = Math.min(1, raw ** power * strength)
     const core = density ** 1.5
     for (let channel = 0; channel < 3; channel++) {
@@ -46,8 +48,6 @@ function paintField({ w, h, layer, time, colour }: LayerFrame): HTMLCanvasElemen
 /** Soft clouds that drift with the wind, over a sky of the layer's colours. */
 export const clouds: Drawing = (frame) => {
   const { ctx, w, h, layer, intensity, overscan, colour } = frame
-  fillDown(ctx, overscan, [0, colour(0)], [0.6, colour(1)], [1, colour(2)])
-
   const blur = Math.round(6 + 14 * clamp(layer.cloudSoftness ?? 0.75, 0, 1))
   const margin = 3 * blur
   const [cloudWidth, cloudHeight] = [1.12 * w, 1.12 * h]
@@ -55,6 +55,9 @@ export const clouds: Drawing = (frame) => {
   const soft = paintBlurred(fullWidth, fullHeight, { blur }, (on) =>
     on.drawImage(paintField(frame), margin, margin, cloudWidth, cloudHeight),
   )
-  ctx.globalAlpha = Math.min(1, (layer.opacity ?? 1) * intensity)
-  ctx.drawImage(soft.canvas, -0.06 * w - margin, -0.06 * h - margin, fullWidth, fullHeight)
+  paintSoftly(ctx, (on) => {
+    fillDown(on, overscan, [0, colour(0)], [0.6, colour(1)], [1, colour(2)])
+    on.globalAlpha = Math.min(1, (layer.opacity ?? 1) * intensity)
+    on.drawImage(soft.canvas, -0.06 * w - margin, -0.06 * h - margin, fullWidth, fullHeight)
+  })
 }
