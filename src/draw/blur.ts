@@ -117,7 +117,7 @@ function blurredSlightly(picture: Surface, blur: number): Surface {
  * Draws a blurred copy over the frame. Smoothing is dear by the pixel, so a strongly reduced copy
  * is smoothed up to half the size only; from there on every pixel counts four times.
  */
-export function drawEnlarged(ctx: Ctx, { canvas: copy }: Surface, w: number, h: number): void {
+export function drawEnlarged(ctx: Ctx, { canvas: copy }: Pick<Surface, 'canvas'>, w: number, h: number): void {
   if (copy.width * 3 > w) {
     ctx.drawImage(copy, 0, 0, w, h)
     return

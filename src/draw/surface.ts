@@ -27,17 +27,17 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
   }
 }
 
-/** So many surfaces of one size rest before the first of them is used again. */
-const RESTING = 2
+/** So many surfaces of one size rest before the first of them is used again: as many as the layers of a scene need until they are drawn. */
+const RESTING = 3
 
 let room = 24_000_000
 
-/** How many pixels are kept for later frames: about 100 MB, and more for large displays. */
+/** How many pixels are kept for later frames: about 110 MB, and more for large displays. */
 export const roomForPixels = (): number => room
 
 /** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */
 export function makeRoomFor(w: number, h: number): void {
-  room = Math.max(room, 10 * w * h)
+  room = Math.max(room, 13 * w * h)
 }
 
 /** Resting surfaces by size, the size used last at the end. */

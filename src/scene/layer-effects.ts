@@ -6,9 +6,6 @@ import { or } from '#model/arithmetic'
 import type { Layer } from '#model/layer'
 import type { LayerPicture } from './layer-picture'
 
-/** A layer so blurred that it is enlarged without smoothing, which would cost much and change nothing. */
-export const isSoft = ({ blur = 0 }: Readonly<Layer>): boolean => blur >= 8
-
 /**
  * Adds the layer's own light around it; answers the surface that now holds the layer.
  * The picture may be smaller than the layer's frame, which is `frameWidth` wide.
@@ -19,7 +16,7 @@ export function addGlow(picture: LayerPicture, layer: Readonly<Layer>, frameWidt
   const blur =
     (Math.max(2, Math.round(0.14 * (layer.glow ?? 0))) * frameWidth) / Math.max(120, Math.round(0.38 * frameWidth))
   const size = canvas.width / frameWidth
-  const softness = { blur: blur * size, reduction: Math.max(1, (blur < 16 ? 4 : 8) * size) }
+  const softness = { blur: blur * size, reduction: Math.max(1, (blur < 9 ? 4 : 8) * size) }
   if (!filled) return withLight(picture, layer, softness)
 
   // Large steps, so that a moving layer needs few sizes of surface.
@@ -54,8 +51,7 @@ function withLight(picture: Surface, layer: Readonly<Layer>, softness: Softness)
   // The light first: enlarging it is cheaper on an empty surface, and the sum is the same.
   const lit = borrowSurface(w, h)
   lit.ctx.globalAlpha = lightStrength(layer)
-  if (isSoft(layer)) lit.ctx.drawImage(light.canvas, 0, 0, w, h)
-  else drawEnlarged(lit.ctx, light, w, h)
+  drawEnlarged(lit.ctx, light, w, h)
   lit.ctx.globalAlpha = 1
   lit.ctx.globalCompositeOperation = 'lighter'
   lit.ctx.drawImage(picture.canvas, 0, 0)

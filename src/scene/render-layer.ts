@@ -1,10 +1,11 @@
+import { drawEnlarged } from '#draw/blur'
 import type { Ctx } from '#draw/drawing'
 import { page } from '#draw/page'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
 import { clamp, or } from '#model/arithmetic'
 import type { Layer } from '#model/layer'
 import type { SceneMoment } from './dispatch-layer'
-import { addGlow, crop, fadeToOval, isCropped, isSoft } from './layer-effects'
+import { addGlow, crop, fadeToOval, isCropped } from './layer-effects'
 import { applyMask } from './layer-masks'
 import { drawLayerPicture } from './layer-picture'
 import { withPictureOf } from './still-layers'
@@ -55,16 +56,28 @@ export function renderSingleLayerWithEffects(
     const scale = bufferScale(layer)
     const width = Math.max(160, Math.round(w * scale))
     const height = Math.max(90, Math.round(h * scale))
-    target.imageSmoothingEnabled = !isSoft(layer) || isCropped(layer) || masksAbove.length > 0
     withPictureOf(
       [layer, ...masksAbove],
       moment,
       { w, h, treatment: `${scale} ${grade}` },
       () => drawWithEffects(layer, width, height, scale, masksAbove, moment, grade),
-      (picture) => target.drawImage(picture, 0, 0, w, h),
+      (canvas) => drawBlended(target, canvas, w, h),
     )
   }
   target.restore()
+}
+
+/** Draws the picture over the frame with the blend mode that is set. */
+function drawBlended(target: Ctx, canvas: HTMLCanvasElement, w: number, h: number): void {
+  if (canvas.width === w || target.globalCompositeOperation === 'source-over') {
+    drawEnlarged(target, { canvas }, w, h)
+    return
+  }
+  // Enlarging is dearer with any other mode: more than the copy.
+  const whole = borrowSurface(w, h)
+  drawEnlarged(whole.ctx, { canvas }, w, h)
+  target.drawImage(whole.canvas, 0, 0)
+  giveBack(whole)
 }
 
 /** A blur changes nothing on one colour. */
@@ -81,8 +94,8 @@ function drawWithEffects(
   grade: string,
 ): Surface {
   const { blur = 0, glow = 0, layerVignette = 0, isBase } = layer
-  // Enlarged once at the end, a lightly blurred layer takes half the time.
-  const mayBeSmaller = !isSoft(layer) && !isCropped(layer) && masks.length === 0
+  // Enlarged once at the end, a blurred layer takes half the time.
+  const mayBeSmaller = !isCropped(layer) && masks.length === 0
   let picture = drawLayerPicture(layer, w, h, blur > 0 ? Math.max(1, blur * scale) : 0, moment, mayBeSmaller)
   if (glow > 0 && !isBase) picture = addGlow(picture, layer, w)
   if (layerVignette > 0.01 && !isBase) fadeToOval(picture, layer)

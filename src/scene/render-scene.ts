@@ -104,10 +104,8 @@ function drawLayers(
 
 function drawMasterLight(ctx: Ctx, picture: HTMLCanvasElement, glow: number, blurBefore: number): void {
   const blur = Math.hypot(blurBefore, Math.max(6, 0.32 * glow))
-  // Nobody sees how coarse a faint light is.
-  const reduction = glow < 24 ? 5 : undefined
   ctx.globalAlpha = Math.min(0.95, glow / 95)
-  const light = blurredFrame(picture, { blur, filters: 'brightness(145%)', reduction })
+  const light = blurredFrame(picture, { blur, filters: 'brightness(145%)', reduction: 8 })
   drawEnlarged(ctx, light, picture.width, picture.height)
   ctx.globalAlpha = 1
 }

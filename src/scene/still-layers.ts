@@ -1,3 +1,4 @@
+import { drawEnlarged } from '#draw/blur'
 import { keptDrawing } from '#draw/kept-drawings'
 import { page } from '#draw/page'
 import { giveBack, type Surface } from '#draw/surface'
@@ -58,7 +59,7 @@ export function withPictureOf(
   }
   const kept = keptDrawing(`${treatment} ${keyOf(layers, moment)}`, w, h, (ctx) => {
     const drawn = draw()
-    ctx.drawImage(drawn.canvas, 0, 0, w, h)
+    drawEnlarged(ctx, drawn, w, h)
     giveBack(drawn)
   })
   use(kept)
