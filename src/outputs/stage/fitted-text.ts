@@ -28,7 +28,7 @@ interface SetBlock {
 }
 
 const PASSES = 8
-/** Pixels by which letters may reach over the edge. */
+/** Pixels by which a line may stand over the edge. */
 const OVERHANG = 2
 
 /** Texts from the top of a rectangle, all of them as much smaller as it asks for. What still has no room is left out. */
@@ -39,13 +39,15 @@ export function drawFittedMultilineSector(
   floor = 0.26,
 ): void {
   if (blocks.length === 0 || w <= 20 || h <= 14) return
-  const [width, height] = [Math.ceil(w) + 2 * OVERHANG, Math.ceil(h) + 2 * OVERHANG]
+  // Of capitals in the first line the accents stand above it, and of the last line some letters reach below.
+  const edge = OVERHANG + Math.ceil(0.25 * Math.max(...blocks.map(({ basePx }) => basePx)))
+  const [width, height] = [Math.ceil(w) + 2 * edge, Math.ceil(h) + 2 * edge]
   // Wrapping measures every word many times.
   const picture = keptDrawing(JSON.stringify(['fitted', blocks, w, h, floor]), width, height, (on) => {
-    on.translate(OVERHANG, OVERHANG)
+    on.translate(edge, edge)
     paint(on, shrink(blocks, w, h, floor), h)
   })
-  ctx.drawImage(picture, Math.round(x) - OVERHANG, Math.round(y) - OVERHANG)
+  ctx.drawImage(picture, Math.round(x) - edge, Math.round(y) - edge)
 }
 
 function shrink(blocks: readonly FittedTextBlock[], w: number, h: number, floor: number): SetBlock[] {

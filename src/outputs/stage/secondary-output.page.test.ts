@@ -193,3 +193,14 @@ test.each([
   expect(written[0]?.size).toBeGreaterThanOrEqual(least)
   expect(Math.max(...written.map(({ y, size }) => y + size))).toBeLessThanOrEqual(92)
 })
+
+test('the first line keeps its accents', () => {
+  const heightOf = (text: string) => {
+    const { ctx } = createSurface(300, 200)
+    drawFittedMultilineSector(ctx, [{ text, basePx: 100 }], { x: 10, y: 50, w: 280, h: 150 })
+    const { data } = ctx.getImageData(0, 0, 300, 200)
+    return data.findIndex((value) => value > 0) / (4 * 300)
+  }
+  // A few pixels of it would be left where it is cut.
+  expect(heightOf('O') - heightOf('Ó')).toBeGreaterThan(12)
+})
