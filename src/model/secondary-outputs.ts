@@ -1,4 +1,4 @@
-import { or } from './arithmetic'
+import { clamp, or } from './arithmetic'
 import type { SecondaryOutputProfile } from './output-records'
 import { isRecord } from './plain-data'
 
@@ -25,13 +25,26 @@ export function normalizeSecOutProfile(profile: SecondaryOutputProfile): Seconda
   }
 }
 
+/** More than any size that can be set. */
+const LARGEST = 200
+
+/** A field in another form than usual counts as missing: drawing it would fail, and the displays after it stay black. */
+function soundProfile(foreign: Record<string, unknown>): SecondaryOutputProfile {
+  const usual: Record<string, unknown> = { ...newSecondaryOutput('', '') }
+  const sound = Object.entries(foreign).flatMap(([field, value]) => {
+    if (typeof value === 'number') value = clamp(value, 0, LARGEST)
+    const isSound = value !== null && (!(field in usual) || typeof value === typeof usual[field])
+    return isSound ? [[field, value]] : []
+  })
+  return normalizeSecOutProfile({ name: 'Salida Secundaria', ...Object.fromEntries(sound) } as SecondaryOutputProfile)
+}
+
 /** The profiles of a store or a file. Those of earlier versions may hold none: nothing, and so no display that would not draw. */
 export function readSecondaryOutputs(foreign: unknown): Profiles | undefined {
-  const profiles = Object.entries(isRecord(foreign) ? foreign : {}).filter(([, profile]) => isRecord(profile))
-  if (profiles.length === 0) return undefined
-  return Object.fromEntries(
-    profiles.map(([key, profile]) => [key, normalizeSecOutProfile(profile as SecondaryOutputProfile)]),
+  const profiles = Object.entries(isRecord(foreign) ? foreign : {}).flatMap(([key, profile]) =>
+    isRecord(profile) ? [[key, soundProfile(profile)] as const] : [],
   )
+  return profiles.length > 0 ? Object.fromEntries(profiles) : undefined
 }
 
 /** The displays of a fresh installation: for the band, the preacher, the stream, and one more. */

@@ -40,7 +40,7 @@ export function drawFittedMultilineSector(
 ): void {
   if (blocks.length === 0 || w <= 20 || h <= 14) return
   // Of capitals in the first line the accents stand above it, and of the last line some letters reach below.
-  const edge = OVERHANG + Math.ceil(0.25 * Math.max(...blocks.map(({ basePx }) => basePx)))
+  const edge = OVERHANG + Math.ceil(0.25 * Math.min(h, Math.max(...blocks.map(({ basePx }) => basePx))))
   const [width, height] = [Math.ceil(w) + 2 * edge, Math.ceil(h) + 2 * edge]
   // Wrapping measures every word many times.
   const picture = keptDrawing(JSON.stringify(['fitted', blocks, w, h, floor]), width, height, (on) => {
