@@ -1,6 +1,7 @@
 import { shadeHexColor } from '#draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { fillDown } from '#draw/fill-gradient'
+import { createSurface } from '#draw/surface'
 import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
@@ -47,7 +48,10 @@ function silkShade(frame: LayerFrame): (level: number) => CanvasPattern {
     [0.28, colour(1)],
     [0.85, colour(0)],
   )
-  const fillFrom = stripFill(ctx, strip)
+  // The browser copies a pattern in rows as long as it is wide: pixel by pixel took three times as long.
+  const wide = createSurface(16, strip.height)
+  wide.ctx.drawImage(strip, 0, 0, 16, strip.height)
+  const fillFrom = stripFill(ctx, wide.canvas)
   return (level) => fillFrom(level - above)
 }
 
@@ -92,6 +96,7 @@ export const silkSea: Drawing = (frame) => {
       const height = (from.height + to.height) / 2
       const width = (1.5 + 5.5 * height) * (0.5 + 0.7 * fold.depth)
       if (height <= 0.12 || to.x + width < seen.x || from.x - width > seen.x + seen.w) continue
+      if (Math.max(from.y, to.y) + width < seen.y || Math.min(from.y, to.y) - width > seen.y + seen.h) continue
       ctx.globalAlpha = elementAlpha(frame, Math.min(0.95, gloss * height ** 2.1))
       ctx.lineWidth = width
       ctx.beginPath()
