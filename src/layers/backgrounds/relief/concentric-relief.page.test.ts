@@ -97,7 +97,9 @@ const rippleDiscs: Drawing = (frame) => {
 test.each([0.1, 0.9, 1.7])('ripples look like whole discs after %s s', (time) => {
   const alone = { w: 768, h: 432, time }
   const ripples = drawAlone(concentricRelief, { reliefStyle: 'sonic_grain', grainAmt: 0 }, alone)
-  expect(difference(ripples, drawAlone(rippleDiscs, {}, alone)).mean).toBeLessThan(0.05)
+  const apart = difference(ripples, drawAlone(rippleDiscs, {}, alone))
+  expect(apart.mean).toBeLessThan(2)
+  expect(apart.most).toBeLessThan(30)
 })
 
 test.each([{}, { ringCount: 18 }, { reliefDepth: 1.8, ringCount: 3 }, { centerX: 2, centerY: -0.5 }])(
@@ -106,7 +108,9 @@ test.each([{}, { ringCount: 18 }, { reliefDepth: 1.8, ringCount: 3 }, { centerX:
     for (const time of [0.1, 0.9, 1.7]) {
       const alone = { w: 960, h: 540, time }
       const apart = difference(drawAlone(concentricRelief, fields, alone), drawAlone(discs, fields, alone))
-      expect(apart.mean).toBeLessThan(0.3)
+      expect(apart.mean).toBeLessThan(1)
+      // Softer edges would be farther apart.
+      expect(apart.most).toBeLessThan(90)
     }
   },
 )

@@ -1,7 +1,7 @@
 import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { radians } from '#model/arithmetic'
-import { reliefRings, ringPath } from './relief-rings'
+import { paintRings, reliefRings, ringPath } from './relief-rings'
 
 /** Soft round waves with a bright core. */
 export const sonicRipples: Drawing = (frame) => {
@@ -13,21 +13,21 @@ export const sonicRipples: Drawing = (frame) => {
   const [litX, litY] = [x + offset * Math.cos(lightAngle), y + offset * Math.sin(lightAngle)]
   const core = ringWidth * (0.65 + 0.12 * Math.sin(4 * time))
 
-  for (const position of rings.positions) {
+  paintRings(ctx, rings, (on, position, from, to) => {
     const outer = position * ringWidth
-    if (outer < core) continue
+    if (outer < core) return
     const inner = Math.max(0, outer - 1.08 * ringWidth)
-    ctx.fillStyle = withStops(
-      ctx.createRadialGradient(litX, litY, 0.85 * inner, x, y, outer),
+    on.fillStyle = withStops(
+      on.createRadialGradient(litX, litY, 0.85 * inner, x, y, outer),
       [0, colour(0)],
       [0.28, colour(1)],
       [0.56, colour(3)],
       [0.82, colour(2)],
       [1, colour(0)],
     )
-    ringPath(frame, rings, inner - 2, outer)
-    ctx.fill()
-  }
+    ringPath(on, rings, from, to)
+    on.fill()
+  })
 
   ctx.fillStyle = withStops(
     ctx.createRadialGradient(x - 0.15 * core, y - 0.15 * core, 0.06 * core, x, y, core),
@@ -36,6 +36,6 @@ export const sonicRipples: Drawing = (frame) => {
     [0.6, colour(2)],
     [1, colour(0)],
   )
-  ringPath(frame, rings, 0, core)
+  ringPath(ctx, rings, 0, core)
   ctx.fill()
 }
