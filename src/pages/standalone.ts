@@ -1,5 +1,6 @@
 // Built into one classic script, which stands in a file of its own: no desk, no network and no server is behind it.
 import { loadTypeFamilies } from '#draw/load-families'
+import { page } from '#draw/page'
 import { resetSurface } from '#draw/surface'
 import { nothingShown } from '#model/shown-state'
 import { SOURCE_ID, type StandaloneSource } from '#model/standalone-source'
@@ -31,5 +32,7 @@ function drawFrame(now: number): void {
   })
 }
 
+// Loops stand in elements of their own.
+page.mediaAddress = (stored) => document.getElementById(stored)?.textContent ?? stored
 loadTypeFamilies()
 requestAnimationFrame(drawFrame)

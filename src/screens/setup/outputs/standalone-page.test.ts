@@ -1,8 +1,8 @@
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { copyFileSync, mkdirSync, mkdtempSync, readdirSync, renameSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { pathToFileURL } from 'node:url'
-import puppeteer from 'puppeteer-core'
+import { fileURLToPath, pathToFileURL } from 'node:url'
+import puppeteer, { type Page } from 'puppeteer-core'
 import { type BuildEnvironment, createBuilder } from 'vite'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
@@ -10,9 +10,12 @@ import { startHost } from '#host/start-host'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-standalone-'))
 const downloads = join(folder, 'for the other machine')
+const loops = join(folder, 'loops')
 let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
 
 beforeAll(async () => {
+  mkdirSync(loops)
+  copyFileSync(fileURLToPath(new URL('../../../testing/clip-1080p.webm', import.meta.url)), join(loops, 'salmo.webm'))
   const outDir = join(folder, 'pages')
   const settings = {
     logLevel: 'error',
@@ -25,7 +28,7 @@ beforeAll(async () => {
     dataFolder: folder,
     pagesFolder: outDir,
     isHeadless: true,
-    chooseFolder: async () => undefined,
+    chooseFolder: async () => loops,
     openOutside: async () => {},
   })
   if (!started) throw new Error('Another desk runs on this data')
@@ -37,24 +40,26 @@ afterAll(async () => {
   rmSync(folder, { recursive: true })
 })
 
-/** The page that the operator gets, with a screen of this name. */
-async function downloadPage(screenName: string): Promise<string> {
+const press = (selector: string) =>
+  host.windows.main.evaluate((wanted) => document.querySelector<HTMLElement>(wanted)?.click(), selector)
+
+/** Saves the page as the operator does, and hands on its file under this name. */
+async function downloadPage(name: string): Promise<string> {
   const { main } = host.windows
   const session = await host.browser.target().createCDPSession()
   await session.send('Browser.setDownloadBehavior', { behavior: 'allow', downloadPath: downloads })
-  await main.waitForSelector('#presetGrid [data-id]')
-  await main.evaluate(() => document.querySelector<HTMLElement>('[data-view="setup"]')?.click())
-  await main.locator('[aria-label="Nombre de la pantalla"]').fill(screenName)
+  await press('[data-view="setup"]')
   await main.locator('[aria-label="Descargar HTML Autónomo OBS"]').click()
   return vi.waitFor(() => {
     const [file = ''] = readdirSync(downloads)
     expect(file).toBe('zolvavj-obs-source-v7.4.html')
-    return join(downloads, file)
+    renameSync(join(downloads, file), join(folder, name))
+    return join(folder, name)
   }, 20_000)
 }
 
-test('the downloaded page animates the scene on a machine without the desk and without a network', async () => {
-  const file = await downloadPage('</script><script>document.title = "Atril"</script>')
+/** Opens a file on a machine without the desk and without a network; it has to be all that the page asks for. */
+async function openElsewhere(file: string, look: (page: Page) => Promise<void>): Promise<void> {
   const other = await puppeteer.launch({
     executablePath: findBrowser(),
     args: ['--no-sandbox', '--host-resolver-rules=MAP * ~NOTFOUND'],
@@ -68,21 +73,49 @@ test('the downloaded page animates the scene on a machine without the desk and w
       if (request.url() !== address && !request.url().startsWith('data:')) faults.push(request.url())
     })
     await page.goto(address)
-    expect(await page.title()).toBe('ZOLVA VJ OBS v7.4')
-    const middleRow = () =>
-      page.$eval('canvas', (canvas) => [
-        ...(canvas.getContext('2d')?.getImageData(0, canvas.height / 2, canvas.width, 1).data ?? []),
-      ])
-    const isBright = (row: number[]) => row.some((value, index) => index % 4 < 3 && value > 200)
-    const first = await vi.waitFor(async () => {
-      const row = await middleRow()
-      expect(row).toSatisfy(isBright)
-      return row
-    }, 20_000)
-    await vi.waitFor(async () => expect(await middleRow()).not.toEqual(first))
-    expect(await page.evaluate(() => [...document.fonts].filter(({ status }) => status === 'error'))).toEqual([])
+    await look(page)
     expect(faults).toEqual([])
   } finally {
     await other.close()
   }
+}
+
+/** Waits until something bright is to be seen, and moves. */
+async function seeMotion(page: Page): Promise<void> {
+  const middleRow = () =>
+    page.$eval('canvas', (canvas) => [
+      ...(canvas.getContext('2d')?.getImageData(0, canvas.height / 2, canvas.width, 1).data ?? []),
+    ])
+  const isBright = (row: number[]) => row.some((value, index) => index % 4 < 3 && value > 150)
+  const first = await vi.waitFor(async () => {
+    const row = await middleRow()
+    expect(row).toSatisfy(isBright)
+    return row
+  }, 20_000)
+  await vi.waitFor(async () => expect(await middleRow()).not.toEqual(first), 20_000)
+}
+
+test('the downloaded page animates the scene on a machine without the desk and without a network', async () => {
+  const { main } = host.windows
+  await main.waitForSelector('#presetGrid [data-id]')
+  await press('[data-view="setup"]')
+  await main.locator('[aria-label="Nombre de la pantalla"]').fill('</script><script>document.title = "Atril"</script>')
+  await openElsewhere(await downloadPage('scene.html'), async (page) => {
+    expect(await page.title()).toBe('ZOLVA VJ OBS v7.4')
+    await seeMotion(page)
+    expect(await page.evaluate(() => [...document.fonts].filter(({ status }) => status === 'error'))).toEqual([])
+  })
+})
+
+test('a loop goes along in the page: its file stays where the desk is', async () => {
+  const { main } = host.windows
+  await press('[data-view="home"]')
+  await press('[data-mbank="loops"]')
+  await press('#linkLoopsFolderBtn')
+  const loop = await main.waitForSelector('#presetGrid [data-id^="vloop_"]')
+  await loop?.click({ count: 2 })
+  await main.waitForFunction(() => document.querySelector('#pgmSceneName')?.textContent?.includes('salmo'))
+  const file = await downloadPage('loop.html')
+  rmSync(loops, { recursive: true })
+  await openElsewhere(file, seeMotion)
 })

@@ -1,4 +1,7 @@
 import { dataAddress } from '#draw/data-address'
+import { page } from '#draw/page'
+import { askWorker } from '#library/ask-worker'
+import type { Layer } from '#model/layer'
 import { APP_VERSION, ZOLVA_FAVICON_DATA_URL } from '#model/product'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { SOURCE_ID, type StandaloneSource } from '#model/standalone-source'
@@ -11,17 +14,41 @@ const usual = ['Inter', 'Syne', 'Cormorant Garamond', 'Space Mono', 'Playfair Di
 /** Gives the operator a page that animates the program scene of this moment by itself, for another machine. */
 export async function downloadObsSourcePage(): Promise<void> {
   const { screens, outputColor, masterWidth, masterHeight } = state
-  const source = { scene: getEffectiveProgramScene(state), screens, outputColor, masterWidth, masterHeight }
+  const scene = getEffectiveProgramScene(state)
+  const { layers, loops } = await packLoops(scene.layers)
+  const source = { scene: { ...scene, layers }, screens, outputColor, masterWidth, masterHeight }
   const script = await fetch('standalone.js')
   if (!script.ok) throw new Error(`standalone.js: ${script.status}`)
-  const page = await pageOf(source, await script.text())
-  download(new File([page], `zolvavj-obs-source-${APP_VERSION}.html`, { type: 'text/html' }))
+  const parts = [await headOf(source), ...loops, endOf(await script.text())]
+  download(new File(parts, `zolvavj-obs-source-${APP_VERSION}.html`, { type: 'text/html' }))
+}
+
+/** Loops are files of this machine: the page takes each along in an element, which its layer names. */
+async function packLoops(layers: readonly Layer[]): Promise<{ layers: Layer[]; loops: BlobPart[] }> {
+  const loops: BlobPart[] = []
+  const packed: Layer[] = []
+  for (const [index, layer] of layers.entries()) {
+    const film = layer.type === 'gen_videoloop' ? await filmOf(layer) : undefined
+    const loopUrl = `loop-${index}`
+    packed.push(film ? { ...layer, loopUrl } : layer)
+    if (film) loops.push(`<script type="text/plain" id="${loopUrl}">`, film, '</script>\n')
+  }
+  return { layers: packed, loops }
+}
+
+/** The loop's file as text; nothing when it is gone, and its poster has to serve. */
+async function filmOf({ loopId = '', loopUrl }: Layer): Promise<Blob | undefined> {
+  const address = page.loopSource?.(loopId)?.url || loopUrl
+  const reply = address ? await fetch(page.mediaAddress(address)).catch(() => undefined) : undefined
+  if (!reply?.ok) return undefined
+  const worker = new Worker(new URL('./file-as-text.ts', import.meta.url), { type: 'module' })
+  return askWorker<Blob>(worker, await reply.blob()).finally(() => worker.terminate())
 }
 
 /** No name or text in the data can end the element that holds it. */
 const dataOf = (source: StandaloneSource) => JSON.stringify(source).replaceAll('<', '\\u003c')
 
-async function pageOf(source: StandaloneSource, script: string): Promise<string> {
+async function headOf(source: StandaloneSource): Promise<string> {
   const data = dataOf(source)
   return `<!doctype html>
 <html lang="es">
@@ -38,11 +65,13 @@ ${await familiesIn(data)}
 <body>
 <canvas width="${source.masterWidth}" height="${source.masterHeight}"></canvas>
 <script type="application/json" id="${SOURCE_ID}">${data}</script>
-<script>${script.replaceAll('</script', '<\\/script')}</script>
+`
+}
+
+const endOf = (script: string) => `<script>${script.replaceAll('</script', '<\\/script')}</script>
 </body>
 </html>
 `
-}
 
 /** The type families that the scene names, and the usual ones, with their files in them. */
 async function familiesIn(data: string): Promise<string> {
