@@ -1,4 +1,5 @@
 import { or } from '#model/arithmetic'
+import { readStreamConfig } from '#model/read-stream-config'
 import { stateFields } from '#model/state-fields'
 import {
   DEFAULT_STREAM_OUTPUT_CONFIG,
@@ -8,7 +9,7 @@ import {
   type StreamTextTheme,
 } from '#model/stream-records'
 import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream-themes'
-import { readRecordLike, readRecords, type Stored } from './stored-values'
+import { readRecord, readRecords, type Stored } from './stored-values'
 
 /** Fields that can't be empty. */
 const needed = [
@@ -24,7 +25,7 @@ const needed = [
 
 function loadConfig(stored: Stored): StreamOutputConfig {
   const usual = DEFAULT_STREAM_OUTPUT_CONFIG
-  const kept = { ...usual, ...readRecordLike<StreamOutputConfig>(stored, stateFields.streamOutputConfig.key, usual) }
+  const kept = readStreamConfig(readRecord(stored, stateFields.streamOutputConfig.key), usual)
   return { ...kept, ...Object.fromEntries(needed.map((field) => [field, or(kept[field], usual[field])])) }
 }
 

@@ -2,11 +2,11 @@ import { jsonFile } from '#library/json-file'
 import { chance } from '#model/chance'
 import type { BusRouting, OutputColor, SetupGuide } from '#model/output-records'
 import { isRecord, records } from '#model/plain-data'
+import { readStreamConfig } from '#model/read-stream-config'
 import { mapGroups } from '#model/screens/buses'
 import { masterSide } from '#model/screens/master-side'
 import { readLayouts, readScreens } from '#model/screens/read-screens'
 import { readSecondaryOutputs } from '#model/secondary-outputs'
-import type { StreamOutputConfig } from '#model/stream-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -64,12 +64,7 @@ export async function importCompleteOutputsBackup(file: unknown): Promise<boolea
   if (layouts) state.outputLayoutPresets = layouts
   if (backup.activeOutputLayoutId) state.activeOutputLayoutId = String(backup.activeOutputLayoutId)
   state.secondaryOutputsConfig = readSecondaryOutputs(backup.secondaryOutputsConfig) ?? state.secondaryOutputsConfig
-  if (isRecord(backup.streamOutputConfig)) {
-    state.streamOutputConfig = {
-      ...state.streamOutputConfig,
-      ...(backup.streamOutputConfig as Partial<StreamOutputConfig>),
-    }
-  }
+  state.streamOutputConfig = readStreamConfig(backup.streamOutputConfig, state.streamOutputConfig)
   if (Array.isArray(backup.setupGuides)) state.setupGuides = guides
   const isKept = save(
     'targetFPS',
