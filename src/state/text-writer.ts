@@ -1,6 +1,9 @@
+import { clamp } from '#model/arithmetic'
 import { chance } from '#model/chance'
 
+/** Milliseconds. */
 const shortestRest = 500
+const longestRest = 8000
 /** A slider may set a large text at every step: no more than a tenth of the time goes into writing. */
 const restPerWrite = 9
 
@@ -24,7 +27,7 @@ export function textWriter(name: string): () => void {
       isDue = false
       const start = chance.monotonic()
       await writeTexts(name)
-      rest = Math.max(shortestRest, restPerWrite * (chance.monotonic() - start))
+      rest = clamp(restPerWrite * (chance.monotonic() - start), shortestRest, longestRest)
     }
     isBusy = false
   }
