@@ -30,12 +30,14 @@ const keys: Partial<Record<string, LiveKey>> = {
   ArrowRight: { press: () => stepSlides(1), isMeant: hasSlides, keptBy: fields },
 }
 
-/**
- * Whoever chooses a style with the mouse leaves the keyboard there, and the next arrow would show the hall another style
- * in place of the next slide. Who came by Tab goes on with the keys.
- */
+/** A click leaves the keyboard where nobody means it to be. Who came by Tab goes on with the keys. */
+let isByMouse = false
+
+/** Whether left and right step the slides though a card has the keyboard. */
+export const arrowsPassCards = (): boolean => isByMouse && hasSlides()
+
+/** After a style was chosen with the mouse, the next arrow would show the hall another style in place of the next slide. */
 function takeKeysFromTheMouse(): void {
-  let isByMouse = false
   window.addEventListener('pointerdown', () => (isByMouse = true), true)
   window.addEventListener('keydown', ({ key }) => (isByMouse &&= key !== 'Tab'), true)
   window.addEventListener('change', ({ target }) => {

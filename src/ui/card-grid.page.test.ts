@@ -2,7 +2,10 @@ import '#styles/console.css'
 import { html } from 'lit-html'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { answerLiveKeys } from '#control/live-keys'
+import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import { state } from '#state/state'
 import { cardGrid } from './card-grid'
 import { pictureCard } from './picture-card'
 
@@ -83,4 +86,19 @@ test.each([
     targetPosition: { x: 4, y: 40 },
   })
   expect([move.mock.calls.length, click.mock.calls.length]).toEqual([moves, clicks])
+})
+
+test('after a click on a card the arrows still step the slides on air', async () => {
+  answerLiveKeys()
+  const step = vi.fn()
+  actions.stepWorshipSlide = step
+  await userEvent.click(card(3))
+  await userEvent.keyboard('{ArrowRight}')
+  expect(focused()).toBe(4)
+
+  state.liveWorshipState = { ...state.liveWorshipState, active: true }
+  await userEvent.click(card(3))
+  await userEvent.keyboard('{ArrowRight}')
+  expect(step).toHaveBeenCalledExactlyOnceWith(1)
+  expect(focused()).toBe(3)
 })

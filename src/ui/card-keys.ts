@@ -1,3 +1,4 @@
+import { arrowsPassCards } from '#control/live-keys'
 import { clickOn } from './answer-clicks'
 import { columnsOf } from './cards-in-sight'
 
@@ -20,7 +21,7 @@ export function walkByKeys(
 ): void {
   grid.addEventListener('keydown', (event) => {
     const card = event.target as HTMLElement
-    const isLeftOut = onlyUpAndDown && ['ArrowLeft', 'ArrowRight'].includes(event.key)
+    const isLeftOut = (onlyUpAndDown || arrowsPassCards()) && ['ArrowLeft', 'ArrowRight'].includes(event.key)
     const step = isLeftOut ? 0 : steps[event.key]?.(grid)
     if (card.parentElement !== grid || (!step && event.key !== 'Enter')) return
     event.preventDefault()
