@@ -50,8 +50,11 @@ function openMenu(id: string, event: MouseEvent): void {
 /** What two clicks do to it depends on what else is on air. */
 function hintOf({ id }: ScenePreset): string | undefined {
   const { activeOverlayIds, liveProgramPresetId } = state
-  if (activeOverlayIds.includes(id)) return activeOverlayIds.length > 1 ? '(2 Clics Apagar Otros)' : '(2 Clics Apagar)'
-  return id === liveProgramPresetId ? undefined : '👁 1 Clic Previo · 2 Clics VIVO'
+  const isOverlay = activeOverlayIds.includes(id)
+  if (isOverlay && activeOverlayIds.length > 1) return '(2 Clics Apagar Otros)'
+  // As the program it stays on air whatever the clicks do.
+  if (id === liveProgramPresetId) return undefined
+  return isOverlay ? '(2 Clics Apagar)' : '👁 1 Clic Previo · 2 Clics VIVO'
 }
 
 const overlayCard = (overlay: ScenePreset) =>
