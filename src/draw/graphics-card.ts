@@ -1,15 +1,20 @@
-let isThere: boolean | undefined
+/** What draws for the graphics interface: a card, the browser itself, or nobody where the interface is missing. */
+type Graphics = 'card' | 'browser' | 'none'
 
-function findCard(): boolean {
+let found: Graphics | undefined
+
+function findGraphics(): Graphics {
   const gl = document.createElement('canvas').getContext('webgl')
-  const names = gl?.getExtension('WEBGL_debug_renderer_info')
-  const renderer = names ? String(gl?.getParameter(names.UNMASKED_RENDERER_WEBGL)) : ''
-  gl?.getExtension('WEBGL_lose_context')?.loseContext()
-  return gl !== null && !/swiftshader|llvmpipe|basic render/i.test(renderer)
+  if (!gl) return 'none'
+  const names = gl.getExtension('WEBGL_debug_renderer_info')
+  const renderer = names ? String(gl.getParameter(names.UNMASKED_RENDERER_WEBGL)) : ''
+  gl.getExtension('WEBGL_lose_context')?.loseContext()
+  return /swiftshader|llvmpipe|basic render/i.test(renderer) ? 'browser' : 'card'
 }
 
-/** Whether this machine has a graphics card; without one the browser itself does its work. */
-export function hasGraphicsCard(): boolean {
-  isThere ??= findCard()
-  return isThere
+export function graphics(): Graphics {
+  found ??= findGraphics()
+  return found
 }
+
+export const hasGraphicsCard = (): boolean => graphics() === 'card'

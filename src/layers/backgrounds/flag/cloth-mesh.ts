@@ -1,4 +1,13 @@
+import { clamp, or } from '#model/arithmetic'
+import type { Layer } from '#model/layer'
+
 export const floatsPerVertex = 7
+
+/** How many cells the cloth has. */
+export function meshSize({ polyCols }: Readonly<Layer>): { columns: number; rows: number } {
+  const columns = clamp(Math.round(or(polyCols, 32)), 8, 80)
+  return { columns, rows: Math.max(6, Math.round(0.62 * columns)) }
+}
 
 /** Two triangles a cell; each corner carries its place, its mark and the centre of its triangle. */
 export function clothMesh(columns: number, rows: number): Float32Array {

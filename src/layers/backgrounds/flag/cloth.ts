@@ -1,8 +1,7 @@
 import type { LayerFrame } from '#draw/drawing'
-import { hasGraphicsCard } from '#draw/graphics-card'
 import { countLoad } from '#draw/loads'
-import { clamp, or, radians } from '#model/arithmetic'
-import { clothMesh, floatsPerVertex } from './cloth-mesh'
+import { radians } from '#model/arithmetic'
+import { clothMesh, floatsPerVertex, meshSize } from './cloth-mesh'
 import { fragmentShader, vertexShader } from './cloth-shaders'
 
 /** The cloth on the graphics interface. All flags of the window share it, one after another. */
@@ -13,8 +12,6 @@ interface ClothGL {
   columns: number
   vertexCount: number
   textures: WeakMap<TexImageSource, WebGLTexture>
-  /** The widest picture worth drawing; wider frames get it enlarged. */
-  widest: number
 }
 
 function compile(gl: WebGLRenderingContext, type: number, source: string): WebGLShader {
@@ -46,9 +43,7 @@ function setUp(gl: WebGLRenderingContext): ClothGL {
     gl.enableVertexAttribArray(location)
     gl.vertexAttribPointer(location, size, gl.FLOAT, false, 4 * floatsPerVertex, 4 * offset)
   }
-  // Without a card a flag 960 wide, enlarged, takes a third of the time of one 1920 wide.
-  const widest = hasGraphicsCard() ? Number.POSITIVE_INFINITY : 960
-  return { gl, program, columns: 0, vertexCount: 0, textures: new WeakMap(), widest }
+  return { gl, program, columns: 0, vertexCount: 0, textures: new WeakMap() }
 }
 
 function trySetUp(gl: WebGLRenderingContext): ClothGL | null {
@@ -66,8 +61,7 @@ let state: ClothGL | null | undefined
 export function getFlagWebGLState(): ClothGL | null {
   if (state !== undefined) return state
   const canvas = document.createElement('canvas')
-  // Smoothing edges takes the browser nearly half of its time where it does the card's work.
-  const gl = canvas.getContext('webgl', { antialias: hasGraphicsCard() })
+  const gl = canvas.getContext('webgl')
   state = gl && trySetUp(gl)
   if (gl) {
     // A lost context comes back only to those who ask for it.
@@ -82,10 +76,10 @@ export function getFlagWebGLState(): ClothGL | null {
   return state
 }
 
-function useMesh(cloth: ClothGL, columns: number): void {
+function useMesh(cloth: ClothGL, { columns, rows }: ReturnType<typeof meshSize>): void {
   if (cloth.columns === columns) return
   const { gl } = cloth
-  const mesh = clothMesh(columns, Math.max(6, Math.round(0.62 * columns)))
+  const mesh = clothMesh(columns, rows)
   gl.bufferData(gl.ARRAY_BUFFER, mesh, gl.STATIC_DRAW)
   cloth.columns = columns
   cloth.vertexCount = mesh.length / floatsPerVertex
@@ -119,13 +113,12 @@ export function renderFlagHardwareGPU(frame: LayerFrame, picture: HTMLCanvasElem
   if (!cloth || cloth.gl.isContextLost()) return false
 
   const { ctx, w, h, layer, time } = frame
-  const { gl, program, widest } = cloth
+  const { gl, program } = cloth
   const { canvas } = gl
-  const [width, height] = w > widest ? [widest, Math.round((h * widest) / w)] : [w, h]
-  if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height })
-  gl.viewport(0, 0, width, height)
+  if (canvas.width !== w || canvas.height !== h) Object.assign(canvas, { width: w, height: h })
+  gl.viewport(0, 0, w, h)
   gl.clear(gl.COLOR_BUFFER_BIT | gl.DEPTH_BUFFER_BIT)
-  useMesh(cloth, clamp(Math.round(or(layer.polyCols, 32)), 8, 80))
+  useMesh(cloth, meshSize(layer))
   useTexture(cloth, picture)
 
   const set = (name: string, value: number) => gl.uniform1f(gl.getUniformLocation(program, name), value)
@@ -148,6 +141,6 @@ export function renderFlagHardwareGPU(frame: LayerFrame, picture: HTMLCanvasElem
   set('grid', layer.showGrid ? 1 : 0)
 
   gl.drawArrays(gl.TRIANGLES, 0, cloth.vertexCount)
-  ctx.drawImage(canvas, 0, 0, w, h)
+  ctx.drawImage(canvas, 0, 0)
   return true
 }

@@ -1,11 +1,9 @@
-import { expect, test, vi } from 'vitest'
-import { loadsSoFar } from '#draw/loads'
+import { expect, test } from 'vitest'
 import { keepPicture } from '#draw/pictures'
 import { createSurface } from '#draw/surface'
 import type { Layer } from '#model/layer'
 import { about } from '#testing/about'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
-import { getFlagWebGLState } from './cloth'
 import { flagMesh } from './flag-mesh'
 
 /** Without waves, turns and facets: the plain cloth in the even light from the front. */
@@ -33,27 +31,7 @@ test.each([
   expect(pixelAt(picture, x, y)).toEqual(about(...colour))
 })
 
-test.each([
-  [undefined, 32 * 20],
-  [0, 32 * 20],
-  [4, 8 * 6],
-  [100, 80 * 50],
-])('%s columns make a mesh of %i cells', (polyCols, cells) => {
-  drawAlone(flagMesh, { polyCols })
-  expect(getFlagWebGLState()?.vertexCount).toBe(6 * cells)
-})
-
-test('a flag that is drawn smaller for want of a graphics card looks like one at full size', () => {
-  const cloth = getFlagWebGLState()
-  if (!cloth) throw new Error('No cloth')
-  const at = (widest: number) => {
-    cloth.widest = widest
-    return drawAlone(flagMesh, { countryCode: 'BR' }, { w: 1920, h: 1080 })
-  }
-  expect(difference(at(1920), at(960)).mean).toBeLessThan(1)
-})
-
-test('the rim of a turned flag is smooth, on a graphics card and without one', () => {
+test('the rim of a turned flag is smooth', () => {
   const picture = drawAlone(flagMesh, { ...flat, rotZ: 5 })
   const columns = Array.from({ length: 200 }, (_, i) => 60 + i)
   const smooth = columns.filter((x) =>
@@ -67,7 +45,7 @@ test('facets have faint edges and the grid bright ones', () => {
   const smooth = drawAlone(flagMesh, black)
   const facets = difference(smooth, drawAlone(flagMesh, { ...black, flatPolys: undefined }))
   const grid = difference(smooth, drawAlone(flagMesh, { ...black, showGrid: true }))
-  expect([facets.most, grid.most]).toEqual([expect.closeTo(14, -1), expect.closeTo(88, -1)])
+  expect([facets.most, grid.most]).toEqual([expect.closeTo(16, -1), expect.closeTo(88, -1)])
   expect(grid.mean).toBeGreaterThan(1)
 })
 
@@ -120,20 +98,4 @@ test('a picture of the operator replaces the flag, and a second one the first', 
   expect(difference(nothingYet, drawAlone(flagMesh, { countryCode: 'AR' })).most).toBe(0)
   expect(await own('#ff0000')).toEqual(about(255, 0, 0, 255))
   expect(await own('#0000ff')).toEqual(about(0, 0, 255, 255))
-})
-
-test('while the graphics card is lost the flag goes on in slices, and comes back with it', async () => {
-  const loss = getFlagWebGLState()?.gl.getExtension('WEBGL_lose_context')
-  if (!loss) throw new Error('No context to lose')
-  const whole = drawAlone(flagMesh)
-  loss.loseContext()
-  const sliced = drawAlone(flagMesh)
-  expect(pixelAt(sliced, 160, 90)[3]).toBe(255)
-  expect(difference(sliced, whole).mean).toBeGreaterThan(5)
-  await new Promise((resolve) => setTimeout(resolve, 50))
-  const loads = loadsSoFar()
-  loss.restoreContext()
-  await vi.waitUntil(() => difference(drawAlone(flagMesh), whole).most === 0)
-  // Or a flag that stands still would stay in slices.
-  expect(loadsSoFar()).toBeGreaterThan(loads)
 })

@@ -1,8 +1,10 @@
 import { applyDepthOfField } from '#draw/depth-of-field'
 import type { Drawing } from '#draw/drawing'
+import { graphics } from '#draw/graphics-card'
 import { keptPicture } from '#draw/pictures'
 import { or } from '#model/arithmetic'
 import { renderFlagHardwareGPU } from './cloth'
+import { paintCloth } from './painted-cloth'
 import { getFlagTexture } from './painted-flag'
 import { drawFlagSlices } from './slices'
 
@@ -11,6 +13,7 @@ export const flagMesh: Drawing = (frame) => {
   const { layer } = frame
   const ownPicture = layer.countryCode === 'CUSTOM' ? keptPicture(layer.id) : undefined
   const picture = ownPicture ?? getFlagTexture(or(layer.countryCode, 'AR'))
-  if (!renderFlagHardwareGPU(frame, picture)) drawFlagSlices(frame, picture)
+  if (graphics() === 'browser') paintCloth(frame, picture)
+  else if (!renderFlagHardwareGPU(frame, picture)) drawFlagSlices(frame, picture)
   applyDepthOfField(frame)
 }
