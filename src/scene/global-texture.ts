@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import { filmGrain, paintGrain } from '#draw/grain'
+import { filmGrain, greyPixel, paintGrain } from '#draw/grain'
 import { keptDrawing } from '#draw/kept-drawings'
 import { clamp } from '#model/arithmetic'
 import type { ScenePreset, SceneTexture } from '#model/scene'
@@ -13,7 +13,7 @@ function paintLines(ctx: Ctx, colour: string, first: number, step: number, thick
 
 const paintTexture: Partial<Record<SceneTexture, (ctx: Ctx) => void>> = {
   film_grain: (ctx) => paintGrain(ctx, 78.233, filmGrain(215)),
-  fine_noise: (ctx) => paintGrain(ctx, 19.19, (value) => [Math.round(value * 255), 140]),
+  fine_noise: (ctx) => paintGrain(ctx, 19.19, (value) => greyPixel(Math.round(value * 255), 140)),
   scanlines: (ctx) => {
     paintLines(ctx, 'rgba(0,0,0,0.68)', 0, 4, 2)
     paintLines(ctx, 'rgba(255,255,255,0.12)', 2, 4, 1)
