@@ -59,8 +59,6 @@ export const lowPolySea: Drawing = (frame) => {
   const seen = visibleArea(ctx)
   const shining = shadesOf(colour(3))
   const facet = (a: Knot, b: Knot, c: Knot, light: number, shade: (light: number) => string) => {
-    if (Math.max(a.x, b.x, c.x) < seen.x || Math.min(a.x, b.x, c.x) > seen.x + seen.w) return
-    if (Math.max(a.y, b.y, c.y) < seen.y || Math.min(a.y, b.y, c.y) > seen.y + seen.h) return
     ctx.fillStyle = light > 1.15 ? shining(Math.min(1.3, light)) : shade(light)
     ctx.beginPath()
     ctx.moveTo(a.x, a.y)
@@ -80,6 +78,9 @@ export const lowPolySea: Drawing = (frame) => {
     const shade = r / rows < 0.35 ? far : near
     for (let c = 0; c + 1 < upper.length; c++) {
       const [p00, p10, p01, p11] = [upper[c], upper[c + 1], lower[c], lower[c + 1]]
+      if (Math.max(p10.x, p11.x) < seen.x || Math.min(p00.x, p01.x) > seen.x + seen.w) continue
+      if (Math.max(p00.y, p10.y, p01.y, p11.y) < seen.y) continue
+      if (Math.min(p00.y, p10.y, p01.y, p11.y) > seen.y + seen.h) continue
       const slope1 = 0.65 * (p00.height - p01.height) + 0.35 * (p10.height - p00.height)
       const slope2 = 0.55 * (p10.height - p11.height) + 0.45 * (p11.height - p01.height)
       facet(p00, p10, p01, clamp(0.72 + gloss * slope1, 0.18, 1.65), shade)

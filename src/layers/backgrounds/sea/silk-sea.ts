@@ -9,6 +9,8 @@ import { radians } from '#model/arithmetic'
 import { meshSize } from './mesh-size'
 
 const pieces = 56
+/** So many pieces of a fold end at the same height. */
+const step = 4
 
 interface Fold {
   /** 0 at the horizon, 1 at the viewer. */
@@ -60,15 +62,15 @@ function fillFold(ctx: Ctx, { crest, level }: Fold, next: Fold | undefined, h: n
   const bottom = level + 0.25 * h
   const coveredFrom = (s: number): number => {
     if (!next) return bottom
-    const edge = [crest[s - 1], crest[s], ...next.crest.slice(Math.max(0, s - 2), s + 2)].map(({ y }) => y)
-    return Math.min(bottom, Math.ceil(Math.max(...edge)) + 1)
+    const edge = [...crest.slice(s - step, s + 1), ...next.crest.slice(Math.max(0, s - step - 1), s + 2)]
+    return Math.min(bottom, Math.ceil(Math.max(...edge.map(({ y }) => y))) + 1)
   }
   ctx.beginPath()
   for (const { x, y } of crest) ctx.lineTo(x, y)
-  for (let s = pieces; s > 0; s--) {
+  for (let s = pieces; s > 0; s -= step) {
     const end = coveredFrom(s)
     ctx.lineTo(crest[s].x, end)
-    ctx.lineTo(crest[s - 1].x, end)
+    ctx.lineTo(crest[s - step].x, end)
   }
   ctx.fill()
 }
