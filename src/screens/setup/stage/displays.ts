@@ -91,7 +91,10 @@ export function mountDisplays(root: HTMLElement): void {
   addFrameJob(({ time }) => {
     if (state.isCleanOutputShown || !grid.checkVisibility()) return
     const playing = programTelemetry()
+    const view = grid.getBoundingClientRect()
     for (const canvas of grid.querySelectorAll('canvas')) {
+      const { top, bottom } = canvas.getBoundingClientRect()
+      if (bottom <= view.top || top >= view.bottom) continue
       const key = canvas.closest<HTMLElement>('[data-profile]')?.dataset.profile ?? ''
       const ctx = canvas.getContext('2d', { alpha: false })
       if (ctx) renderSecondaryOutputCanvas(ctx, 1280, 720, key, state, time, playing, { showSampleWhenIdle })
