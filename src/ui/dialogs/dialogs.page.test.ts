@@ -31,6 +31,21 @@ test.each([
   document.removeEventListener('keydown', global)
 })
 
+test('a double click on what asks for a name leaves the keyboard to the answer, and Escape cancels from anywhere', async () => {
+  const opener = document.createElement('button')
+  opener.textContent = '+ Salida'
+  document.body.append(opener)
+  const answers: (string | null)[] = []
+  opener.onclick = async () => answers.push(await zolvaPromptModal('', 'Domingo'))
+  await userEvent.dblClick(opener)
+  await userEvent.keyboard('Noche{Enter}')
+  await userEvent.click(opener)
+  await userEvent.click(byId('zolvaPromptTitleLbl'))
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(() => answers).toEqual(['Noche', null])
+  opener.remove()
+})
+
 test.each([
   ['{Enter}', 'Saludar\nOrar'],
   ['Leer{Shift>}{Enter}{/Shift}Orar{Enter}', 'Leer\nOrar'],

@@ -6,6 +6,13 @@ function dropSecondHalf(event: MouseEvent): void {
   if (event.detail > 1) event.stopPropagation()
 }
 
+/** The second half of that double click, like any press beside the dialog, leaves the keyboard to the field that waits for a name. */
+function keepFocus(event: MouseEvent): void {
+  const isBeside = event.target === event.currentTarget
+  const isField = (event.target as Element).closest('input, select, textarea')
+  if (isBeside || (event.detail > 1 && !isField)) event.preventDefault()
+}
+
 function coverWhenClosed(event: MouseEvent): void {
   if (!(event.currentTarget as HTMLDialogElement).open) coverSpot(event)
 }
@@ -52,6 +59,7 @@ export function showModal(id: string, content: TemplateResult, leave?: () => voi
     dialog.tabIndex = -1
     dialog.addEventListener('cancel', (event) => event.preventDefault())
     dialog.addEventListener('keydown', keepKeys)
+    dialog.addEventListener('mousedown', keepFocus)
     dialog.addEventListener('click', dropSecondHalf, true)
     dialog.addEventListener('click', coverWhenClosed)
     document.body.append(dialog)

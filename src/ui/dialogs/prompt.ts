@@ -35,10 +35,9 @@ export function zolvaPromptModal(
   const field = () => document.getElementById('zolvaPromptInputEl') as HTMLInputElement | HTMLTextAreaElement
   const onKey = (event: KeyboardEvent) => {
     if (event.isComposing || (event.shiftKey && lines === 'many')) return
-    if (event.key === 'Enter') settle(field().value)
-    else if (event.key === 'Escape') settle(null)
-    else return
+    if (event.key !== 'Enter') return
     event.preventDefault()
+    settle(field().value)
   }
   showModal(
     ID,
@@ -50,6 +49,7 @@ export function zolvaPromptModal(
         <button class="btn btn-primary" id="zolvaPromptOkBtn" @click=${() => settle(field().value)}>Aceptar</button>
       </div>
     `,
+    () => settle(null),
   )
   field().value = defaultValue ?? ''
 
