@@ -19,3 +19,7 @@ test('only the first clock of a plate counts down, from five minutes unless it s
   page.countdownSeconds = () => 400
   expect(linesOf(items)[1]).toEqual(['00:00'])
 })
+
+test('a year that a file holds as a number is written like any text', () => {
+  expect(linesOf([{ id: 'a', text: 2026 as unknown as string }])).toEqual([['2026']])
+})

@@ -2,6 +2,7 @@ import { page } from '#draw/page'
 import { or } from '#model/arithmetic'
 import { formatClockSeconds } from '#model/clock-text'
 import type { Layer } from '#model/layer'
+import { asText } from '#model/plain-data'
 import type { PlacaTextItem } from '#model/text-item'
 
 /** What a clock item reads now. All clocks of a window share one countdown. */
@@ -32,7 +33,7 @@ export function clockTextOf({ type, textItems = [] }: Readonly<Layer>): string {
 export function linesOf(items: readonly PlacaTextItem[]): string[][] {
   const clock = clockOf(items)
   return items.map((item) => {
-    const text = item === clock ? countdownText(item) : (item.text ?? '')
+    const text = item === clock ? countdownText(item) : asText(item.text)
     return (item.uppercase ? text.toUpperCase() : text).split('\n').filter((line) => line !== '')
   })
 }
