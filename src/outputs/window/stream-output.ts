@@ -11,7 +11,7 @@ const tag = 'STREAM'
 
 /** The picture for people at home. Logo, blackout, notices and colours of the hall never reach it. */
 export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) => {
-  const { busRouting, liveWorshipState, streamOutputConfig } = live
+  const { busRouting, liveWorshipState } = live
   const showsMedia = reaches(busRouting, 'media', tag)
   const isCovered = showsMedia && coversProgram(media, (channel) => fillsStream(live, channel))
   ctx.fillStyle = '#000000'
@@ -19,11 +19,7 @@ export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) =
   if (!isCovered && reaches(busRouting, 'program', tag)) drawProgramBackground(ctx, w, h, live, time, { tag })
   if (showsMedia) {
     drawPart(ctx, 'Media', () =>
-      drawMedia(ctx, w, h, media, (on, channel, paint) => {
-        // A deck for the hall alone goes at once; media fade.
-        if (channel === 'pres' && streamOutputConfig.presStreamMode === 'main_only') return
-        drawVisualInStreamMode(on, w, h, live, channel, paint)
-      }),
+      drawMedia(ctx, w, h, media, (on, channel, paint) => drawVisualInStreamMode(on, w, h, live, channel, paint)),
     )
   }
   if (liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, true)

@@ -35,6 +35,8 @@ export function drawVisualInStreamMode(
   paint: PaintAt,
 ): void {
   const { fromMode, toMode, progress } = live.streamModeTransitions[channel]
+  // A deck for the hall alone goes at once; media fade.
+  if (channel === 'pres' && toMode === 'main_only') return
   const part = ease(progress)
   const between = (from: number, to: number) => from + (to - from) * part
   const share = (has: (mode: StreamMode) => boolean) => between(Number(has(fromMode)), Number(has(toMode)))
