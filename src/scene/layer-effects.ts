@@ -16,7 +16,7 @@ export function addGlow(picture: LayerPicture, layer: Readonly<Layer>, frameWidt
   const blur =
     (Math.max(2, Math.round(0.14 * (layer.glow ?? 0))) * frameWidth) / Math.max(120, Math.round(0.38 * frameWidth))
   const size = canvas.width / frameWidth
-  const softness = { blur: blur * size, reduction: Math.max(1, (blur < 9 ? 4 : 8) * size) }
+  const softness = { blur: blur * size, reduction: Math.max(1, (blur < 7 ? 4 : 8) * size) }
   if (!filled) return withLight(picture, layer, softness)
 
   // Large steps, so that a moving layer needs few sizes of surface.
