@@ -42,6 +42,7 @@ export const tagRows = ({ enabledTags = {} }: SecondaryOutputProfile, enable: (t
       <div class="tag-row">
         ${check({
           text: html`<b style=${colourStyle(tag.color)}>#${tag.code}</b>`,
+          title: `#${tag.code}`,
           isOn: enabledTags[tag.code] === true,
           set: (isOn) => enable({ ...enabledTags, [tag.code]: isOn }),
         })}
