@@ -8,6 +8,7 @@ import {
 } from '#live/outputs/open-output'
 import { setMaster } from '#live/screens/edit-screens'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { showAlert } from '#ui/dialogs/messages'
 import { label } from '#ui/label'
 import { copyLinkButton, ndiButton } from '#ui/output-link'
@@ -17,11 +18,21 @@ import { testButton } from './screen-row'
 
 const toggleTestCard = () => setMaster({ showTestCard: !state.showTestCard })
 
+let isPacking = false
+
+/** With a loop in it the page takes seconds: who clicks again meanwhile wants no second one. */
 async function download(): Promise<void> {
+  if (isPacking) return
+  isPacking = true
+  showStatusHint('⏳ Armando la página para OBS…')
   try {
     await downloadObsSourcePage()
+    showStatusHint('✅ Página para OBS lista.')
   } catch (error) {
+    showStatusHint('')
     showAlert(`No se pudo armar la página: ${(error as Error).message}`)
+  } finally {
+    isPacking = false
   }
 }
 
