@@ -27,6 +27,7 @@ const film = await (await fetch(clipUrl)).blob()
 beforeEach(async () => {
   Object.assign(state, { videoLoopsBank: [], activeMediaBankTab: 'media' })
   launch.mockClear()
+  await userEvent.clear(byId('mediaBankSearchInput'))
   await userEvent.upload(
     byId('uploadLoopsInput'),
     ['Uno', 'Dos', 'Tres', 'Cuatro', markup].map((name) => new File([film], `${name}.webm`)),
@@ -40,9 +41,9 @@ test('a click opens a clip for the operator alone, where it is played by the spa
   await vi.waitFor(() => expect(previewPlayer.readyState).toBeGreaterThan(1))
   await userEvent.keyboard(' ')
   await vi.waitFor(() => expect(previewPlayer.paused).toBe(false))
+  const pauses = vi.spyOn(previewPlayer, 'pause')
   await userEvent.type(byId('mediaBankSearchInput'), 'a b')
-  expect(previewPlayer.paused).toBe(false)
-  await userEvent.clear(byId('mediaBankSearchInput'))
+  expect(pauses).not.toHaveBeenCalled()
 
   byId('vidTrimInSlider').focus()
   await userEvent.keyboard('{End}')
