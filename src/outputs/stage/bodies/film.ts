@@ -181,11 +181,13 @@ export function drawFilmCard({ ctx, w, y, margin, bottom }: StageBody, film: Pro
     weight: '700',
     family: MONO,
     align: 'left',
+    room: 0.55 * bar.w,
   })
   write(ctx, `-${fmtMediaSec(film.remSec)}`, bar.x + bar.w, line, {
     size: Math.max(9, Math.round(16 * y)),
     colour: isUrgent(film) ? '#fca5a5' : '#67e8f9',
     family: MONO,
     align: 'right',
+    room: 0.4 * bar.w,
   })
 }
