@@ -245,6 +245,12 @@ test('a stream format reaches what is on air; a deleted scene makes room for the
   expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Alba')
 })
 
+test('a double click on an arrow moves a card by one place', async () => {
+  await userEvent.hover(card('Alba'))
+  await userEvent.dblClick(card('Alba').getByTitle('Mover después'))
+  await expect.poll(() => shownNames('presetGrid')).toEqual([empty.name, 'Mar', 'Alba', 'Bosque', 'Nieve'])
+})
+
 test('the program monitor tells what covers the hall', async () => {
   const caption = () => document.querySelector('.monitor.on-air figcaption')?.textContent
   await userEvent.click(byId('blackoutBtn'))

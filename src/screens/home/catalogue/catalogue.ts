@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
+import { refuseStrays } from '#ui/refuse-strays'
 import { backgroundsSection, mountBackgroundGrid } from './backgrounds'
 import './catalogue.css'
 import { mountFolders } from './folders'
@@ -25,7 +26,9 @@ const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlay
 export function mountCatalogue(): void {
   mountFolders(element('homeFoldersBlock'))
   render(html`<div class="toolbar">${loopImports} ${searchBox}</div>`, element('homePresetsHeaderTools'))
-  keepDrawn(element('homeSubPresetsPane'), changes, () => html`${overlaysSection()}${backgroundsSection()}`)
+  const pane = element('homeSubPresetsPane')
+  keepDrawn(pane, changes, () => html`${overlaysSection()}${backgroundsSection()}`)
+  refuseStrays(pane)
   mountOverlayGrid(element('overlayGrid'), changes)
   mountBackgroundGrid(element('presetGrid'), changes)
 }
