@@ -245,10 +245,11 @@ test('a stream format reaches what is on air; a deleted scene makes room for the
   expect(byId('pvwSceneName')).toHaveTextContent('Preparado: Alba')
 })
 
-test('a double click on an arrow moves a card by one place', async () => {
+test('a double click on an arrow moves a card by one place, and nothing happens to the next', async () => {
   await userEvent.hover(card('Alba'))
   await userEvent.dblClick(card('Alba').getByTitle('Mover después'))
   await expect.poll(() => shownNames('presetGrid')).toEqual([empty.name, 'Mar', 'Alba', 'Bosque', 'Nieve'])
+  expect(byId('pvwSceneName')).not.toHaveTextContent('Mar')
 })
 
 test('the program monitor tells what covers the hall', async () => {
