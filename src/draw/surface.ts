@@ -86,9 +86,12 @@ let due: (readonly [w: number, h: number])[] = []
 export function prepareSurfaces(w: number, h: number): void {
   makeRoomFor(w, h)
   const reduced = (by: number, more = 0) => [Math.round(w / by) + more, Math.round(h / by) + more] as const
-  // Lights are blurred at a quarter of the size, with a rim around them.
-  const forLights = [...Array(4).fill(reduced(4)), ...Array(3).fill(reduced(4, 24))]
-  due = [...Array(8).fill([w, h]), ...Array(5).fill(reduced(2)), ...forLights]
+  // Lights are blurred at an eighth of the size, most layers at one of the others, with a rim around them.
+  const forBlurs = [8, 6.25, 3 / 1.12].flatMap((by) => [
+    ...Array(4).fill(reduced(by)),
+    ...Array(4).fill(reduced(by, 24)),
+  ])
+  due = [...Array(9).fill([w, h]), ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
 }
 
 /**

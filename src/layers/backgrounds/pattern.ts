@@ -32,7 +32,7 @@ function tileOf({ w, layer, colour }: LayerFrame, size: number): HTMLCanvasEleme
   const [tint, strength] = [colour(2), layer.tintBlend ?? 0.6]
   return keptDrawing(`pattern ${name} ${name === 'custom' && layer.id} ${tint} ${strength}`, side, side, (on) => {
     const tile = (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
-    on.imageSmoothingQuality = 'medium'
+    if (side < tile.width) on.imageSmoothingQuality = 'medium'
     on.drawImage(tile, 0, 0, side, side)
     on.globalCompositeOperation = 'multiply'
     on.globalAlpha = strength
