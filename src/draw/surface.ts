@@ -79,19 +79,34 @@ export function giveBack({ canvas, ctx }: Surface): void {
   }
 }
 
+type Size = readonly [w: number, h: number]
+
 /** Sizes of which surfaces are still to be made. */
-let due: (readonly [w: number, h: number])[] = []
+let due: Size[] = []
+let frameSize: Size | undefined
 
 /** Sees to it that the surfaces are there that scenes of a new size will ask for: `prepareNextSurface` makes them. */
 export function prepareSurfaces(w: number, h: number): void {
   makeRoomFor(w, h)
-  const reduced = (by: number, more = 0) => [Math.round(w / by) + more, Math.round(h / by) + more] as const
+  frameSize = [w, h]
+  const reduced = (by: number, more = 0): Size => [Math.round(w / by) + more, Math.round(h / by) + more]
   // Lights are blurred at an eighth of the size, most layers at one of the others, with a rim around them.
   const forBlurs = [8, 6.25, 3 / 1.12].flatMap((by) => [
     ...Array(4).fill(reduced(by)),
     ...Array(4).fill(reduced(by, 24)),
   ])
-  due = [...Array(9).fill([w, h]), ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
+  due = [...Array(8).fill([w, h]), ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
+}
+
+/** Frames since surfaces of the frame's size ran short. */
+let shortFor = 0
+
+/** A scene that is taken keeps up to four pictures of its layers, each on a surface that rested until then. */
+function missingSize(): Size | undefined {
+  const resting = frameSize && shelves.get(frameSize.join('x'))
+  shortFor = resting && resting.length < RESTING + 4 ? shortFor + 1 : 0
+  // The first frames of a scene are the dearest.
+  return shortFor > 10 ? frameSize : undefined
 }
 
 /**
@@ -99,7 +114,7 @@ export function prepareSurfaces(w: number, h: number): void {
  * each surface would stop the picture for a frame, and all of them at once keep the hall in the dark for a second.
  */
 export function prepareNextSurface(): void {
-  const [w, h] = due.shift() ?? []
+  const [w, h] = due.shift() ?? missingSize() ?? []
   if (!w || !h) return
   const surface = createSurface(w, h)
   surface.ctx.fillRect(0, 0, w, h)
