@@ -35,10 +35,11 @@ let isSearching = false
 /** Who is tired of waiting pastes the words, and the answer must not replace them. */
 let isEdited = false
 let count = '0 opciones'
-/** What stands in place of the results. */
-let message: unknown = html`
+const howToSearch = html`
   Escribí arriba el nombre de la canción, artista o una frase de la letra y presioná <b>Enter</b> o <b>Buscar</b>.
 `
+/** What stands in place of the results. */
+let message: unknown = howToSearch
 
 const field = (id: string) => element<HTMLInputElement>(id)
 const textOf = (id: string) => field(id).value.trim()
@@ -136,10 +137,23 @@ function buildSongFromOnlineModal(): Song | undefined {
   return findSong('song', id)
 }
 
+/** Else the next song that is pasted would join the words of the saved one, under its title. */
+function startAfresh(): void {
+  for (const text of document.querySelectorAll<HTMLInputElement>(`#${ID} :is(input:not([type]), textarea)`)) {
+    text.value = ''
+  }
+  _currentRawOnlineLyric = ''
+  found = []
+  chosen = undefined
+  count = '0 opciones'
+  message = howToSearch
+}
+
 const saveAnd = (show: (song: Song) => void) => () => {
   const song = buildSongFromOnlineModal()
   if (!song) return
   hideModal(ID)
+  startAfresh()
   show(song)
 }
 
@@ -247,7 +261,7 @@ const content = () => html`
   </div>
 `
 
-/** Opened again, it has everything as it was left. What was searched in the library is searched here at once. */
+/** Opened again, it has everything as it was left, but for a song that was saved. What was searched in the library is searched here at once. */
 function open(): void {
   showModal(ID, content(), () => hideModal(ID))
   const query = field('olSearchQueryInp')
