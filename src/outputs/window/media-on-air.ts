@@ -16,7 +16,16 @@ import type { StreamChannel } from '#model/stream-modes'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 import { type LatestPicture, loadAhead, type MediaChannel, showNext } from './latest-picture'
-import { copyOf, createPlayer, follow, frameOf, isLoading, type OwnPlayer, type PlacedFrame } from './own-player'
+import {
+  copyOf,
+  createPlayer,
+  follow,
+  frameOf,
+  isLoading,
+  isNewTo,
+  type OwnPlayer,
+  type PlacedFrame,
+} from './own-player'
 
 /** What plays on air, with what this window has loaded to show it. */
 export interface MediaOnAir {
@@ -93,7 +102,7 @@ function showDeck(media: MediaOnAir, deck?: LivePresentationState): void {
 function startVideo(media: MediaOnAir, video: VideoOnAir): void {
   const { player, fadeOut, liveFrame } = media
   // A video that was fading out does not come back while the next one loads.
-  const before = fadeOut && video.url !== player.url ? stillOnTop(media) : frameOnTop(media)
+  const before = fadeOut && isNewTo(player, video) ? stillOnTop(media) : frameOnTop(media)
   if (video.isLiveStream) {
     player.element.pause()
     if (!liveFrame.shown?.image) player.frameBefore = before && { ...before, source: copyOf(before.source) }

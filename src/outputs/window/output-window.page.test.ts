@@ -457,6 +457,17 @@ test('a video follows the console and fades out in its time', async () => {
   expect(rests).toHaveBeenCalledOnce()
 })
 
+test('a video that is launched again never shows where it stood before', async () => {
+  const clip = video({ url: await recordTestClip(), launchedAt: 1 })
+  await tell(update({}), clip)
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+  await tell({ type: 'VIDEO_SYNC', active: false })
+  expect(seenAfter(16)).toEqual(blue)
+  await tell({ ...clip, launchedAt: 2 })
+  expect(seenAfter(16)).toEqual(blue)
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+})
+
 test('a running video finishes its jump, and aims further ahead the longer that takes', async () => {
   const { element } = onAir.media.player
   vi.spyOn(element, 'play').mockResolvedValue()

@@ -24,6 +24,7 @@ export interface PlacedFrame {
 export interface OwnPlayer {
   element: HTMLVideoElement
   url: string
+  launchedAt: number
   /** Browsers say that a video has a frame a moment before they can draw it. */
   canDraw: boolean
   /** Seconds that the last jump took. */
@@ -34,7 +35,7 @@ export interface OwnPlayer {
 
 export function createPlayer(): OwnPlayer {
   const element = Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'auto' })
-  const player: OwnPlayer = { element, url: '', canDraw: false, jumpTook: 0 }
+  const player: OwnPlayer = { element, url: '', launchedAt: 0, canDraw: false, jumpTook: 0 }
   let jumpedAt = 0
   element.onseeking = () => {
     jumpedAt = chance.monotonic()
@@ -52,18 +53,23 @@ function wantedTime(video: Readonly<VideoOnAir>): number {
   return loopItem && time > currentTime + remSec ? time - effectiveDur : time
 }
 
+/** The same film loads anew for each launch: its old end would show until the player has jumped back to the beginning. */
+export const isNewTo = (player: Readonly<OwnPlayer>, { url, launchedAt }: Readonly<VideoOnAir>): boolean =>
+  url !== player.url || launchedAt !== player.launchedAt
+
 /** Keeps the player in step with the console's. `before` is what the window shows until the player has arrived. */
 export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: PlacedFrame): void {
   const { element } = player
-  const { url, paused } = video
+  const { url, launchedAt, paused } = video
   const speed = video.speed || 1
   const wanted = wantedTime(video)
-  const isNew = url !== player.url
+  const isNew = isNewTo(player, video)
   if (isNew || isToJump(element, wanted, paused)) {
     if (isNew) {
       player.frameBefore = before && { ...before, source: copyOf(before.source) }
       element.src = page.mediaAddress(url)
       player.url = url
+      player.launchedAt = launchedAt
       player.canDraw = false
       element.requestVideoFrameCallback(() => {
         player.canDraw = true
