@@ -6,6 +6,13 @@ import { difference, paintedBounds } from '#testing/draw-alone'
 import { addGlow } from './layer-effects'
 import { drawLayerPicture } from './layer-picture'
 
+function onBlack(picture: HTMLCanvasElement): ImageData {
+  const { ctx } = createSurface(800, 450)
+  ctx.fillRect(0, 0, 800, 450)
+  ctx.drawImage(picture, 0, 0)
+  return ctx.getImageData(0, 0, 800, 450)
+}
+
 test.each([14, 100])('a glow of %d on the part that a layer fills looks like one on the whole frame', (glow) => {
   const lit = (filled?: { x: number; y: number; w: number; h: number }) => {
     const { canvas, ctx } = createSurface(800, 450)
@@ -13,14 +20,23 @@ test.each([14, 100])('a glow of %d on the part that a layer fills looks like one
     ctx.fillRect(301, 203, 190, 41)
     ctx.fillRect(480, 0, 9, 230)
     const picture = addGlow({ canvas, ctx, filled }, { ...createLayerObject('placas', 'placa_text', ''), glow })
-    const onBlack = createSurface(800, 450).ctx
-    onBlack.fillRect(0, 0, 800, 450)
-    onBlack.drawImage(picture.canvas, 0, 0)
-    return onBlack.getImageData(0, 0, 800, 450)
+    return onBlack(picture.canvas)
   }
   const whole = lit()
   expect(difference(lit({ x: 301, y: 0, w: 190, h: 244 }), whole).most).toBeLessThanOrEqual(8)
   expect(difference(lit({ x: 301, y: 0, w: 1, h: 1 }), whole).most).toBeGreaterThan(50)
+})
+
+test('every step of the glow adds light around thin lines', () => {
+  const lightWith = (glow: number) => {
+    const { canvas, ctx } = createSurface(800, 450)
+    ctx.fillStyle = '#ffe0a0'
+    for (let x = 5; x < 800; x += 49) ctx.fillRect(x, 100, 3, 200)
+    const lit = addGlow({ canvas, ctx }, { ...createLayerObject('placas', 'placa_text', ''), glow })
+    return onBlack(lit.canvas).data.reduce((sum, value) => sum + value)
+  }
+  const lights = [10, 14, 17, 18, 21, 24, 25, 28, 31].map(lightWith)
+  expect(lights).toEqual(lights.toSorted((a, b) => a - b))
 })
 
 test.each<Partial<Layer>>([

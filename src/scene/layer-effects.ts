@@ -16,7 +16,9 @@ export function addGlow(picture: LayerPicture, layer: Readonly<Layer>, frameWidt
   const blur =
     (Math.max(2, Math.round(0.14 * (layer.glow ?? 0))) * frameWidth) / Math.max(120, Math.round(0.38 * frameWidth))
   const size = canvas.width / frameWidth
-  const softness = { blur: blur * size, reduction: Math.max(1, (blur < 7 ? 4 : 8) * size) }
+  // At an eighth of the size a blur below 10 would swallow a fifth of the light of thin lines.
+  const [lightBlur, reduction] = blur < 7 ? [blur, 4] : [Math.max(10, blur), 8]
+  const softness = { blur: lightBlur * size, reduction: Math.max(1, reduction * size) }
   if (!filled) return withLight(picture, layer, softness)
 
   // Large steps, so that a moving layer needs few sizes of surface.
