@@ -82,3 +82,15 @@ test('a still layer is drawn anew when it changes, and when its picture has arri
   expect(seen({ type: 'mod_png', pngDataUrl })).toEqual([0, 0, 0])
   await vi.waitUntil(() => seen({ type: 'mod_png', pngDataUrl })[0] === 255)
 })
+
+test('the soft edge of a still layer has no steps', () => {
+  const { ctx } = createSurface(640, 360)
+  const cross = layerOf({ type: 'mod_shape', shapeType: 'cross', maskFillMode: 'filled', blur: 10 })
+  renderSceneToContext(ctx, 640, 360, { id: 's', name: '', layers: [cross] }, 0)
+  const row = ctx.getImageData(0, 180, 640, 1)
+  const brightness = Array.from({ length: 640 }, (_, x) => pixelAt(row, x, 0)[0] ?? 0)
+  const changeFrom = (first: number) =>
+    brightness.reduce((sum, value, x) => sum + (x % 2 === first ? Math.abs(value - (brightness[x + 1] ?? 0)) : 0), 0)
+  expect(changeFrom(1)).toBeGreaterThan(100)
+  expect(changeFrom(0) / changeFrom(1)).toBeCloseTo(1, 0)
+})

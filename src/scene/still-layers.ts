@@ -1,4 +1,3 @@
-import { drawEnlarged } from '#draw/blur'
 import { keptDrawing } from '#draw/kept-drawings'
 import { page } from '#draw/page'
 import { giveBack, type Surface } from '#draw/surface'
@@ -59,7 +58,8 @@ export function withPictureOf(
   }
   const kept = keptDrawing(`${treatment} ${keyOf(layers, moment)}`, w, h, (ctx) => {
     const drawn = draw()
-    drawEnlarged(ctx, drawn, w, h)
+    // Smooth, since it costs only once.
+    ctx.drawImage(drawn.canvas, 0, 0, w, h)
     giveBack(drawn)
   })
   use(kept)
