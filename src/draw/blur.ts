@@ -32,7 +32,12 @@ function atReducedSize(w: number, h: number, { blur, reduction = reductionFor(bl
   return { columns, rows, blurLeft, smoothing }
 }
 
-const filterOf = (blur: number, filters = ''): string => `${blur > 0.2 ? `blur(${blur}px) ` : ''}${filters}` || 'none'
+function filterOf(blur: number, filters = ''): string {
+  if (blur <= 0.2) return filters || 'none'
+  // The browser makes 2.2 pixels of 1.9; two smaller blurs come closer.
+  const blurs = blur > 1.86 && blur < 2.1 ? 'blur(1.4px) blur(1px)' : `blur(${blur}px)`
+  return `${blurs} ${filters}`
+}
 
 /**
  * Paints something blurred, at a smaller size: without a graphics card that takes a fifth of the time.

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
 import type { Layer } from '#model/layer'
 import { createLayerObject } from '#model/layer-factory'
-import { difference, paintedBounds } from '#testing/draw-alone'
+import { difference, paintedBounds, pixelAt } from '#testing/draw-alone'
 import { addGlow } from './layer-effects'
 import { drawLayerPicture } from './layer-picture'
 
@@ -37,6 +37,19 @@ test('every step of the glow adds light around thin lines', () => {
   }
   const lights = [10, 14, 17, 18, 21, 24, 25, 28, 31].map(lightWith)
   expect(lights).toEqual(lights.toSorted((a, b) => a - b))
+})
+
+test('a glow widens evenly', () => {
+  const lightBeside = (glow: number) => {
+    const { canvas, ctx } = createSurface(800, 450)
+    ctx.fillStyle = '#ffe0a0'
+    ctx.fillRect(0, 0, 300, 450)
+    const lit = addGlow({ canvas, ctx }, { ...createLayerObject('generadores', 'gen_waves', ''), glow })
+    return pixelAt(onBlack(lit.canvas), 324, 225)[0] ?? 0
+  }
+  const [narrow = 0, between = 0, wide = 0] = [39, 43, 50].map(lightBeside)
+  expect(between).toBeGreaterThan(narrow + 4)
+  expect(between).toBeLessThan(wide - 4)
 })
 
 test.each<Partial<Layer>>([
