@@ -47,3 +47,9 @@ test('clicks with Shift and Ctrl join verses, and a double click puts them on ai
   await userEvent.dblClick(verse(1))
   expect(onAir()).toBe('Juan 3:1 (TLA)')
 })
+
+test('verses of a book with one chapter are typed as a range', async () => {
+  await userEvent.clear(find('#bibleQuickTypeInput'))
+  await userEvent.keyboard('{Backspace}{Backspace}judas 3-5{Enter}')
+  expect(state.previewWorshipItem?.title).toBe('Judas 1:3-5 (TLA)')
+})

@@ -56,7 +56,7 @@ const firstVerse = () => verseAt(rows().querySelector<HTMLElement>('.verse-row')
 function goOnWithNumber({ key }: KeyboardEvent): void {
   const { selectionStart, selectionEnd, value } = field()
   const isWhole = selectionStart === 0 && selectionEnd === value.length
-  if (isWhole && /^[-,: ]$/.test(key) && /^[\s:.,]*\d+$/.test(value))
+  if (isWhole && /^[-,: ]$/.test(key) && /\d$/.test(value))
     field().setSelectionRange(value.length, value.length)
 }
 
