@@ -28,7 +28,7 @@ import { isPreviewNew } from '#ui/take-button'
 const size = () => monitorSize(768, 240)
 
 const caption = (title: string, id: string, text: string, cover = '') =>
-  html`<b>${label(title)}</b>${cover && html`<b>${cover}, debajo:</b>`}<span id=${id} title=${text}>${text}</span>`
+  html`<b>${label(title)}</b>${cover && html`<b>${cover}</b>`}<span id=${id} title=${text}>${cover && 'debajo: '}${text}</span>`
 
 /** What the hall sees in place of the program. */
 const coverTitle = () => (state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : '')

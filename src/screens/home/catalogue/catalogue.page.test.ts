@@ -255,7 +255,7 @@ test('a double click on an arrow moves a card by one place, and nothing happens 
 test('the program monitor tells what covers the hall', async () => {
   const caption = () => document.querySelector('.monitor.on-air figcaption')?.textContent
   await userEvent.click(byId('blackoutBtn'))
-  expect(caption()).toContain('⬛ Negro, debajo:En Vivo')
+  expect(caption()).toMatch(/⬛ Negro.*debajo: En Vivo/s)
   // The second half of a double click would count as part of the first.
   state.isBlackout = false
   raise('logo')
