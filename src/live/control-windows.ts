@@ -84,6 +84,11 @@ function obey(command: CompanionCommand): void {
       return
     case 'toggle_overlay':
       showOverlays(command.activeOverlayIds ?? [])
+      followCountdown(state, command.countdownSync)
+      broadcastState()
+      return
+    case 'set_countdown':
+      followCountdown(state, command.countdownSync)
       broadcastState()
       return
     case 'set_master_overlays':

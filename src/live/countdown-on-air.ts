@@ -1,4 +1,5 @@
 import { or } from '#model/arithmetic'
+import { countdownSyncOf } from '#model/countdown'
 import type { ScenePreset } from '#model/scene'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import type { PlacaTextItem } from '#model/text-item'
@@ -9,7 +10,7 @@ import {
   togglePauseLiveCountdown,
 } from '#state/countdown'
 import { state } from '#state/state'
-import { broadcastState } from './live-sync'
+import { broadcastState, post } from './live-sync'
 
 const clockIn = ({ layers }: ScenePreset): PlacaTextItem | undefined =>
   layers
@@ -32,26 +33,33 @@ export function findActiveProgramClockItem(): PlacaTextItem | undefined {
 /** How many seconds the countdown on air takes in all. */
 export const countdownLength = (clock = findActiveProgramClockItem()): number => Math.max(1, or(clock?.clockSec, 300))
 
+/** The second console has the main one follow: the hall hears of no other. */
+function tellCountdown(): void {
+  if (state.IS_COMPANION_CONTROL_WIN)
+    post({ type: 'COMPANION_CMD', cmd: 'set_countdown', countdownSync: countdownSyncOf(state) })
+  else broadcastState()
+}
+
 /** Makes so many seconds more, or less, remain: never more than all, never less than none. */
 export function addToCountdown(seconds: number): void {
   const elapsed = getLiveCountdownElapsedSec() - seconds
   setLiveCountdownElapsedSec(Math.min(countdownLength(), Math.max(0, elapsed)))
-  broadcastState()
+  tellCountdown()
 }
 
 /** Goes to a part of the countdown, 0 to 100. */
 export function scrubCountdown(percent: number): void {
   if (!findActiveProgramClockItem()) return
   setLiveCountdownElapsedSec((percent / 100) * countdownLength())
-  broadcastState()
+  tellCountdown()
 }
 
 export function pauseCountdown(): void {
   togglePauseLiveCountdown()
-  broadcastState()
+  tellCountdown()
 }
 
 export function restartCountdown(): void {
   resetLiveCountdown()
-  broadcastState()
+  tellCountdown()
 }

@@ -4,10 +4,12 @@ import { noLogo } from '#model/logo-source'
 import { nothingShown } from '#model/shown-state'
 import { stateFields } from '#model/state-fields'
 import { actions } from '#state/actions'
+import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/countdown'
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { joinLiveSync } from './control-windows'
+import { addToCountdown, pauseCountdown } from './countdown-on-air'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
@@ -187,6 +189,25 @@ test('logo, blackout and panic of the second console are those of the main one',
   expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'preset', scene: { id: 'logo' } } })
 })
 
+test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  toggleOverlayLiveNow('ov1')
+  addToCountdown(-30)
+  pauseCountdown()
+  await heardTypes()
+  const [start, ...others] = heard.filter(({ type }) => type === 'COMPANION_CMD')
+
+  state.IS_COMPANION_CONTROL_WIN = false
+  setLiveCountdownElapsedSec(170)
+  otherWindow.postMessage(start)
+  await heardTypes()
+  expect(getLiveCountdownElapsedSec()).toBeLessThan(20)
+  for (const command of others) otherWindow.postMessage(command)
+  await heardTypes()
+  expect(state.countdownState).toMatchObject({ paused: true })
+  expect(getLiveCountdownElapsedSec()).toBeGreaterThanOrEqual(30)
+})
+
 test('a panic takes off what the second console plays, also when that was closed', async () => {
   panicCleanAllAndGoToLogo()
   expect(await heardTypes()).toEqual(expect.arrayContaining(['PANIC', 'VIDEO_SYNC', 'IMAGE_SYNC', 'PRES_SYNC']))
@@ -222,7 +243,9 @@ test('the second console shows what is on air and keeps a scene that the main on
 test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {
   const plate = { ...createBaseSolidLayer(), type: 'placa_text' as const }
   state.presets = [{ ...scene('ov'), streamFormatMode: 'corner_badge', layers: [plate] }]
-  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: 'ov', activeOverlayIds: ['ov'] })
+  const countdownSync = { paused: false, elapsedSec: 0, toldAt: 0 }
+  const overlay = { ovId: 'ov', activeOverlayIds: ['ov'], countdownSync }
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ...overlay })
   otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'gone', goLive: true })
   expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
   expect(heard[1]).toMatchObject({

@@ -1,3 +1,4 @@
+import { countdownSyncOf } from '#model/countdown'
 import { mapChanged } from '#model/plain-data'
 import { withStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
@@ -22,7 +23,9 @@ export function showOverlays(ids: string[]): void {
 /** Tells the windows that an overlay was switched; the second console asks the main one to do so. */
 export function tellOverlay(ovId: string): void {
   const { activeOverlayIds } = state
-  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId, activeOverlayIds })
+  const countdownSync = countdownSyncOf(state)
+  if (state.IS_COMPANION_CONTROL_WIN)
+    post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId, activeOverlayIds, countdownSync })
   else broadcastState()
 }
 

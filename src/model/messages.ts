@@ -43,7 +43,8 @@ export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'o
 /** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'take_preset'; presetId: string; goLive: boolean }
-  | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[] }
+  | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[]; countdownSync: CountdownSync }
+  | { cmd: 'set_countdown'; countdownSync: CountdownSync }
   | { cmd: 'set_master_overlays'; enabled: boolean }
   | { cmd: 'clear_overlays' }
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
