@@ -56,8 +56,7 @@ const firstVerse = () => verseAt(rows().querySelector<HTMLElement>('.verse-row')
 function goOnWithNumber({ key }: KeyboardEvent): void {
   const { selectionStart, selectionEnd, value } = field()
   const isWhole = selectionStart === 0 && selectionEnd === value.length
-  if (isWhole && /^[-,: ]$/.test(key) && /\d$/.test(value))
-    field().setSelectionRange(value.length, value.length)
+  if (isWhole && /^[-,: ]$/.test(key) && /\d$/.test(value)) field().setSelectionRange(value.length, value.length)
 }
 
 function answerKey(event: KeyboardEvent): void {
