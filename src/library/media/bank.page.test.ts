@@ -150,6 +150,15 @@ test('files of any kind come in together: what has no picture is sound, and what
   expect(loopScenes().some(({ name }) => name === '🔁 Coro')).toBe(false)
 })
 
+test('a film that takes too long at a busy start gets its picture later', async () => {
+  const wait = globalThis.setTimeout
+  const waits = vi.spyOn(globalThis, 'setTimeout')
+  waits.mockImplementationOnce((run, _, ...rest) => wait(run as () => void, 0, ...rest))
+  importBrowserVideoFilesList([new File([await (await fetch(clipUrl)).blob()], 'Saludo.webm')])
+  await vi.waitFor(() => expect(item('Saludo')?.thumbDataUrl).toMatch(/^data:image/))
+  waits.mockRestore()
+})
+
 test('the running order shows that a deleted clip is gone until it comes in again, and keeps others of its name', async () => {
   await restart()
   const [video, track] = [item('Intro'), item('Intro', 'audio')]

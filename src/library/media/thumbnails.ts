@@ -40,16 +40,23 @@ async function work(): Promise<void> {
     const { id } = item
     // What was removed meanwhile costs nothing.
     if (!state.videoLoopsBank.some((each) => each.id === id)) continue
-    note(id, await look(item).catch(whyNot))
+    note(id, await look(item).catch((reason) => whyNot(reason, item)))
     await new Promise((rested) => setTimeout(rested, REST))
   }
   isBusy = false
 }
 
-/** A slow disk is no broken file. */
-const whyNot = (reason: unknown): Partial<MediaBankItem> => ({
-  isUnreadable: reason instanceof MediaError || (reason as Error).name === 'EncodingError',
-})
+const late = new WeakSet<MediaBankItem>()
+
+/** A slow disk or a busy start is no broken file: what took too long has its turn again after all others, once. */
+function whyNot(reason: unknown, item: MediaBankItem): Partial<MediaBankItem> {
+  const isUnreadable = reason instanceof MediaError || (reason as Error).name === 'EncodingError'
+  if (!isUnreadable && !late.has(item)) {
+    late.add(item)
+    waiting.push(item)
+  }
+  return { isUnreadable }
+}
 
 async function look({ url, name, mediaType, thumbDataUrl }: MediaBankItem): Promise<Partial<MediaBankItem>> {
   if (mediaType === 'image') return pictureThumbnail(url)
