@@ -1,8 +1,9 @@
 import type { LiveSyncMessage } from '#model/messages'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { stepFades } from '#program/fades'
-import { type MediaOnAir, nothingPlays, takeMediaMessage } from './media-on-air'
+import { type MediaOnAir, nothingPlays } from './media-on-air'
 import { mergeUpdate } from './merge-update'
+import { takeMedia } from './under-cover'
 
 /** All that an output window knows. It changes with the console's messages, and only with them and with time. */
 export interface OnAir {
@@ -32,7 +33,7 @@ export function followConsole(line = listen()): OnAir {
       case 'PRES_SYNC':
       case 'PRES_AHEAD':
       case 'LIVE_FRAME_SYNC':
-        takeMediaMessage(onAir.media, data)
+        takeMedia(onAir, data)
     }
   }
   return onAir

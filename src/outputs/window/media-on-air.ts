@@ -41,6 +41,8 @@ export interface MediaOnAir {
   audio?: AudioOnAir
   imageName: string
   deck?: LivePresentationState
+  /** What has ended and is still shown until a logo or blackout covers it. */
+  leaving: Map<MediaMessage['type'], MediaMessage>
 }
 
 export const nothingPlays = (): MediaOnAir => ({
@@ -49,6 +51,7 @@ export const nothingPlays = (): MediaOnAir => ({
   image: {},
   slide: {},
   imageName: '',
+  leaving: new Map(),
 })
 
 export type MediaMessage = VideoSync | AudioSync | ImageSync | PresSync | PresAhead | LiveFrameSync | VuSync

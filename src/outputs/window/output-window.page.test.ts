@@ -384,6 +384,32 @@ test.each([
   expect(seenAfter(16)).not.toEqual(black)
 })
 
+test.each<[string, Partial<ShownState>]>([
+  ['blackout', { isBlackout: true }],
+  ['logo', { isLogoMode: true, logoSource: { ...noLogo(), type: 'preset', scene: solid('black', '#000000') } }],
+])('the scene does not flash up while a %s comes over what it ends', async (_, cover) => {
+  const covered = update({ ...cover, transitionDuration: 200 })
+  const uncovered = { ...covered, isBlackout: false, isLogoMode: false }
+  const deck = { ...livePresentationAtStart(), active: true, curSlideUrl: picture('#ff0000') }
+  for (const [shown, ended] of [
+    [image(picture('#ff0000')), { type: 'IMAGE_SYNC', active: false }],
+    [
+      { type: 'PRES_SYNC', state: deck },
+      { type: 'PRES_SYNC', state: { ...deck, closing: true } },
+    ],
+  ] satisfies LiveSyncMessage[][]) {
+    await tell(uncovered, shown)
+    await vi.waitFor(() => expect(seenAfter(100)).toEqual(red))
+    await tell(covered, ended)
+    const [half, , below] = seenAfter(100)
+    expect(half).toBeGreaterThan(120)
+    expect(below).toBe(0)
+    expect(seenAfter(100)).toEqual(black)
+    await tell(uncovered)
+    expect(seenAfter(100)[0]).toBe(0)
+  }
+})
+
 test.each([
   ['a picture stands on black', false, black],
   ['a pinned one leaves what is around it', true, blue],

@@ -7,6 +7,7 @@ import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
 import type { OnAir } from './follow-console'
 import { isAwaited, stepMedia } from './media-on-air'
+import { leaveUnderCover } from './under-cover'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void
 
@@ -28,11 +29,13 @@ export interface Output {
 const LONGEST_WAIT = 1000
 
 /** Moves the fades on. What lies over the program stays until this window has loaded what comes under it: else the scene would flash up. */
-export function createFades({ live, media }: OnAir): (elapsed: number) => void {
+export function createFades(onAir: OnAir): (elapsed: number) => void {
+  const { live, media } = onAir
   let waited = 0
   return (elapsed) => {
     const { blackoutAlpha, logoModeAlpha } = live
     stepFades(live, elapsed)
+    leaveUnderCover(onAir)
     waited = isAwaited(media) ? waited + elapsed : 0
     if (waited === 0 || waited > LONGEST_WAIT) return
     live.blackoutAlpha = Math.max(blackoutAlpha, live.blackoutAlpha)
