@@ -3,9 +3,11 @@ import { answerEmergencyKeys } from '#control/emergency-keys'
 import { chance } from '#model/chance'
 import { stateFields } from '#model/state-fields'
 import { state } from '#state/state'
+import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
 import { getEffectiveBrowserOutputUrl } from './network'
 import { openMainOutput1MasterPopup, openSingleScreenOutputWindow } from './open-output'
+import { noteOpenOutputs } from './registry'
 import { restoreOutputs } from './restore'
 
 interface FakeWindow {
@@ -54,6 +56,17 @@ test('what stood open opens again at the next start, until the emergency close',
   expect(press({ shiftKey: true, ctrlKey: true })).toBe(true)
   await vi.waitFor(() => expect(standing()).toEqual([]))
   expect(state.savedOpenOutputs).toEqual({})
+})
+
+test('the operator learns that somebody has closed an output, but not of the emergency close', async () => {
+  await openMainOutput1MasterPopup()
+  press({ shiftKey: true, altKey: true })
+  await vi.waitFor(() => expect(state.openOutputs).toEqual([]))
+  expect(statusHint()).toBe('')
+  await openMainOutput1MasterPopup()
+  for (const output of opened) output.closed = true
+  await noteOpenOutputs()
+  expect(statusHint()).toContain('Se cerró una ventana de salida')
 })
 
 test('what still opens when all outputs are closed does not come back either', async () => {

@@ -4,6 +4,7 @@ import type { OutputUse } from '#model/output-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { hideCleanOutput } from './clean-output'
 import { outputWindows } from './windows'
 
@@ -25,8 +26,13 @@ export function forgetOutputWindow(winKey: string): void {
 export async function noteOpenOutputs(): Promise<void> {
   const open = (await outputWindows.list()).filter((name) => name !== SECOND_CONSOLE)
   if (open.join() === state.openOutputs.join()) return
+  // The emergency close forgets them first.
+  const isOneGone = state.openOutputs.some((name) => !open.includes(name) && name in state.savedOpenOutputs)
   state.openOutputs = open
   raise('outputs')
+  if (isOneGone) {
+    showStatusHint('⚠️ Se cerró una ventana de salida. Volvé a abrirla en Estudio · Setup, Blending & Salidas.')
+  }
 }
 
 export function watchOpenOutputs(): void {
