@@ -1,5 +1,11 @@
 import { followCountdown } from '#model/countdown'
-import type { CompanionCommand, CompanionSyncWorship, StateUpdate } from '#model/messages'
+import {
+  type CompanionCommand,
+  type CompanionSyncWorship,
+  LIVE_SYNC_CHANNEL,
+  type LiveSyncMessage,
+  type StateUpdate,
+} from '#model/messages'
 import { mirroredFields, stateFields } from '#model/state-fields'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
@@ -16,6 +22,7 @@ import { leaveAirToOtherConsole } from './media/other-console'
 import { goesOnAir, moveOn } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { setMaster } from './screens/edit-screens'
+import { fadeOutTime } from './switcher'
 import { takePreviewToProgram } from './take'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
@@ -42,8 +49,19 @@ export function joinLiveSync(): void {
   store.onChange((_keys, elsewhere) => {
     if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
   })
-  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'REQUEST_FULL_SYNC' })
-  else announceStart()
+  if (!state.IS_COMPANION_CONTROL_WIN) {
+    announceStart()
+    return
+  }
+  post({ type: 'REQUEST_FULL_SYNC' })
+  addEventListener('pagehide', endVideoWithWindow)
+}
+
+/** Outputs would keep the last frame of the second console's video. Its messenger closes with it, too early to tell them. */
+function endVideoWithWindow(): void {
+  if (!state.isEventVideoOnAir) return
+  const message: LiveSyncMessage = { type: 'VIDEO_SYNC', active: false, fadeOutMs: fadeOutTime() }
+  new BroadcastChannel(LIVE_SYNC_CHANNEL).postMessage(message)
 }
 
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */

@@ -14,9 +14,10 @@ export function refuseBrowserHabits(): void {
   })
   window.addEventListener('drop', (event) => event.preventDefault())
 
-  // The window's ✕ stands above "Negro", and with the console every output closes.
+  // The window's ✕ stands above "Negro". With the console every output closes, with the second one what it plays.
   window.addEventListener('beforeunload', (event) => {
-    if (state.openOutputs.length > 0 && !state.IS_COMPANION_CONTROL_WIN) event.preventDefault()
+    const { IS_COMPANION_CONTROL_WIN: isSecond, isEventVideoOnAir, isProgramAudioOnAir, openOutputs } = state
+    if (isSecond ? isEventVideoOnAir || isProgramAudioOnAir : openOutputs.length > 0) event.preventDefault()
   })
 
   // The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste.
