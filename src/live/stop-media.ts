@@ -2,7 +2,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { post } from './live-sync'
 
-/** What the other console has in the hall: its picture, and the moments at which its video and the last one ended here were launched. */
+/** What the other console has in the hall: its picture, and the moments at which its video and the last one that ended were launched. */
 export const elsewhere = { video: 0, ended: 0, image: false as false | 'loose' | 'pinned' }
 
 /** Something else takes the place of the program video, whichever console plays it: it goes without a fade. */

@@ -13,7 +13,7 @@ export function leaveAirToOtherConsole(message: LiveSyncMessage): boolean {
   switch (message.type) {
     case 'VIDEO_SYNC':
       if (message.active) return hearOfVideo(message)
-      elsewhere.video = 0
+      if (elsewhere.video) Object.assign(elsewhere, { video: 0, ended: elsewhere.video })
       return leaveAir()
     case 'IMAGE_SYNC':
       elsewhere.image = message.active && (message.isSeeThrough ? 'pinned' : 'loose')
@@ -28,7 +28,7 @@ function hearOfVideo({ launchedAt, visualEnabled }: VideoOnAir): boolean {
   const { isEventVideoOnAir, activePgmVideoItem } = state
   if (isEventVideoOnAir && (activePgmVideoItem?.launchedAt ?? 0) >= launchedAt) return false
   if (launchedAt === elsewhere.ended) {
-    // This was on its way when it was ended here, and the windows may have heard it last.
+    // This was on its way when it was ended, and the windows may have heard it last.
     post({ type: 'VIDEO_SYNC', active: false })
     return false
   }
