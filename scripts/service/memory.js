@@ -1,9 +1,15 @@
+import { setFlagsFromString } from 'node:v8'
+import { runInNewContext } from 'node:vm'
 import { runSource } from '../started-desk.js'
 
 /** @typedef {import('puppeteer-core').Browser} Browser */
 /** @typedef {import('puppeteer-core').Page} Page */
 
 const MARK = 2 ** 26
+
+setFlagsFromString('--expose-gc')
+/** The host runs in this process. */
+const collectGarbage = runInNewContext('gc')
 
 /** Answers, for each of these windows and for the browser's other processes, the megabytes that it takes once all garbage is gone. */
 export async function readMemory(/** @type {Browser} */ browser, /** @type {Record<string, Page>} */ windows) {
@@ -29,6 +35,7 @@ export async function readMemory(/** @type {Browser} */ browser, /** @type {Reco
     await own.send('HeapProfiler.collectGarbage')
     await own.detach()
   }
+  collectGarbage()
   /** @type {Record<string, number>} */
   const megabytes = { host: Math.round((await memoryInUse([process.pid])) / 1e6) }
   for (const [index, size] of (await sizes()).entries()) {
