@@ -130,6 +130,14 @@ export interface PresAhead {
   slideUrl: string
 }
 
+/** The clip that will probably be launched next: windows have it loaded by then. */
+export interface VideoAhead {
+  type: 'VIDEO_AHEAD'
+  url: string
+  /** Where it begins, as a part of its length. */
+  trimIn: number
+}
+
 export type LiveFrameSync =
   { type: 'LIVE_FRAME_SYNC'; active: true; name: string; frameUrl: string } | { type: 'LIVE_FRAME_SYNC'; active: false }
 
@@ -146,4 +154,5 @@ export type LiveSyncMessage =
   | VuSync
   | PresSync
   | PresAhead
+  | VideoAhead
   | LiveFrameSync

@@ -1,6 +1,7 @@
 import { findDeck, selectDeck } from '#library/decks/decks'
 import { isFileEntry } from '#library/media/same-clip'
 import { setMediaPlaylist } from '#library/setlists/playlists'
+import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
 import { uniqueStamp } from '#model/chance'
 import type { SetlistItem } from '#model/running-order-records'
@@ -9,6 +10,7 @@ import { raise } from '#state/hub'
 import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
+import { tellVideoAhead } from '../media/tell-ahead'
 import { takePreviewToProgram } from '../take'
 import { closeLiveWorshipSong } from '../worship/close'
 import { goLiveWithSlideItem } from '../worship/go-live'
@@ -114,10 +116,17 @@ function placeInPlaylist(clip: ItemOf<'video'>['videoData']): number {
   return state.eventVideosPlaylist.length - 1
 }
 
+function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
+  const items = itemsNow()
+  const next = items[items.findIndex((each) => each.id === id) + 1]
+  if (next?.kind === 'video') tellVideoAhead(next.videoData)
+}
+
 /** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */
 export function triggerMasterEventItem(item: Readonly<SetlistItem>, { goLive = false, stay = false } = {}): void {
   const fire = ways[item.kind ?? 'preset'] as (item: SetlistItem, firing: Firing) => void
   fire(item, { goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
+  if (goLive) tellWhatFollows(item)
   if (!stay) openScreenOf(item)
   else if (item.kind === 'song' || item.kind === 'text' || item.kind === 'verse') showContext('worship')
   raise('setlists')

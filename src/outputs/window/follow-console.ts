@@ -32,6 +32,7 @@ export function followConsole(line = listen()): OnAir {
       case 'IMAGE_SYNC':
       case 'PRES_SYNC':
       case 'PRES_AHEAD':
+      case 'VIDEO_AHEAD':
       case 'LIVE_FRAME_SYNC':
         takeMedia(onAir, data)
     }

@@ -8,6 +8,7 @@ import type {
   LiveFrameSync,
   PresAhead,
   PresSync,
+  VideoAhead,
   VideoOnAir,
   VideoSync,
   VuSync,
@@ -15,6 +16,7 @@ import type {
 import type { StreamChannel } from '#model/stream-modes'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
+import { type FilmAhead, loadFilm, noFilmAhead, takeFilm } from './film-ahead'
 import { type LatestPicture, loadAhead, type MediaChannel, showNext } from './latest-picture'
 import {
   copyOf,
@@ -23,6 +25,7 @@ import {
   frameOf,
   isLoading,
   isNewTo,
+  letGo,
   type OwnPlayer,
   type PlacedFrame,
 } from './own-player'
@@ -33,6 +36,7 @@ export interface MediaOnAir {
   video?: VideoOnAir
   fadeOut?: { startedAt: number; lasts: number; from: number }
   player: OwnPlayer
+  filmAhead: FilmAhead
   /** Stills of the camera or screen on air. */
   liveFrame: LatestPicture
   image: LatestPicture
@@ -47,6 +51,7 @@ export interface MediaOnAir {
 
 export const nothingPlays = (): MediaOnAir => ({
   player: createPlayer(),
+  filmAhead: noFilmAhead(),
   liveFrame: {},
   image: {},
   slide: {},
@@ -54,7 +59,8 @@ export const nothingPlays = (): MediaOnAir => ({
   leaving: new Map(),
 })
 
-export type MediaMessage = VideoSync | AudioSync | ImageSync | PresSync | PresAhead | LiveFrameSync | VuSync
+export type MediaMessage =
+  VideoSync | AudioSync | ImageSync | PresSync | PresAhead | VideoAhead | LiveFrameSync | VuSync
 
 export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void {
   switch (message.type) {
@@ -78,6 +84,9 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       return
     case 'PRES_AHEAD':
       loadAhead(media.slide, message.slideUrl)
+      return
+    case 'VIDEO_AHEAD':
+      loadFilm(media.filmAhead, message)
       return
     case 'LIVE_FRAME_SYNC':
       // A camera that fades out keeps its last still.
@@ -110,7 +119,13 @@ function startVideo(media: MediaOnAir, video: VideoOnAir): void {
     player.element.pause()
     if (!liveFrame.shown?.image) player.frameBefore = before && { ...before, source: copyOf(before.source) }
   } else if (video.url) {
-    follow(player, video, before)
+    const loaded = isNewTo(player, video) ? takeFilm(media.filmAhead, video, player) : undefined
+    if (loaded) {
+      loaded.frameBefore = before && { ...before, source: copyOf(before.source) }
+      media.player = loaded
+      letGo(player)
+    }
+    follow(media.player, video, before)
   }
   media.video = video
   media.fadeOut = undefined

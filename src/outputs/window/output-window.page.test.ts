@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
+import { videoPicture } from '#draw/video-picture'
 import { snapshotOf } from '#live/live-sync'
 import { chance } from '#model/chance'
 import { countdownSeconds } from '#model/countdown'
@@ -492,6 +493,17 @@ test('a video that is launched again never shows where it stood before', async (
   await tell({ ...clip, launchedAt: 2 })
   expect(seenAfter(16)).toEqual(blue)
   await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+})
+
+test('a film that was loaded ahead is there with the first word of it', async () => {
+  vi.spyOn(chance, 'random').mockReturnValue(0)
+  const url = await recordTestClip()
+  await tell(update({}), { type: 'VIDEO_AHEAD', url, trimIn: 0.5 })
+  const { element } = onAir.media.filmAhead.player
+  await vi.waitUntil(() => videoPicture(element))
+  expect(seenAfter(16)).toEqual(blue)
+  await tell(video({ url, launchedAt: 1, currentTime: element.currentTime }))
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
 })
 
 test('a running video finishes its jump, and aims further ahead the longer that takes', async () => {

@@ -1,7 +1,7 @@
 import { hasFrame, seek } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { borrowSurface } from '#draw/surface'
-import { videoPicture } from '#draw/video-picture'
+import { loadVideoPicture, videoPicture } from '#draw/video-picture'
 import { clamp } from '#model/arithmetic'
 import { chance } from '#model/chance'
 import { timeByNow } from '#model/clip-times'
@@ -57,6 +57,27 @@ function wantedTime(video: Readonly<VideoOnAir>): number {
 export const isNewTo = (player: Readonly<OwnPlayer>, { url, launchedAt }: Readonly<VideoOnAir>): boolean =>
   url !== player.url || launchedAt !== player.launchedAt
 
+/** Begins to load a film, which is to start at this part of its length. */
+export function load(player: OwnPlayer, url: string, from = 0): void {
+  const { element } = player
+  element.src = page.mediaAddress(url)
+  player.url = url
+  player.canDraw = false
+  element.requestVideoFrameCallback(() => {
+    player.canDraw = true
+    loadVideoPicture(element)
+  })
+  if (from > 0) element.addEventListener('loadedmetadata', () => seek(element, from * element.duration), { once: true })
+}
+
+export function letGo(player: OwnPlayer): void {
+  const { element } = player
+  element.pause()
+  element.removeAttribute('src')
+  element.load()
+  Object.assign(player, { url: '', launchedAt: 0, frameBefore: undefined })
+}
+
 /** Keeps the player in step with the console's. `before` is what the window shows until the player has arrived. */
 export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: PlacedFrame): void {
   const { element } = player
@@ -67,13 +88,8 @@ export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: 
   if (isNew || isToJump(element, wanted, paused)) {
     if (isNew) {
       player.frameBefore = before && { ...before, source: copyOf(before.source) }
-      element.src = page.mediaAddress(url)
-      player.url = url
+      load(player, url)
       player.launchedAt = launchedAt
-      player.canDraw = false
-      element.requestVideoFrameCallback(() => {
-        player.canDraw = true
-      })
     }
     // A slow machine would arrive where the video has long been, and jump again for ever.
     seek(element, isNew || paused ? wanted : wanted + player.jumpTook * speed)
