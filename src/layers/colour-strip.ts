@@ -3,17 +3,17 @@ import { withStops } from '#draw/gradient'
 import { createSurface } from '#draw/surface'
 
 /**
- * A picture one pixel wide whose colours run down from `start` to `end`. Where many shapes share a gradient
+ * A narrow picture whose colours run down from `start` to `end`. Where many shapes share a gradient
  * of more than two colours, copies of such a strip take half the time.
  */
 export function colourStrip(
-  length: number,
+  [width, length]: [width: number, length: number],
   [start, end]: [start: number, end: number],
   ...stops: [at: number, colour: string][]
 ): HTMLCanvasElement {
-  const { canvas, ctx } = createSurface(1, length)
+  const { canvas, ctx } = createSurface(width, length)
   ctx.fillStyle = withStops(ctx.createLinearGradient(0, start, 0, end), ...stops)
-  ctx.fillRect(0, 0, 1, length)
+  ctx.fillRect(0, 0, width, length)
   return canvas
 }
 

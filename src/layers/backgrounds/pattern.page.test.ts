@@ -25,7 +25,7 @@ test.each<[string, Partial<Layer>, number[]]>([
   ['no tint leaves the tile grey', { ...ground, tintBlend: 0 }, [9, 10, 16, 255]],
   ['an absent tint is 0.6', ground, [7, 7, 12, 255]],
   ['a full tint multiplies', { ...ground, tintBlend: 1 }, [5, 5, 8, 255]],
-  ['a plane without size shows nothing', { patPosZ: 0 }, [0, 0, 0, 0]],
+  ['a plane without size leaves the tint', { patPosZ: 0 }, [128, 128, 128, 153]],
   ['a custom pattern without its picture', { patPreset: 'custom', tintBlend: 0 }, [9, 10, 16, 255]],
   ['a steep tilt keeps the plane visible', { ...ground, patRotX: 90, patRotY: 90, tintBlend: 0 }, [9, 10, 16, 255]],
 ])('%s', (_, fields, colour) => {

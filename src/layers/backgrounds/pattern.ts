@@ -25,19 +25,15 @@ function tiltPlane({ ctx, w, h, layer, time }: LayerFrame): void {
   ctx.translate(-w / 2, -h / 2)
 }
 
-/** The tile, tinted, and as large as it is shown: its lines stay even, and filling the plane takes a third of the time. */
-function tileOf({ w, layer, colour }: LayerFrame, size: number): HTMLCanvasElement {
+/** The tile as large as it is shown, so that its lines stay even and filling the plane takes a third of the time. */
+function tileOf({ w, layer }: LayerFrame, size: number): HTMLCanvasElement | HTMLImageElement {
   const name = or(layer.patPreset, 'hexagons')
-  const side = Math.min(size, w)
-  const [tint, strength] = [colour(2), layer.tintBlend ?? 0.6]
-  return keptDrawing(`pattern ${name} ${name === 'custom' && layer.id} ${tint} ${strength}`, side, side, (on) => {
-    const tile = (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
-    if (side < tile.width) on.imageSmoothingQuality = 'medium'
-    on.drawImage(tile, 0, 0, side, side)
-    on.globalCompositeOperation = 'multiply'
-    on.globalAlpha = strength
-    on.fillStyle = tint
-    on.fillRect(0, 0, side, side)
+  const tile = () => (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
+  if (size > w) return tile()
+  return keptDrawing(`pattern ${name} ${name === 'custom' && layer.id}`, size, size, (on) => {
+    const picture = tile()
+    if (size < picture.width) on.imageSmoothingQuality = 'medium'
+    on.drawImage(picture, 0, 0, size, size)
   })
 }
 
@@ -69,11 +65,21 @@ function fillWithTiles(frame: LayerFrame): void {
 
 /** A tile repeated over a plane that drifts and turns, tinted with the layer's colours. */
 export const pattern: Drawing = (frame) => {
-  const { ctx, w, h, layer, overscan } = frame
+  const { ctx, w, h, layer, overscan, colour } = frame
   ctx.save()
   tiltPlane(frame)
   fillWithTiles(frame)
   ctx.restore()
+
+  const tint = layer.tintBlend ?? 0.6
+  if (tint > 0) {
+    ctx.save()
+    ctx.globalCompositeOperation = 'multiply'
+    ctx.globalAlpha = tint
+    ctx.fillStyle = colour(2)
+    ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+    ctx.restore()
+  }
 
   applyDepthOfField(frame)
 

@@ -4,6 +4,7 @@ import type { PresentationDeck } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
+import { heard, heardTypes } from '#testing/other-window'
 import { closeLivePresentation } from '../decks/close'
 import { goLiveWithPresentation } from '../decks/go-live'
 import { preparePresetInPreview } from '../prepare-preset'
@@ -127,4 +128,14 @@ test('the first item makes a setlist for today', () => {
     time: '09:05',
     items: [{ name: '🌌 Aurora' }, { name: '🎵 Himno' }],
   })
+})
+
+test('windows load the film that comes next, but for one that a film on its way would be put off by', async () => {
+  const film = (url: string): SetlistItem => ({ kind: 'video', videoData: { ...clip, url }, name: url })
+  for (const item of [{ kind: 'song', refId: 'himno', name: 'Himno' } as const, film('one.mp4'), film('two.mp4')]) {
+    addMasterEventItem(item)
+  }
+  for (const item of getActiveEvent()?.items.slice(0, 2) ?? []) triggerMasterEventItem(item, { goLive: true })
+  await heardTypes()
+  expect(heard.flatMap((message) => (message.type === 'VIDEO_AHEAD' ? message.url : []))).toEqual(['one.mp4'])
 })

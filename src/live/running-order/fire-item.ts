@@ -126,7 +126,8 @@ function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
 export function triggerMasterEventItem(item: Readonly<SetlistItem>, { goLive = false, stay = false } = {}): void {
   const fire = ways[item.kind ?? 'preset'] as (item: SetlistItem, firing: Firing) => void
   fire(item, { goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
-  if (goLive) tellWhatFollows(item)
+  // A film has yet to take the place that is kept for the next one.
+  if (goLive && item.kind !== 'video') tellWhatFollows(item)
   if (!stay) openScreenOf(item)
   else if (item.kind === 'song' || item.kind === 'text' || item.kind === 'verse') showContext('worship')
   raise('setlists')

@@ -25,6 +25,7 @@ import {
   frameOf,
   isLoading,
   isNewTo,
+  lasting,
   letGo,
   type OwnPlayer,
   type PlacedFrame,
@@ -117,11 +118,11 @@ function startVideo(media: MediaOnAir, video: VideoOnAir): void {
   const before = fadeOut && isNewTo(player, video) ? stillOnTop(media) : frameOnTop(media)
   if (video.isLiveStream) {
     player.element.pause()
-    if (!liveFrame.shown?.image) player.frameBefore = before && { ...before, source: copyOf(before.source) }
+    if (!liveFrame.shown?.image) player.frameBefore = lasting(before)
   } else if (video.url) {
     const loaded = isNewTo(player, video) ? takeFilm(media.filmAhead, video, player) : undefined
     if (loaded) {
-      loaded.frameBefore = before && { ...before, source: copyOf(before.source) }
+      loaded.frameBefore = lasting(before)
       media.player = loaded
       letGo(player)
     }

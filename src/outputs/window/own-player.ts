@@ -87,7 +87,7 @@ export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: 
   const isNew = isNewTo(player, video)
   if (isNew || isToJump(element, wanted, paused)) {
     if (isNew) {
-      player.frameBefore = before && { ...before, source: copyOf(before.source) }
+      player.frameBefore = lasting(before)
       load(player, url)
       player.launchedAt = launchedAt
     }
@@ -105,7 +105,7 @@ export function follow(player: OwnPlayer, video: Readonly<VideoOnAir>, before?: 
 const isToJump = ({ seeking, currentTime }: HTMLVideoElement, wanted: number, paused: boolean): boolean =>
   Math.abs(currentTime - wanted) > DRIFT && (paused || !seeking)
 
-/** A frame that outlives what it was taken from. */
+/** A picture that outlives what it was taken from. */
 export function copyOf(source: MediaSource): MediaSource {
   if (source instanceof HTMLImageElement) return source
   const picture = pictureOf(source) ?? source
@@ -113,6 +113,10 @@ export function copyOf(source: MediaSource): MediaSource {
   ctx.drawImage(picture, 0, 0)
   return canvas
 }
+
+/** The same frame, for when its source shows something else. */
+export const lasting = (frame?: PlacedFrame): PlacedFrame | undefined =>
+  frame && { ...frame, source: copyOf(frame.source) }
 
 const isReady = ({ element, canDraw }: Readonly<OwnPlayer>) =>
   canDraw && hasFrame(element) && videoPicture(element) !== undefined

@@ -13,7 +13,14 @@ function lightCurtains(frame: LayerFrame): void {
   const randomWidth = layer.randWidth ?? 0.3
   const randomOpacity = layer.randOpacity ?? 0.3
 
-  const light = colourStrip(512, [0, 512], [0, 'transparent'], [0.25, colour(2)], [0.55, colour(3)], [1, 'transparent'])
+  const light = colourStrip(
+    [1, 512],
+    [0, 512],
+    [0, 'transparent'],
+    [0.25, colour(2)],
+    [0.55, colour(3)],
+    [1, 'transparent'],
+  )
   for (let i = 0; i < count; i++) {
     const swell = 0.5 + 0.5 * Math.sin(0.35 * i + 1.8 * time)
     const fade = 0.5 + 0.5 * Math.cos(0.18 * i - 1.1 * time)

@@ -17,7 +17,7 @@ function tubeShine(ctx: Ctx, top: number, height: number): (light: string) => Ca
     const known = shines.get(light)
     if (known) return known
     const strip = colourStrip(
-      Math.ceil(height),
+      [1, Math.ceil(height)],
       [0, height],
       [0, end],
       [0.15, light],

@@ -1,7 +1,6 @@
 import { shadeHexColor } from '#draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { fillDown } from '#draw/fill-gradient'
-import { createSurface } from '#draw/surface'
 import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
@@ -44,16 +43,14 @@ function silkShade(frame: LayerFrame): (level: number) => CanvasPattern {
   const swell = swellOf(frame)
   const above = Math.ceil(1.5 * swell)
   const strip = colourStrip(
-    Math.ceil(above + 1.5 * swell + 0.25 * h),
+    // The browser copies a pattern in rows as long as it is wide: pixel by pixel took three times as long.
+    [16, Math.ceil(above + 1.5 * swell + 0.25 * h)],
     [above - 1.3 * swell, above + 1.4 * swell],
     [0, shadeHexColor(colour(2), 0.9 * (layer.specIntensity ?? 0.95))],
     [0.28, colour(1)],
     [0.85, colour(0)],
   )
-  // The browser copies a pattern in rows as long as it is wide: pixel by pixel took three times as long.
-  const wide = createSurface(16, strip.height)
-  wide.ctx.drawImage(strip, 0, 0, 16, strip.height)
-  const fillFrom = stripFill(ctx, wide.canvas)
+  const fillFrom = stripFill(ctx, strip)
   return (level) => fillFrom(level - above)
 }
 
