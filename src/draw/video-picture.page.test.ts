@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import clip from '#testing/clip-1080p.webm?url'
 import { createSurface } from './surface'
-import { videoPicture } from './video-picture'
+import { loadVideoPicture, videoPicture } from './video-picture'
 
 const nextFrame = () => new Promise(requestAnimationFrame)
 
@@ -30,4 +30,11 @@ test('a video is copied frame by frame while it runs, and shows what it stopped 
     await new Promise((resolve) => setTimeout(resolve, 200))
     expect(row(videoPicture(video) ?? video)).toEqual(row(video))
   }
+})
+
+test('the first picture is there before a video plays', async () => {
+  const video = Object.assign(document.createElement('video'), { src: clip, muted: true, preload: 'auto' })
+  await new Promise((resolve) => video.requestVideoFrameCallback(resolve))
+  await loadVideoPicture(video)
+  expect(row(videoPicture(video) ?? new OffscreenCanvas(1, 1))).toEqual(row(video))
 })

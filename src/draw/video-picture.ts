@@ -1,4 +1,6 @@
 import { chance } from '#model/chance'
+import { askWorker } from './ask-worker'
+import type { FrameToConvert } from './frame-converter'
 import { hasGraphicsCard } from './graphics-card'
 import { hasFrame } from './looping-video'
 import { borrowSurface, giveBack, resetSurface, type Surface } from './surface'
@@ -39,14 +41,19 @@ let slowOnes = 0
 /** Where no graphics card draws them, frames are converted in memory: a tenth of the time, and a hundredth for the first one. */
 const areConverted = () => slowOnes > 3 || !hasGraphicsCard()
 
-/** What frames are converted into. New memory takes longer than the frame itself. */
-let spare: ImageData | undefined
+let converter: Worker | undefined
 
-async function pixelsOf(frame: VideoFrame, w: number, h: number): Promise<ImageData> {
-  const pixels = spare?.width === w && spare.height === h ? spare : new ImageData(w, h)
+type Pixels = FrameToConvert['pixels']
+
+/** What frames are converted into. New memory takes longer than the frame itself. */
+let spare: Pixels | undefined
+
+function convertedPixels(frame: VideoFrame, w: number, h: number): Promise<Pixels> {
+  converter ??= new Worker(new URL('./frame-converter.ts', import.meta.url), { type: 'module' })
+  const size = 4 * w * h
+  const pixels = spare?.length === size ? spare : new Uint8ClampedArray(size)
   spare = undefined
-  await frame.copyTo(pixels.data, { format: 'RGBA' })
-  return pixels
+  return askWorker(converter, { frame, pixels } satisfies FrameToConvert, [frame, pixels.buffer])
 }
 
 /** Converts an empty frame, as large as those of most films: the first one takes ten times as long as any later one. */
@@ -54,30 +61,28 @@ export async function prepareVideoPictures(): Promise<void> {
   if (!areConverted()) return
   const [w, h] = [1920, 1080]
   const format = { format: 'I420', codedWidth: w, codedHeight: h, timestamp: 0 } as const
-  const frame = new VideoFrame(new Uint8Array(1.5 * w * h), format)
-  spare = await pixelsOf(frame, w, h)
-  frame.close()
+  spare = await convertedPixels(new VideoFrame(new Uint8Array(1.5 * w * h), format), w, h)
 }
 
 async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise<void> {
   const copy = { address: video.currentSrc, position: video.currentTime, isPast: false }
   const { videoWidth: w, videoHeight: h } = video
   const frame = new VideoFrame(video)
-  try {
-    const { visibleRect, rotation } = frame as VideoFrame & { rotation?: number }
-    last.isOdd = rotation !== 0 || visibleRect?.width !== w || visibleRect.height !== h
-    if (last.isOdd) return
-    const pixels = await pixelsOf(frame, w, h)
-    // Meanwhile the video may have let go of its file.
-    if (lastPictures.get(video) === last) {
-      if (last.canvas.width !== w || last.canvas.height !== h) resetSurface(last, w, h)
-      last.ctx.putImageData(pixels, 0, 0)
-      Object.assign(last, copy, { copiedAt: chance.monotonic() })
-    }
-    spare = pixels
-  } finally {
+  const { visibleRect, rotation } = frame as VideoFrame & { rotation?: number }
+  last.isOdd = rotation !== 0 || visibleRect?.width !== w || visibleRect.height !== h
+  if (last.isOdd) {
     frame.close()
+    return
   }
+  const pixels = await convertedPixels(frame, w, h)
+  // Meanwhile the video may have let go of its file.
+  if (lastPictures.get(video) === last) {
+    const surface = borrowSurface(w, h)
+    surface.ctx.putImageData(new ImageData(pixels, w, h), 0, 0)
+    giveBack(last)
+    Object.assign(last, copy, surface, { copiedAt: chance.monotonic() })
+  }
+  spare = pixels
 }
 
 /** One frame after the other. */
@@ -152,5 +157,7 @@ export function videoPicture(video: HTMLVideoElement): HTMLCanvasElement | undef
 
 /** Has the first picture of a video ready before it is to be shown. */
 export async function loadVideoPicture(video: HTMLVideoElement): Promise<void> {
+  // Browsers tell of the first frame before they hand it out.
+  if (!hasFrame(video)) await new Promise((resolve) => video.addEventListener('canplay', resolve, { once: true }))
   if (!videoPicture(video)) await lastPictures.get(video)?.onItsWay
 }

@@ -1,7 +1,7 @@
 // A worker: to pack a deck of sixty photos for the disk takes a second.
 import { promisifyRequest } from 'idb-keyval'
+import { answerQuestions } from '#draw/ask-worker'
 import type { PresentationDeck, PresentationSlide } from '#model/media-records'
-import { answerQuestions } from '../ask-worker'
 
 /** A deck whose pictures came before it, or are stored already; its slides are told apart by their `index`. */
 export interface LightDeck extends Omit<PresentationDeck, 'slides'> {

@@ -1,5 +1,5 @@
+import { askWorker } from '#draw/ask-worker'
 import type { PresentationDeck } from '#model/media-records'
-import { askWorker } from '../ask-worker'
 import type { DeckErrand } from './deck-keeper'
 
 let keeper: Worker | undefined

@@ -1,6 +1,7 @@
 // A worker: to read and reduce a large photo would stop the console for half a second.
+
+import { answerQuestions } from '#draw/ask-worker'
 import { scaledPicture } from '#draw/scaled-picture'
-import { answerQuestions } from '../ask-worker'
 
 export interface PhotoToRead {
   file: Blob

@@ -1,6 +1,7 @@
 // A worker: on its own thread the console encodes only in idle moments, which a desk without a graphics card hardly has.
+
+import { answerQuestions } from '#draw/ask-worker'
 import { dataAddress } from '#draw/data-address'
-import { answerQuestions } from '../ask-worker'
 
 export interface SlideToEncode {
   picture: ImageBitmap

@@ -1,6 +1,6 @@
+import { askWorker } from '#draw/ask-worker'
 import { dataAddress } from '#draw/data-address'
 import { createSurface, type Surface } from '#draw/surface'
-import { askWorker } from '../ask-worker'
 import type { PhotoToRead } from './photo-reader'
 import type { SlideToEncode } from './slide-encoder'
 

@@ -1,6 +1,6 @@
+import { askWorker } from '#draw/ask-worker'
 import { dataAddress } from '#draw/data-address'
 import { page } from '#draw/page'
-import { askWorker } from '#library/ask-worker'
 import type { Layer } from '#model/layer'
 import { APP_VERSION, ZOLVA_FAVICON_DATA_URL } from '#model/product'
 import { getEffectiveProgramScene } from '#model/shown-state'

@@ -12,13 +12,18 @@ export function askWorker<Answer>(worker: Worker, question: unknown, transfer: T
   })
 }
 
+/** Large answers go over: copied, they would hold up the window. */
+function partsToHandOver(answer: unknown): Transferable[] {
+  if (answer instanceof Uint8ClampedArray) return [answer.buffer]
+  return answer instanceof ImageBitmap ? [answer] : []
+}
+
 /** The worker's side. */
 export function answerQuestions<Question>(work: (question: Question) => Promise<unknown>): void {
   addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
     try {
       const answer = await work(data)
-      // A picture goes over: copied, it would hold up the console.
-      port?.postMessage({ answer }, answer instanceof ImageBitmap ? [answer] : [])
+      port?.postMessage({ answer }, partsToHandOver(answer))
     } catch (error) {
       port?.postMessage({ error })
     }
