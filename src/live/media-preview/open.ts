@@ -9,7 +9,7 @@ import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
-import { tellVideoAhead } from '../media/tell-ahead'
+import { loadVideoAhead } from '../media/video-ahead'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
 
 let isDeleted = false
@@ -38,7 +38,7 @@ function open(item: MediaFileEntry, autoPlay: boolean): void {
   applyTransformToPreviewVideoEl()
   showCamera(item.mediaType === 'live' ? (captureOf(item) ?? null) : null)
   loadFile(item.mediaType === 'image' || item.mediaType === 'live' ? '' : item.url)
-  tellVideoAhead(item)
+  loadVideoAhead(item)
   if (item.mediaType === 'image') void showPicture(item)
   else if (autoPlay) play()
   if (state.homeRightCtxMode !== 'media') showContext('media')

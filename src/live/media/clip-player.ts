@@ -32,11 +32,24 @@ async function canBeDrawn(player: HTMLMediaElement, firstFrame: Promise<unknown>
   await Promise.race([canBeSeen, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
 }
 
+/** Whether the player has this clip. One that failed may find its file by now. */
+export const holds = (player: HTMLMediaElement, { url = '' }: Readonly<Pick<OnAirMedia, 'url'>>): boolean =>
+  url !== '' && player.getAttribute('src') === page.mediaAddress(url) && !player.error
+
 /**
  * Makes a player ready to start: it has its first picture, and stands at the In mark or at `seconds`.
  * Each launch has its own, so that what loads late can't disturb what plays.
  */
 export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMedia>, seconds?: number): Promise<void> {
+  if (holds(player, item)) applySettings(player, item)
+  else await loadFirstFrame(player, item)
+  const start = seconds ?? clipTimes(player, item).from
+  if (Math.abs(player.currentTime - start) < 0.001) return
+  seek(player, start)
+  await happens(player, 'seeked')
+}
+
+async function loadFirstFrame(player: HTMLMediaElement, item: Readonly<OnAirMedia>): Promise<void> {
   if (item.mediaType === 'live') player.srcObject = captureOf(item) ?? null
   else player.src = page.mediaAddress(item.url ?? '')
   applySettings(player, item)
@@ -46,10 +59,6 @@ export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMed
   )
   await happens(player, 'loadeddata')
   await canBeDrawn(player, firstFrame)
-  const start = seconds ?? clipTimes(player, item).from
-  if (start === 0) return
-  seek(player, start)
-  await happens(player, 'seeked')
 }
 
 /** Lets go of the file or camera. The browser keeps only so many players that hold one. */

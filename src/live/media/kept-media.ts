@@ -9,7 +9,8 @@ import { createAudioPlayer, takeAudioPlayer } from './audio'
 import { loadClip, play, releasePlayer } from './clip-player'
 import { programAudio } from './program-audio'
 import { emitLiveProgramAudioSync, emitLiveProgramImageSync, emitLiveProgramVideoSync } from './tell-windows'
-import { createPlayer, takePlayer } from './video'
+import { takePlayer } from './video'
+import { createPlayer } from './video-player'
 
 const clockOf = (player?: HTMLMediaElement | null): ClipClock | undefined =>
   player

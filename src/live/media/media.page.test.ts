@@ -18,6 +18,7 @@ import { leaveAirToOtherConsole } from './other-console'
 import { offerMediaActions } from './start-media'
 import { stepProgramMedia } from './step-media'
 import { scrub, videoFileOnAir } from './transport'
+import { loadVideoAhead } from './video-ahead'
 
 const pictureUrl = '/src/testing/picture.svg'
 
@@ -62,6 +63,22 @@ beforeEach(async () => {
 afterEach(() => {
   actions.stopLiveProgramVideo?.(false)
   actions.stopLiveProgramAudio?.(false)
+})
+
+test('a clip that was loaded ahead starts with its latest settings, also when its file is gone by then', async () => {
+  const url = URL.createObjectURL(await (await fetch(clipUrl)).blob())
+  Object.assign(state, { videoLoopsBank: [clip({ url })] })
+  const made = vi.spyOn(document, 'createElement')
+  loadVideoAhead(clip({ url, trimIn: 0.5 }))
+  const player = await vi.waitUntil(() =>
+    made.mock.results.map(({ value }) => value).find((each) => each.currentTime > 0 && !each.seeking),
+  )
+  made.mockRestore()
+  URL.revokeObjectURL(url)
+  expect(await launch(clip({ url, trimIn: 0.2, volume: 0.5 }))).toBe(true)
+  expect(state.programVideoEl).toBe(player)
+  expect(player.volume).toBe(0.5)
+  expect((await toldOfVideo()).find(({ active }) => active)).toMatchObject({ currentTime: expect.closeTo(0.6, 1) })
 })
 
 test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {

@@ -10,7 +10,8 @@ import { fadeInTime, fadeOutTime } from '../switcher'
 import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
 import { onAirRecord } from './on-air-record'
 import { emitLiveProgramVideoSync } from './tell-windows'
-import { videoHasEnded } from './video-end'
+import { takeVideoAhead } from './video-ahead'
+import { createPlayer } from './video-player'
 
 let callOffFade = () => {}
 
@@ -18,7 +19,7 @@ let callOffFade = () => {}
 export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boolean> {
   const launch = moveOn()
   const item = onAirRecord(source)
-  const player = createPlayer()
+  const player = takeVideoAhead(item) ?? createPlayer()
   const goOn = laterAsNow(() => putOnAir(player, item))
   try {
     await loadClip(player, item)
@@ -32,20 +33,6 @@ export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boo
   }
   goOn()
   return true
-}
-
-/** Only the player on air is heard. */
-export function createPlayer(): HTMLVideoElement {
-  const player = Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
-  // One that fades out still runs: told of its time, windows would take it away at once.
-  const whileOnAir = (act: () => void) => () => state.programVideoEl === player && state.isEventVideoOnAir && act()
-  for (const event of ['play', 'pause', 'seeking', 'seeked', 'timeupdate']) {
-    player.addEventListener(event, whileOnAir(emitLiveProgramVideoSync))
-  }
-  player.addEventListener('ended', whileOnAir(videoHasEnded))
-  // A file that breaks off has come to its end.
-  player.addEventListener('error', whileOnAir(videoHasEnded))
-  return player
 }
 
 function putOnAir(player: HTMLVideoElement, item: OnAirMedia): void {

@@ -10,7 +10,7 @@ import { raise } from '#state/hub'
 import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
-import { tellVideoAhead } from '../media/tell-ahead'
+import { loadVideoAhead } from '../media/video-ahead'
 import { takePreviewToProgram } from '../take'
 import { closeLiveWorshipSong } from '../worship/close'
 import { goLiveWithSlideItem } from '../worship/go-live'
@@ -119,7 +119,7 @@ function placeInPlaylist(clip: ItemOf<'video'>['videoData']): number {
 function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
   const items = itemsNow()
   const next = items[items.findIndex((each) => each.id === id) + 1]
-  if (next?.kind === 'video') tellVideoAhead(next.videoData)
+  if (next?.kind === 'video') loadVideoAhead(next.videoData)
 }
 
 /** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */
