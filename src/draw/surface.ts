@@ -30,14 +30,14 @@ export function resetSurface({ canvas, ctx }: Surface, w: number, h: number): vo
 /** So many surfaces of one size rest before the first of them is used again: as many as the layers of a scene need until they are drawn. */
 const RESTING = 3
 
-let room = 24_000_000
+let room = 32_000_000
 
 /** How many pixels are kept for later frames: about 110 MB, and more for large displays. */
 export const roomForPixels = (): number => room
 
 /** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */
 export function makeRoomFor(w: number, h: number): void {
-  room = Math.max(room, 13 * w * h)
+  room = Math.max(room, 17 * w * h)
 }
 
 /** Resting surfaces by size, the size used last at the end. */
@@ -95,7 +95,8 @@ export function prepareSurfaces(w: number, h: number): void {
     ...Array(4).fill(reduced(by)),
     ...Array(4).fill(reduced(by, 24)),
   ])
-  due = [...Array(8).fill([w, h]), ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
+  const forTexts = [...Array(5).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
+  due = [...Array(8).fill([w, h]), ...forTexts, ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
 }
 
 /** Frames since surfaces of the frame's size ran short. */
