@@ -89,7 +89,8 @@ export function mountDisplays(root: HTMLElement): void {
     if (key) openStageHtmlMonitorWindow(key)
   })
   addFrameJob(({ time }) => {
-    if (state.isCleanOutputShown || !grid.checkVisibility()) return
+    // To ask the page in every frame would have it laid out anew each time.
+    if (state.activeView !== 'setup' || state.isCleanOutputShown || !grid.checkVisibility()) return
     const playing = programTelemetry()
     const view = grid.getBoundingClientRect()
     for (const canvas of grid.querySelectorAll('canvas')) {
