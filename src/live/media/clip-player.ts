@@ -44,7 +44,8 @@ export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMed
   if (holds(player, item)) applySettings(player, item)
   else await loadFirstFrame(player, item)
   const start = seconds ?? clipTimes(player, item).from
-  if (Math.abs(player.currentTime - start) < 0.001) return
+  // A camera has no beginning to go to.
+  if (item.mediaType === 'live' || Math.abs(player.currentTime - start) < 0.001) return
   seek(player, start)
   await happens(player, 'seeked')
 }
