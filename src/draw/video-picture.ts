@@ -46,13 +46,20 @@ let converter: Worker | undefined
 type Pixels = FrameToConvert['pixels']
 
 /** What frames are converted into. New memory takes longer than the frame itself. */
-let spare: Pixels | undefined
+const spares: Pixels[] = []
+/** As many as videos run together. */
+const MOST_SPARES = 3
+
+function keepSpare(pixels: Pixels): void {
+  spares.push(pixels)
+  if (spares.length > MOST_SPARES) spares.shift()
+}
 
 function convertedPixels(frame: VideoFrame, w: number, h: number): Promise<Pixels> {
   converter ??= new Worker(new URL('./frame-converter.ts', import.meta.url), { type: 'module' })
   const size = 4 * w * h
-  const pixels = spare?.length === size ? spare : new Uint8ClampedArray(size)
-  spare = undefined
+  const place = spares.findIndex(({ length }) => length === size)
+  const [pixels = new Uint8ClampedArray(size)] = place < 0 ? [] : spares.splice(place, 1)
   return askWorker(converter, { frame, pixels } satisfies FrameToConvert, [frame, pixels.buffer])
 }
 
@@ -61,7 +68,7 @@ export async function prepareVideoPictures(): Promise<void> {
   if (!areConverted()) return
   const [w, h] = [1920, 1080]
   const format = { format: 'I420', codedWidth: w, codedHeight: h, timestamp: 0 } as const
-  spare = await convertedPixels(new VideoFrame(new Uint8Array(1.5 * w * h), format), w, h)
+  keepSpare(await convertedPixels(new VideoFrame(new Uint8Array(1.5 * w * h), format), w, h))
 }
 
 async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise<void> {
@@ -82,7 +89,7 @@ async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise
     giveBack(last)
     Object.assign(last, copy, surface, { copiedAt: chance.monotonic() })
   }
-  spare = pixels
+  keepSpare(pixels)
 }
 
 /** One frame after the other. */
