@@ -1,3 +1,4 @@
+import type { PresentationDeck } from '#model/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { keepSoon, post } from '../live-sync'
@@ -35,4 +36,10 @@ export function tellPreparedSlide(): void {
   const slideUrl = state.livePresentationState.active ? '' : addressOf(preparedSlide()?.address ?? '')
   if (slideUrl && slideUrl !== prepared) post({ type: 'PRES_AHEAD', slideUrl })
   prepared = slideUrl
+}
+
+/** Has the windows load the first slide of the deck that comes next. One on air has its own next slide there. */
+export function tellDeckAhead(deck: Readonly<PresentationDeck> | undefined): void {
+  const picture = state.livePresentationState.active ? '' : deck?.slides[0]?.dataUrl
+  if (picture) post({ type: 'PRES_AHEAD', slideUrl: addressOf(picture) })
 }

@@ -57,6 +57,7 @@ beforeEach(() => {
     savedCarousels: [{ id: 'car', name: 'Anuncios' }],
     eventVideosPlaylist: [],
     isEventVideoOnAir: false,
+    livePresentationState: { ...state.livePresentationState, active: false },
     events: [],
     activeEventId: '',
   })
@@ -130,12 +131,14 @@ test('the first item makes a setlist for today', () => {
   })
 })
 
-test('windows load the film that comes next, but for one that a film on its way would be put off by', async () => {
+test('windows load what comes next, but for a film that one on its way would be put off by', async () => {
   const film = (url: string): SetlistItem => ({ kind: 'video', videoData: { ...clip, url }, name: url })
-  for (const item of [{ kind: 'song', refId: 'himno', name: 'Himno' } as const, film('one.mp4'), film('two.mp4')]) {
-    addMasterEventItem(item)
-  }
-  for (const item of getActiveEvent()?.items.slice(0, 2) ?? []) triggerMasterEventItem(item, { goLive: true })
+  const hymn: SetlistItem = { kind: 'song', refId: 'himno', name: 'Himno' }
+  const lesson: SetlistItem = { kind: 'presentation', presId: 'deck', name: 'Clase' }
+  for (const item of [hymn, film('one.mp4'), film('two.mp4'), hymn, lesson]) addMasterEventItem(item)
+  const items = getActiveEvent()?.items ?? []
+  for (const place of [0, 1, 3]) triggerMasterEventItem(items[place] as SetlistItem, { goLive: true })
   await heardTypes()
   expect(heard.flatMap((message) => (message.type === 'VIDEO_AHEAD' ? message.url : []))).toEqual(['one.mp4'])
+  expect(heard.filter(({ type }) => type === 'PRES_AHEAD')).toHaveLength(1)
 })

@@ -10,6 +10,7 @@ import { raise } from '#state/hub'
 import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
+import { tellDeckAhead } from '../decks/tell'
 import { loadVideoAhead } from '../media/video-ahead'
 import { takePreviewToProgram } from '../take'
 import { closeLiveWorshipSong } from '../worship/close'
@@ -120,6 +121,7 @@ function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
   const items = itemsNow()
   const next = items[items.findIndex((each) => each.id === id) + 1]
   if (next?.kind === 'video') loadVideoAhead(next.videoData)
+  if (next?.kind === 'presentation') tellDeckAhead(findDeck(next.presId))
 }
 
 /** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */
