@@ -46,3 +46,7 @@ export interface ClipClock {
 /** Where that player is by now. */
 export const timeByNow = ({ currentTime, toldAt, paused, speed }: Readonly<ClipClock>): number =>
   paused ? currentTime : currentTime + (Math.max(0, chance.wallClock() - toldAt) / 1000) * (speed || 1)
+
+/** Where a loop is that ends at `to`, when it would have come to this second by now. */
+export const timeInLoop = (seconds: number, to: number, length: number): number =>
+  seconds - length * Math.max(0, Math.ceil((seconds - to) / length))

@@ -62,6 +62,8 @@ export const loadMedia = (stored: Stored) => ({
   mediaPvwTransform: clipSettingsAtStart(),
   previewImageEl: null as HTMLImageElement | null,
   liveProgramVuPct: 0,
+  /** The addresses of what the running carousel plays in this pass, what it has switched on, and when its time is over. */
+  carouselRun: { addresses: [] as readonly string[], overlayId: '', hasStageTimer: false, endsAt: 0 },
   /** Where the program's video and sound stand, for a console that breaks down. */
   programClocks: {} as { video?: ClipClock; audio?: ClipClock },
   /** The open cameras and captures, by the id of their bank item. */

@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { CarouselProfile, MediaBankItem } from '#model/media-records'
+import { keptFields } from '#model/state-fields'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { videoHasEnded } from '../media/video-end'
 import { isByItself } from '../off-air'
-import { carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
+import { bringBackCarousel, carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
 import { carouselTimeLeft } from './total-time'
 
 const item = (name: string, mediaType: 'image' | 'video' = 'image'): MediaBankItem => ({
@@ -157,4 +158,46 @@ test('an empty folder starts nothing; a stored copy runs with its own settings',
   ])
   startSavedCarouselLive('deleted', { id: 'deleted', name: 'Viejo', folder: 'Otra', imgDurationSec: 2 })
   expect(state.folderSlideshowState).toMatchObject({ active: true, carouselId: 'deleted', imgDurationSec: 2 })
+})
+
+/** A new console finds what the host has kept as text. */
+function breakDown(): void {
+  const kept = JSON.stringify(Object.fromEntries(keptFields.map((field) => [field, state[field]])))
+  stopFolderSlideshow()
+  Object.assign(state, JSON.parse(kept))
+  shown.length = 0
+  ended.length = 0
+}
+
+test('after a crash it goes on in its order, for the time that was left', async () => {
+  start({ orderMode: 'shuffle', useStageTimer: true, totalMins: 0, totalSecs: 30, endAction: 'go_logo' })
+  const [, second = '', third] = state.carouselRun.addresses
+  await wait(7)
+  expect(carouselPlace()).toBe(`2/3 · ${second}`)
+  breakDown()
+  state.videoLoopsBank = state.videoLoopsBank.map((each) => ({ ...each, id: `new ${each.id}` }))
+  bringBackCarousel()
+  expect([carouselPlace(), carouselTimeLeft(), shown]).toEqual([`2/3 · ${second}`, '00:23', []])
+  await wait(6)
+  expect(shown).toEqual([third])
+  await wait(17.3)
+  expect([state.folderSlideshowState.active, state.stageControlState.timer.active, ended]).toEqual([
+    false,
+    false,
+    ['logo'],
+  ])
+})
+
+test('after a crash without its file the next one comes, and without its folder none', async () => {
+  start({})
+  await wait(6)
+  breakDown()
+  state.videoLoopsBank = state.videoLoopsBank.filter(({ name }) => name !== 'b')
+  bringBackCarousel()
+  expect([carouselPlace(), shown]).toEqual(['2/2 · c', ['c']])
+  breakDown()
+  state.videoLoopsBank = []
+  bringBackCarousel()
+  await wait(20)
+  expect([state.folderSlideshowState.active, state.isEventImageOnAir, shown]).toEqual([false, false, []])
 })

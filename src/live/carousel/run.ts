@@ -13,7 +13,7 @@ import {
   getActiveCarouselProfile,
   syncFolderSlideshowFromProfile,
 } from './profiles'
-import { beginTotalTime, endTotalTime } from './total-time'
+import { beginTotalTime, endTotalTime, watchTotalTime } from './total-time'
 import { captureCarouselOutgoingFrameSnapshot } from './transition'
 
 /** The media of this pass, in their order. */
@@ -44,6 +44,11 @@ onVideoEnd({
   },
 })
 
+function playInTurn(items: readonly MediaBankItem[]): void {
+  queue = items
+  state.carouselRun = { ...state.carouselRun, addresses: items.map(({ url }) => url) }
+}
+
 function stopWaiting(): void {
   clearTimeout(pictureTimer)
   waitsForVideo = false
@@ -70,7 +75,7 @@ export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfi
   if (findCarousel(carousel.id)) state.activeCarouselId = carousel.id
   syncFolderSlideshowFromProfile(carousel)
   state.folderSlideshowState = { ...state.folderSlideshowState, active: true, currentIndex: 0 }
-  queue = items
+  playInTurn(items)
   beginTotalTime(carousel, () => end())
   broadcastState()
   goesOnAir('carousel')
@@ -101,24 +106,26 @@ function playSlideshowStep(): void {
       end()
       return
     }
-    queue = buildSlideshowQueue({ folder, orderMode })
+    playInTurn(buildSlideshowQueue({ folder, orderMode }))
     setIndex(0)
   }
   play()
 }
 
+function showNextLater(): void {
+  const { imgDurationSec } = state.folderSlideshowState
+  pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
+}
+
 function play(isFirst = false): void {
   stopWaiting()
-  const { active, currentIndex, imgDurationSec } = state.folderSlideshowState
+  const { active, currentIndex } = state.folderSlideshowState
   const item = queue[currentIndex]
   if (!active || !item) {
     stopFolderSlideshow()
     return
   }
   if (!isFirst) captureCarouselOutgoingFrameSnapshot()
-  const showNextLater = () => {
-    pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
-  }
   own = [item.url, state.activePgmVideoItem?.url, state.activePgmImageItem?.url]
   const launching = actions.launchMediaObjectToLive?.({ ...item, loopItem: false, isAnnouncement: true }, true)
   void launching?.then((isOnAir) => {
@@ -135,6 +142,32 @@ function play(isFirst = false): void {
       showNextLater()
     })
   }
+  raise('carousel')
+}
+
+const stillThere = (addresses: readonly string[]) =>
+  addresses.flatMap((address) => state.videoLoopsBank.find(({ url }) => url === address) ?? [])
+
+/** Goes on with the carousel that ran when the console broke down. Call it when the bank is filled, before what was on air plays again. */
+export function bringBackCarousel(): void {
+  const { folderSlideshowState, carouselRun, isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
+  // The operator may have been faster.
+  if (!folderSlideshowState.active || own.length > 0) return
+  queue = stillThere(carouselRun.addresses)
+  if (queue.length === 0) {
+    stopFolderSlideshow()
+    return
+  }
+  setIndex(stillThere(carouselRun.addresses.slice(0, folderSlideshowState.currentIndex)).length)
+  watchTotalTime(end)
+  const shown = isEventVideoOnAir ? activePgmVideoItem : activePgmImageItem
+  if (!shown?.url || shown.url !== queue[state.folderSlideshowState.currentIndex]?.url) {
+    byItself(playSlideshowStep)
+    return
+  }
+  own = [shown.url]
+  if (isEventVideoOnAir) waitsForVideo = true
+  else showNextLater()
   raise('carousel')
 }
 

@@ -10,17 +10,22 @@ import { showOverlays, tellOverlay } from '../overlays'
 import { findClockItemInOverlayPreset, setOverlayClock } from './clock'
 import type { Carousel } from './profiles'
 
-/** What a run has switched on, and how long it lasts. */
-const begun = { overlayId: '', hasStageTimer: false, endsAt: 0, timer: 0 }
+let timer = 0
+
+function note(begun: Partial<typeof state.carouselRun>): void {
+  state.carouselRun = { ...state.carouselRun, ...begun }
+}
+
+const nothingBegun = { overlayId: '', hasStageTimer: false, endsAt: 0 }
 
 /** "04:59" while a run has an end. */
-export const carouselTimeLeft = (): string => (begun.endsAt ? fmtMediaSec(Math.max(0, secondsLeft())) : '')
+export const carouselTimeLeft = (): string => (state.carouselRun.endsAt ? fmtMediaSec(Math.max(0, secondsLeft())) : '')
 
 const overlayOf = ({ linkedOverlayId }: Carousel) =>
   linkedOverlayId ? state.presets.find(({ id }) => id === linkedOverlayId) : undefined
 
 const clockOnAir = () => {
-  const overlay = state.presets.find(({ id }) => id === begun.overlayId)
+  const overlay = state.presets.find(({ id }) => id === state.carouselRun.overlayId)
   return overlay && findClockItemInOverlayPreset(overlay)
 }
 
@@ -28,19 +33,21 @@ const clockOnAir = () => {
 function secondsLeft(): number {
   const clock = clockOnAir()
   return Math.ceil(
-    clock?.clockSec ? clock.clockSec - getLiveCountdownElapsedSec() : (begun.endsAt - chance.wallClock()) / 1000,
+    clock?.clockSec
+      ? clock.clockSec - getLiveCountdownElapsedSec()
+      : (state.carouselRun.endsAt - chance.wallClock()) / 1000,
   )
 }
 
 function showOverlay(id: string): void {
-  begun.overlayId = id
+  note({ overlayId: id })
   if (!state.activeOverlayIds.includes(id)) showOverlays([...state.activeOverlayIds, id])
   resetLiveCountdown()
   tellOverlay(id)
 }
 
 function startStageTimer(name: string, seconds: number): void {
-  begun.hasStageTimer = true
+  note({ hasStageTimer: true })
   const { stageControlState: control } = state
   state.stageControlState = {
     ...control,
@@ -63,7 +70,7 @@ const wholeSeconds = ({ totalMins, totalSecs }: Carousel) =>
 
 /** Switches on what goes with a carousel, and calls back when its time has run out. */
 export function beginTotalTime(carousel: Carousel, end: () => void): void {
-  clearInterval(begun.timer)
+  clearInterval(timer)
   const typed = carousel.useStageTimer ? wholeSeconds(carousel) : 0
   const overlay = overlayOf(carousel)
   const clock = overlay && findClockItemInOverlayPreset(overlay)
@@ -72,13 +79,19 @@ export function beginTotalTime(carousel: Carousel, end: () => void): void {
     void save('presets')
   }
   const total = typed || (clock ? Math.max(5, clock.clockSec || 300) : 0)
-  Object.assign(begun, { overlayId: '', hasStageTimer: false, endsAt: 0 })
+  note(nothingBegun)
   if (overlay) showOverlay(overlay.id)
   if (carousel.useStageTimer && total > 0) startStageTimer(carousel.name, total)
   if (total === 0) return
-  begun.endsAt = chance.wallClock() + 1000 * total
+  note({ endsAt: chance.wallClock() + 1000 * total })
+  watchTotalTime(end)
+}
+
+/** Calls back when the time of the running carousel is over, if it has one. */
+export function watchTotalTime(end: () => void): void {
+  if (!state.carouselRun.endsAt) return
   let shown = ''
-  begun.timer = window.setInterval(() => {
+  timer = window.setInterval(() => {
     // Long lists are drawn anew with it.
     if (carouselTimeLeft() !== shown) raise('carousel')
     shown = carouselTimeLeft()
@@ -88,9 +101,9 @@ export function beginTotalTime(carousel: Carousel, end: () => void): void {
 
 /** Switches off what the carousel has switched on. */
 export function endTotalTime(): void {
-  clearInterval(begun.timer)
-  const { overlayId, hasStageTimer } = begun
-  Object.assign(begun, { overlayId: '', hasStageTimer: false, endsAt: 0 })
+  clearInterval(timer)
+  const { overlayId, hasStageTimer } = state.carouselRun
+  note(nothingBegun)
   if (overlayId) {
     showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
     tellOverlay(overlayId)

@@ -4,6 +4,7 @@ import { type ClipClock, timeByNow } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
+import { bringBackCarousel } from '../carousel/run'
 import { keepOnAir } from '../kept-on-air'
 import { createAudioPlayer, takeAudioPlayer } from './audio'
 import { loadClip, play, releasePlayer } from './clip-player'
@@ -33,7 +34,12 @@ function keep(): void {
 }
 
 /** Goes on with what played when the console broke down. Cameras and files without a place on the disk are gone. */
-export function bringBackMedia(): void {
+export async function bringBackMedia(bankIsFilled: Promise<unknown>): Promise<void> {
+  if (state.folderSlideshowState.active) {
+    // A film that has ended by now is followed by the next announcement.
+    await bankIsFilled
+    bringBackCarousel()
+  }
   const { programClocks, activePgmVideoItem, activePgmAudioItem, activePgmImageItem } = state
   if (state.isEventVideoOnAir) void bringBackVideo(activePgmVideoItem ?? {}, programClocks.video)
   if (state.isProgramAudioOnAir) void bringBackAudio(activePgmAudioItem ?? {}, programClocks.audio)

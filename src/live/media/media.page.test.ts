@@ -14,6 +14,7 @@ import { toggleBlackout } from '../master-toggles'
 import { switcher } from '../switcher'
 import { takePreviewToProgram } from '../take'
 import { chooseEndAction, type EndAction } from './end-action'
+import { bringBackMedia } from './kept-media'
 import { leaveAirToOtherConsole } from './other-console'
 import { offerMediaActions } from './start-media'
 import { stepProgramMedia } from './step-media'
@@ -114,6 +115,22 @@ test('a clip fades out in its time, while it still runs', async () => {
   expect((await toldOfVideo()).filter(({ active }) => !active)).toEqual([
     { type: 'VIDEO_SYNC', active: false, fadeOutMs: 800 },
   ])
+})
+
+test.each([
+  [true, ['a loop goes on']],
+  [false, ['on_video_end']],
+])('a clip of 3 s that would have come to 3.5 s during a crash: loop %s', async (loopItem, expected) => {
+  Object.assign(state, {
+    programVideoEl: undefined,
+    isEventVideoOnAir: true,
+    activePgmVideoItem: clip({ loopItem }),
+    programClocks: { video: { currentTime: 1, toldAt: Date.now() - 2500, paused: false, speed: 1 } },
+  })
+  void bringBackMedia(Promise.resolve())
+  const player = await vi.waitUntil(() => state.programVideoEl)
+  if (player.currentTime > 0.3 && player.currentTime < 2) events.push('a loop goes on')
+  await vi.waitFor(() => expect(events).toEqual(expected))
 })
 
 test('a clip that goes on air can be drawn at once', async () => {

@@ -38,8 +38,8 @@ export function offerMediaActions(): void {
 }
 
 /** Goes on with what played before a crash, and keeps the windows in step with what plays. */
-export function startMedia(): void {
-  bringBackMedia()
+export function startMedia(bankIsFilled: Promise<unknown>): void {
+  void bringBackMedia(bankIsFilled)
   addFrameJob(stepProgramMedia)
   if (!state.IS_COMPANION_CONTROL_WIN) sendStillFrames()
 }

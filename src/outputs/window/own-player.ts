@@ -4,7 +4,7 @@ import { borrowSurface } from '#draw/surface'
 import { loadVideoPicture, videoPicture } from '#draw/video-picture'
 import { clamp } from '#model/arithmetic'
 import { chance } from '#model/chance'
-import { timeByNow } from '#model/clip-times'
+import { timeByNow, timeInLoop } from '#model/clip-times'
 import type { VideoOnAir } from '#model/messages'
 import { type MediaFitSettings, type MediaSource, pictureOf, sizeOf } from '#scene/media-fit'
 import type { MediaChannel } from './latest-picture'
@@ -50,7 +50,7 @@ export function createPlayer(): OwnPlayer {
 function wantedTime(video: Readonly<VideoOnAir>): number {
   const { currentTime, remSec, effectiveDur, loopItem } = video
   const time = timeByNow(video)
-  return loopItem && time > currentTime + remSec ? time - effectiveDur : time
+  return loopItem ? timeInLoop(time, currentTime + remSec, effectiveDur) : time
 }
 
 /** The same film loads anew for each launch: its old end would show until the player has jumped back to the beginning. */
