@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { livePresentationAtStart } from '#model/media-records'
 import { liveWorshipAtStart } from '#model/worship-records'
 import { actions } from '#state/actions'
@@ -16,13 +17,15 @@ Object.assign(actions, {
 answerLiveKeys()
 
 /** What the keys do while this has the focus. */
-function pressAll(focused: string, init: KeyboardEventInit = {}): string[] {
+async function pressAll(focused: string, init: KeyboardEventInit = {}): Promise<string[]> {
   document.body.innerHTML = focused
   const element = document.body.firstElementChild as HTMLElement
   element.focus()
   pressed.length = 0
-  for (const key of ['F9', 'Escape', 'ArrowLeft', 'ArrowRight'])
+  for (const key of ['F9', 'Escape', 'ArrowLeft', 'ArrowRight']) {
     element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...init }))
+    await new Promise((resolve) => setTimeout(resolve))
+  }
   return pressed
 }
 
@@ -35,13 +38,25 @@ beforeEach(() => {
   })
 })
 
-test('the keys of the text on air leave the fields theirs until Escape has left the field', () => {
-  expect(pressAll('<button>a</button>')).toEqual([])
+test('the keys of the text on air leave the fields theirs until Escape has left the field', async () => {
+  expect(await pressAll('<button>a</button>')).toEqual([])
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
-  expect(pressAll('<button>a</button>')).toEqual(['hide', 'close', 'step -1', 'step 1'])
-  expect(pressAll('<input type="range">')).toEqual(['hide', 'close'])
-  expect(pressAll('<input>')).toEqual(['step -1', 'step 1'])
-  expect(pressAll('<button>a</button>', { repeat: true })).toEqual([])
+  expect(await pressAll('<button>a</button>')).toEqual(['hide', 'close', 'step -1', 'step 1'])
+  expect(await pressAll('<input type="range">')).toEqual(['hide', 'close'])
+  expect(await pressAll('<input>')).toEqual(['step -1', 'step 1'])
+  expect(await pressAll('<button>a</button>', { repeat: true })).toEqual([])
+})
+
+test('Escape empties a search before it leaves the field, and the list hears of it', async () => {
+  state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
+  document.body.innerHTML = '<input type="search" value="sublime">'
+  const field = document.body.firstElementChild as HTMLInputElement
+  const searched: string[] = []
+  field.addEventListener('input', () => searched.push(field.value))
+  field.focus()
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(() => document.activeElement).toBe(document.body)
+  expect(searched).toEqual([''])
 })
 
 const text = { liveWorshipState: { ...liveWorshipAtStart(), active: true } }
@@ -53,9 +68,9 @@ test.each([
   ['the presentations on show', tab, ['step deck -1', 'step deck 1']],
   ['these, and a text on air', { ...tab, ...text }, ['hide', 'close', 'step deck -1', 'step deck 1']],
   ['the same in another view', { ...tab, ...text, activeView: 'worship' }, ['hide', 'close', 'step -1', 'step 1']],
-])('with %s the keys do: %j', (_, shown, done) => {
+])('with %s the keys do: %j', async (_, shown, done) => {
   Object.assign(state, shown)
-  expect(pressAll('<button>a</button>')).toEqual(done)
+  expect(await pressAll('<button>a</button>')).toEqual(done)
 })
 
 test('a field that was set with the mouse leaves the keys to the slides on air', () => {

@@ -59,7 +59,8 @@ export function answerLiveKeys(): void {
     const focused = document.activeElement as HTMLElement | null
     if (focused?.matches(key.keptBy)) {
       // Else who corrected a line on air has no key left to hide or close it.
-      if (event.key === 'Escape') focused.blur()
+      // Only after the key's own work: a search field that it empties tells nobody without the keyboard.
+      if (event.key === 'Escape') setTimeout(() => focused.blur())
       return
     }
     event.preventDefault()
