@@ -4,7 +4,7 @@ import { loadVideoPicture } from '#draw/video-picture'
 import { captureOf } from '#library/media/offline'
 import { or } from '#model/arithmetic'
 import { chance } from '#model/chance'
-import { clipTimes, knownLength, timeInLoop } from '#model/clip-times'
+import { type ClipClock, clipTimes, knownLength, timeByNow, timeInLoop } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
 import { programSound } from './sound-way'
 
@@ -36,22 +36,23 @@ async function canBeDrawn(player: HTMLMediaElement, firstFrame: Promise<unknown>
 export const holds = (player: HTMLMediaElement, { url = '' }: Readonly<Pick<OnAirMedia, 'url'>>): boolean =>
   url !== '' && player.getAttribute('src') === page.mediaAddress(url) && !player.error
 
-function startOf(player: HTMLMediaElement, item: Readonly<OnAirMedia>, seconds?: number): number {
+function startOf(player: HTMLMediaElement, item: Readonly<OnAirMedia>, clock?: Readonly<ClipClock>): number {
   const { from, to, length } = clipTimes(player, item)
-  if (seconds === undefined) return from
+  if (!clock) return from
+  const seconds = timeByNow(clock)
   if (item.loopItem) return timeInLoop(seconds, to, length)
   // From its very end a player would start over.
   return seconds > to ? to - BEFORE_END : seconds
 }
 
 /**
- * Makes a player ready to start: it has its first picture, and stands at the In mark or where it would be after `seconds`.
+ * Makes a player ready to start: it has its first picture, and stands at the In mark or where `clock` is by then.
  * Each launch has its own, so that what loads late can't disturb what plays.
  */
-export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMedia>, seconds?: number): Promise<void> {
+export async function loadClip(player: HTMLMediaElement, item: Readonly<OnAirMedia>, clock?: ClipClock): Promise<void> {
   if (holds(player, item)) applySettings(player, item)
   else await loadFirstFrame(player, item)
-  const start = startOf(player, item, seconds)
+  const start = startOf(player, item, clock)
   // A camera has no beginning to go to.
   if (item.mediaType === 'live' || Math.abs(player.currentTime - start) < 0.001) return
   seek(player, start)

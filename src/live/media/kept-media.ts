@@ -1,6 +1,6 @@
 import { readyPicture } from '#draw/pictures'
 import { chance } from '#model/chance'
-import { type ClipClock, timeByNow } from '#model/clip-times'
+import type { ClipClock } from '#model/clip-times'
 import type { OnAirMedia } from '#model/media-records'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
@@ -37,7 +37,7 @@ function keep(): void {
 export async function bringBackMedia(bankIsFilled: Promise<unknown>): Promise<void> {
   if (state.folderSlideshowState.active) {
     // A film that has ended by now is followed by the next announcement.
-    await bankIsFilled
+    await bankIsFilled.catch(console.error)
     bringBackCarousel()
   }
   const { programClocks, activePgmVideoItem, activePgmAudioItem, activePgmImageItem } = state
@@ -74,7 +74,7 @@ async function bringBackAudio(item: OnAirMedia, clock?: ClipClock): Promise<void
 async function isLoaded(player: HTMLMediaElement, item: OnAirMedia, clock?: ClipClock): Promise<boolean> {
   try {
     if (item.mediaType === 'live') return false
-    await loadClip(player, item, clock && timeByNow(clock))
+    await loadClip(player, item, clock)
     return true
   } catch {
     releasePlayer(player)

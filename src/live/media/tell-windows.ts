@@ -50,6 +50,8 @@ const ofCamera = {
 /** Tells the windows what the program video does now, or that there is none. */
 export function emitLiveProgramVideoSync(): void {
   const { isEventVideoOnAir, activePgmVideoItem: item, programVideoEl: player } = state
+  // After a crash it is on its way back: windows would take away what they show of it.
+  if (isEventVideoOnAir && !player) return
   const isCamera = item?.mediaType === 'live'
   if (!isEventVideoOnAir || !item || !player || !(isCamera || player.duration > 0)) {
     post({ type: 'VIDEO_SYNC', active: false })

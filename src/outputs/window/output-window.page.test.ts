@@ -18,6 +18,7 @@ import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
 import { createFades } from './run-window'
 import { drawScreenOutput } from './screen-output'
+import { mediaToLoad } from './shown-before'
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
@@ -172,6 +173,12 @@ test.each<[string, Partial<ShownState>, number[], number[]]>([
 test('a window that opens under a blackout never shows what it covers', async () => {
   await tell(update({ isBlackout: true }))
   expect(seenAfter(1)).toEqual(black)
+})
+
+test('a window that opens anew shows no scene before the film or picture that lies over it', async () => {
+  await tell(update({}), image(picture('#00ff00', 2800, 1575)))
+  await mediaToLoad(onAir.media)
+  expect(seenAfter(16)).toEqual(green)
 })
 
 test('a scene that fails keeps nobody from blackout', async () => {
