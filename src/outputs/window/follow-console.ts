@@ -9,6 +9,8 @@ import { takeMedia } from './under-cover'
 export interface OnAir {
   live: ShownState
   media: MediaOnAir
+  /** Whether the console has told what is on air. */
+  isTold: boolean
 }
 
 /** Hears the console beside the drawing thread. The worker asks it what is on air; one that starts anew tells it unasked. */
@@ -16,15 +18,14 @@ export const listen = (): Worker => new Worker(new URL('./listener.ts', import.m
 
 /** What is on air, from now on. All messages to this window come in here, in their order. */
 export function followConsole(line = listen()): OnAir {
-  const onAir: OnAir = { live: nothingShown(), media: nothingPlays() }
-  let isNew = true
+  const onAir: OnAir = { live: nothingShown(), media: nothingPlays(), isTold: false }
   line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
     switch (data?.type) {
       case 'STATE_UPDATE':
         mergeUpdate(onAir.live, data)
         // Logo and blackout came in before this window opened: fading once more, they would show what they cover.
-        if (isNew) stepFades(onAir.live, Infinity, Infinity)
-        isNew = false
+        if (!onAir.isTold) stepFades(onAir.live, Infinity, Infinity)
+        onAir.isTold = true
         return
       case 'VIDEO_SYNC':
       case 'AUDIO_SYNC':

@@ -13,6 +13,7 @@ import { nothingShown, type ShownState } from '#model/shown-state'
 import { beginFrame } from '#program/frame-pictures'
 import { programSteps } from '#program/program-steps'
 import { recordTestClip } from '#testing/test-clip'
+import { awaitFirstPicture } from './first-picture'
 import { followConsole, listen, type OnAir } from './follow-console'
 import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
@@ -311,6 +312,19 @@ async function seenUntil(last: number[]): Promise<string[]> {
   }
   return [...seen]
 }
+
+test('a window that opens is dark until it has what lies over the scene, but not for long', async () => {
+  const isLit = awaitFirstPicture(onAir)
+  expect(isLit(5000)).toBe(false)
+  await tell(update({}), image(picture('#ff0000', 2800, 1575)))
+  expect([isLit(100), isLit(100)]).toEqual([false, false])
+  await vi.waitFor(() => expect(isLit(1)).toBe(true))
+  expect(seenAfter(16)).toEqual(red)
+  const isLitWithoutFile = awaitFirstPicture(onAir)
+  await tell(video({ url: 'live://1', isLiveStream: true }))
+  const steps = Array.from({ length: 25 }, () => isLitWithoutFile(5000))
+  expect([steps[10], steps[24]]).toEqual([false, true])
+})
 
 test('a picture stays until the next one has arrived, and goes at once', async () => {
   await tell(update({}), image(picture('#ff0000')))

@@ -5,6 +5,7 @@ import type { ShownState } from '#model/shown-state'
 import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
+import { awaitFirstPicture } from './first-picture'
 import type { OnAir } from './follow-console'
 import { isAwaited, stepMedia } from './media-on-air'
 import { leaveUnderCover } from './under-cover'
@@ -58,6 +59,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
   void prepareVideoPictures()
 
   const fade = createFades(onAir)
+  const hasFirstPicture = awaitFirstPicture(onAir)
   let drawnAt = performance.now()
   /** Of the latest pictures, in milliseconds. */
   let cost = 0
@@ -66,14 +68,15 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     requestAnimationFrame(drawFrame)
     if (cost > HEAVY && now - drawnAt < EVEN_STEP) return
     const startedAt = performance.now()
-    fade(Math.max(1, now - drawnAt))
+    const elapsed = Math.max(1, now - drawnAt)
     drawnAt = now
+    fade(elapsed)
     stepMedia(onAir.media)
     beginFrame()
     const [w, h] = size(onAir.live)
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
-    draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
+    if (hasFirstPicture(elapsed)) draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
     cost += (performance.now() - startedAt - cost) / 8
     prepareNextSurface()
   }

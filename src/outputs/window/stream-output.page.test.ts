@@ -34,7 +34,7 @@ const show = (picture: 'image' | 'slide', placement: MediaFitSettings = {}) => {
 const greenPart = (elapsed = 16) => {
   stepFades(live, elapsed, elapsed)
   const { ctx } = createSurface(W, H)
-  drawStreamOutput(ctx, W, H, { live, media }, 0)
+  drawStreamOutput(ctx, W, H, { live, media, isTold: true }, 0)
   const { data } = ctx.getImageData(0, 0, W, H)
   let count = 0
   for (let i = 0; i < data.length; i += 4) if ((data[i + 1] ?? 0) > 200) count++
@@ -45,7 +45,7 @@ test('logo, blackout and colours of the hall never reach the stream', () => {
   Object.assign(live, { isBlackout: true, blackoutAlpha: 1, isLogoMode: true, logoModeAlpha: 1, showTestCard: true })
   live.outputColor = { opacity: 0, brightness: 0, contrast: 0, hue: 0 }
   const { ctx } = createSurface(W, H)
-  drawStreamOutput(ctx, W, H, { live, media }, 0)
+  drawStreamOutput(ctx, W, H, { live, media, isTold: true }, 0)
   expect([...ctx.getImageData(W / 2, H / 2, 1, 1).data]).toEqual([0, 0, 255, 255])
 })
 
