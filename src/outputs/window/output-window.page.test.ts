@@ -516,15 +516,18 @@ test('a video that is launched again never shows where it stood before', async (
   await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
 })
 
-test('a film that was loaded ahead is there with the first word of it', async () => {
+test.each([
+  ['is there with the first word of it', 0, 255],
+  ['never shows what the operator has cut off since', 5, 0],
+])('a film that was loaded ahead %s', async (_, currentTime, redness) => {
   vi.spyOn(chance, 'random').mockReturnValue(0)
   const url = await recordTestClip()
-  await tell(update({}), { type: 'VIDEO_AHEAD', url, trimIn: 0.5 })
+  await tell(update({}), { type: 'VIDEO_AHEAD', url, trimIn: 0 })
   const { element } = onAir.media.filmAhead.player
   await vi.waitUntil(() => videoPicture(element))
   expect(seenAfter(16)).toEqual(blue)
-  await tell(video({ url, launchedAt: 1, currentTime: element.currentTime }))
-  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await tell(video({ url, launchedAt: 1, currentTime }))
+  expect(seenAfter(16)[0]).toBeCloseTo(redness, -1)
 })
 
 test('a running video finishes its jump, and aims further ahead the longer that takes', async () => {

@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { live } from 'lit-html/directives/live.js'
-import { moveMark } from '#live/media-preview/edit'
+import { loadVideoAhead } from '#live/media/video-ahead'
+import { moveMark, openFile } from '#live/media-preview/edit'
 import { hasFile, previewPlayer, previewTimes, scrubPreview } from '#live/media-preview/player'
 import { knownLength } from '#model/clip-times'
 import { fmtMediaSec } from '#model/clock-text'
@@ -25,6 +26,7 @@ const mark = (id: string, name: string, field: TrimMark) => html`
       showTrimBadge(field)
       moveMark(field, numberIn(event) / 100)
     }}
+    @change=${() => loadVideoAhead(openFile())}
   />
 `
 
