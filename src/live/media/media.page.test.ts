@@ -62,19 +62,39 @@ beforeEach(async () => {
 })
 
 afterEach(() => {
+  vi.restoreAllMocks()
   actions.stopLiveProgramVideo?.(false)
   actions.stopLiveProgramAudio?.(false)
 })
 
-test('a clip that was loaded ahead starts with its latest settings, also when its file is gone by then', async () => {
-  const url = URL.createObjectURL(await (await fetch(clipUrl)).blob())
-  Object.assign(state, { videoLoopsBank: [clip({ url })] })
+/** Answers the player that has loaded the clip from its middle on. */
+async function loadedAhead(url: string): Promise<HTMLVideoElement> {
   const made = vi.spyOn(document, 'createElement')
   loadVideoAhead(clip({ url, trimIn: 0.5 }))
   const player = await vi.waitUntil(() =>
     made.mock.results.map(({ value }) => value).find((each) => each.currentTime > 0 && !each.seeking),
   )
   made.mockRestore()
+  return player
+}
+
+test('a clip whose file was replaced since it was loaded ahead is loaded anew, here and in the windows', async () => {
+  const fileIs = (etag: string) =>
+    vi.spyOn(window, 'fetch').mockResolvedValue(new Response(null, { headers: { etag } }))
+  fileIs('first')
+  const player = await loadedAhead(clipUrl)
+  fileIs('second')
+  expect(await launch(clip())).toBe(true)
+  expect(state.programVideoEl).not.toBe(player)
+  expect(player.src).toBe('')
+  await heardTypes()
+  expect(heard).toContainEqual({ type: 'VIDEO_AHEAD', url: '', trimIn: 0 })
+})
+
+test('a clip that was loaded ahead starts with its latest settings, also when its file is gone by then', async () => {
+  const url = URL.createObjectURL(await (await fetch(clipUrl)).blob())
+  Object.assign(state, { videoLoopsBank: [clip({ url })] })
+  const player = await loadedAhead(url)
   URL.revokeObjectURL(url)
   expect(await launch(clip({ url, trimIn: 0.2, volume: 0.5 }))).toBe(true)
   expect(state.programVideoEl).toBe(player)

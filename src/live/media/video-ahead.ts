@@ -1,3 +1,4 @@
+import { page } from '#draw/page'
 import { isFileEntry } from '#library/media/same-clip'
 import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
 import { post } from '../live-sync'
@@ -10,12 +11,23 @@ import { createPlayer } from './video-player'
 const DELAY = 600
 
 /** Stands ready with the video that will probably be launched next. */
-let ready: HTMLVideoElement | undefined
+let ready: { player: HTMLVideoElement; stamp?: string } | undefined
 let starting: ReturnType<typeof setTimeout> | undefined
 
+/** Milliseconds. A host that is too busy to answer must not hold up a launch. */
+const PATIENCE = 300
+
+/** Tells a file from the one that takes its place; empty when there is none, nothing when nobody can tell. */
+const stampOf = ({ url = '' }: Readonly<Pick<OnAirMedia, 'url'>>): Promise<string | undefined> =>
+  fetch(page.mediaAddress(url), { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then(
+    ({ headers }) => headers.get('etag') ?? '',
+    () => undefined,
+  )
+
 async function load(entry: Readonly<MediaFileEntry>): Promise<void> {
-  if (ready && holds(ready, entry)) return
+  if (ready && holds(ready.player, entry)) return
   const player = createPlayer()
+  const stamp = await stampOf(entry)
   try {
     await loadClip(player, onAirRecord(entry))
   } catch {
@@ -23,8 +35,8 @@ async function load(entry: Readonly<MediaFileEntry>): Promise<void> {
     releasePlayer(player)
     return
   }
-  if (ready) releasePlayer(ready)
-  ready = player
+  if (ready) releasePlayer(ready.player)
+  ready = { player, stamp }
 }
 
 /** Loads a video here and in the windows before it is launched: what loads only then comes late, and holds up what is on air. */
@@ -35,11 +47,15 @@ export function loadVideoAhead(entry: Readonly<MediaPlaylistEntry> | undefined):
   starting = setTimeout(load, DELAY, entry)
 }
 
-/** The player that has loaded this video, if there is one. */
-export function takeVideoAhead(item: Readonly<OnAirMedia>): HTMLVideoElement | undefined {
+/** The player that has loaded this video, if there is one. A file that was replaced since would break off in the middle. */
+export async function takeVideoAhead(item: Readonly<OnAirMedia>): Promise<HTMLVideoElement | undefined> {
   clearTimeout(starting)
-  if (!ready || !holds(ready, item)) return undefined
-  const player = ready
+  if (!ready || !holds(ready.player, item)) return undefined
+  const { player, stamp } = ready
   ready = undefined
-  return player
+  const stampNow = stamp === undefined ? undefined : await stampOf(item)
+  if (stampNow === undefined || stampNow === stamp) return player
+  releasePlayer(player)
+  post({ type: 'VIDEO_AHEAD', url: '', trimIn: 0 })
+  return undefined
 }

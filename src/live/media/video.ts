@@ -19,8 +19,8 @@ let callOffFade = () => {}
 export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boolean> {
   const launch = moveOn()
   const item = onAirRecord(source)
-  const player = takeVideoAhead(item) ?? createPlayer()
-  const goOn = laterAsNow(() => putOnAir(player, item))
+  const goOn = laterAsNow(putOnAir)
+  const player = (await takeVideoAhead(item)) ?? createPlayer()
   try {
     await loadClip(player, item)
   } catch (error) {
@@ -31,7 +31,7 @@ export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boo
     releasePlayer(player)
     return false
   }
-  goOn()
+  goOn(player, item)
   return true
 }
 
