@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { readFile } from 'node:fs/promises'
+import { readFile, stat } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
@@ -31,6 +31,12 @@ const contentPolicy = [
 /** What a window shows until its own page is there: in the hall, nothing. */
 const emptyPage = '<!doctype html><title>Zolva VJ Studio</title><body style="background: black">'
 
+/**
+ * Stands in the address from which players read a file. Browsers keep for minutes what they have read of an address:
+ * the beginning of a film would go on with the middle of the one that has replaced it. The same film copied once more plays on.
+ */
+const versionOf = async (file: string): Promise<string> => String((await stat(file)).size)
+
 interface PageServerSettings {
   pagesFolder: string
   /** The script that runs in each page before its own. */
@@ -58,8 +64,17 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
 
   async function sendOffered(request: IncomingMessage, response: ServerResponse, address: string): Promise<void> {
     const file = await offeredFile(address)
-    if (file) sendMedia(request, response, file)
-    else refuse(response, 404)
+    if (!file) {
+      refuse(response, 404)
+      return
+    }
+    const version = await versionOf(file)
+    const { pathname, searchParams } = new URL(request.url ?? '/', ORIGIN)
+    const wanted = searchParams.get('version')
+    searchParams.set('version', version)
+    if (request.headers.range && !wanted) response.writeHead(307, { location: `${pathname}?${searchParams}` }).end()
+    else if (wanted && wanted !== version) refuse(response, 404)
+    else sendMedia(request, response, file)
   }
 
   async function sendPage(response: ServerResponse, name: string): Promise<void> {
