@@ -5,7 +5,7 @@ import { followConsole, listen } from '#outputs/window/follow-console'
 import { outputOfAddress } from '#outputs/window/output-of-address'
 import { fillPage } from '#outputs/window/page-of-window'
 import { runWindow } from '#outputs/window/run-window'
-import { mediaToLoad, shownBefore } from '#outputs/window/shown-before'
+import { shownBefore } from '#outputs/window/shown-before'
 
 const before = await shownBefore()
 const line = listen()
@@ -16,5 +16,4 @@ for (const data of before) line.dispatchEvent(new MessageEvent('message', { data
 loadTypeFamilies()
 // A hall that waits in the dark sees its picture first.
 if (before.length === 0) drawFirstFlag()
-await mediaToLoad(onAir.media)
 runWindow(document.querySelector('canvas') as HTMLCanvasElement, onAir, output)

@@ -3,8 +3,8 @@ import { isAwaited } from './media-on-air'
 
 /** Milliseconds in which the console tells of the film or slide that lies over the scene. */
 const SOON = 50
-/** A file that is gone keeps no hall in the dark. */
-const LONGEST_WAIT = 1000
+/** What never loads must not keep the hall dark. */
+const LONGEST_WAIT = 3000
 /** A window that opens on a busy machine may stand still for longer than it is to wait. */
 const LONGEST_STEP = 50
 

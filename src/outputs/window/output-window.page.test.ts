@@ -19,7 +19,6 @@ import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
 import { createFades } from './run-window'
 import { drawScreenOutput } from './screen-output'
-import { mediaToLoad } from './shown-before'
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
@@ -176,12 +175,6 @@ test('a window that opens under a blackout never shows what it covers', async ()
   expect(seenAfter(1)).toEqual(black)
 })
 
-test('a window that opens anew shows no scene before the film or picture that lies over it', async () => {
-  await tell(update({}), image(picture('#00ff00', 2800, 1575)))
-  await mediaToLoad(onAir.media)
-  expect(seenAfter(16)).toEqual(green)
-})
-
 test('a scene that fails keeps nobody from blackout', async () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const vignette = { type: 'color_vignette', color: 'no colour' } as const
@@ -322,8 +315,8 @@ test('a window that opens is dark until it has what lies over the scene, but not
   expect(seenAfter(16)).toEqual(red)
   const isLitWithoutFile = awaitFirstPicture(onAir)
   await tell(video({ url: 'live://1', isLiveStream: true }))
-  const steps = Array.from({ length: 25 }, () => isLitWithoutFile(5000))
-  expect([steps[10], steps[24]]).toEqual([false, true])
+  const steps = Array.from({ length: 65 }, () => isLitWithoutFile(5000))
+  expect([steps[10], steps[64]]).toEqual([false, true])
 })
 
 test('a picture stays until the next one has arrived, and goes at once', async () => {
