@@ -4,11 +4,12 @@ import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { isByItself, launchesSoFar } from '../off-air'
+import { isByItself } from '../off-air'
 import { clearLiveImage } from '../stop-media'
 import { launchAudio, stopLiveProgramAudio } from './audio'
 import { launchImage } from './image'
 import { isMediaOnAir, typeOf } from './is-on-air'
+import { noteOnItsWay, onItsWay } from './on-its-way'
 import { launchVideo, stopLiveProgramVideo } from './video'
 
 const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
@@ -24,9 +25,6 @@ const findMedia = (id: string): MediaPlaylistEntry | undefined => {
     (carousel && { ...carousel, carouselId: id, mediaType: 'carousel' })
   )
 }
-
-/** What still loads: a hand that goes on clicking must not start it anew. */
-let onItsWay = { url: '', launch: 0 }
 
 /**
  * Puts a media object on program, or takes it off when it is there already and not `forceTurnOn`.
@@ -56,17 +54,16 @@ export async function launchMediaObjectToLive(
     raise('playlist')
     return state.folderSlideshowState.active
   }
-  if (onItsWay.url === item.url && onItsWay.launch === launchesSoFar()) return false
+  // A hand that goes on clicking must not start it anew.
+  if (onItsWay()?.url === item.url) return false
   try {
     const launching = launchFile({ ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] })
-    onItsWay = { url: item.url, launch: launchesSoFar() }
+    noteOnItsWay(item.url, launching)
     return await launching
   } catch (error) {
     console.warn(`${item.name} can't be played:`, error)
     tell(offlineText(item.name))
     return false
-  } finally {
-    if (onItsWay.url === item.url) onItsWay.url = ''
   }
 }
 

@@ -259,6 +259,17 @@ test.each([
 })
 
 test.each([
+  ['what was pressed meanwhile', `/slow${clipUrl}`, { isEventVideoOnAir: true, isBlackout: false }],
+  ['its end action, when that has no file', '/slow/gone.mp4', { isEventVideoOnAir: false, isBlackout: true }],
+])('a clip that ends while the next one loads is followed by %s', async (_, url, after) => {
+  chooseEndAction({ choice: 'go_black', presetId: '' })
+  await launch(clip({ trimOut: 0.1 }))
+  const isOnAir = await launch(clip({ url }))
+  expect(isOnAir).toBe(after.isEventVideoOnAir)
+  expect(state).toMatchObject(after)
+})
+
+test.each([
   ['a missing clip', clip({ url: '/gone.mp4' })],
   ['a broken clip', clip({ url: 'data:video/mp4,broken' })],
   ['a missing picture', clip({ url: '/gone.png', mediaType: 'image' })],

@@ -3,6 +3,7 @@ import { state } from '#state/state'
 import { byItself } from '../off-air'
 import { restart } from './clip-player'
 import { endAction, runEndAction } from './end-action'
+import { onItsWay } from './on-its-way'
 
 interface Follower {
   follow: () => void
@@ -18,14 +19,26 @@ export const onVideoEnd = (follower: Follower): void => void followers.push(foll
 /** The scene would flash up between two announcements. */
 const staysForNext = () => endAction.choice === 'back_to_preset' && followers.some(({ hasNext }) => hasNext())
 
+/** What the operator has pressed meanwhile comes next, and nothing by itself: the last picture stays until it is there. */
+function staysForLaunch(player: HTMLVideoElement): boolean {
+  const launch = onItsWay()
+  if (!launch) return false
+  player.pause()
+  const goOn = () => state.programVideoEl === player && videoHasEnded()
+  launch.loading.then(goOn, goOn)
+  return true
+}
+
 /** The program video has come to its end or its Out mark. Nobody has pressed what follows now. */
 export function videoHasEnded(): void {
   const { activePgmVideoItem: item, programVideoEl: player } = state
   if (!state.isEventVideoOnAir || !item || !player) return
+  const startsOver = !player.error && (item.loopItem || endAction.choice === 'loop_one')
+  if (!startsOver && staysForLaunch(player)) return
   byItself(() => {
     if (player.error) {
       runEndAction()
-    } else if (item.loopItem || endAction.choice === 'loop_one') {
+    } else if (startsOver) {
       restart(player, item)
     } else {
       player.pause()
