@@ -12,6 +12,8 @@ export async function takeMainWindow(browser: Browser, remembered: RememberedDis
     window.name = name
   }, MAIN_WINDOW)
   await surviveCrashes(main)
+  // A page that broke down hears no key until its window is chosen again.
+  main.on('error', () => main.once('domcontentloaded', () => main.bringToFront()))
   const fill = (display: Display) => fillDisplay(main, display, { windowState: 'maximized', width: 1440, height: 900 })
   let displays = await browser.screens()
   const first = findDisplay(displays, remembered.of(MAIN_WINDOW)) ?? displayUnder(displays, await boundsOf(main))

@@ -296,6 +296,17 @@ test('an output follows its display, and loads again after a crash', async () =>
   await host.windows.closeOutput('hall')
 })
 
+test('a console that broke down hears the keys again', async () => {
+  const hasKeyboard = () => main.evaluate(() => document.hasFocus())
+  await main.bringToFront()
+  await vi.waitFor(async () => expect(await hasKeyboard()).toBe(true))
+  const loaded = main.waitForNavigation()
+  const session = await main.createCDPSession()
+  session.send('Page.crash').catch(() => {})
+  await loaded
+  await vi.waitFor(async () => expect(await hasKeyboard()).toBe(true))
+})
+
 test.each(['SIGKILL', 'SIGTERM'] as const)('every window stands again after the browser got a %s', async (signal) => {
   await host.windows.openOutput({ name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 1 })
   await host.windows.openOutput({ name: 'stream', address: '/out.html?stream', width: 640, height: 360 })
