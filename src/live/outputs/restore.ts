@@ -9,6 +9,7 @@ import {
   openStreamSecondaryOutputWindow,
 } from './open-output'
 import { watchOpenOutputs } from './registry'
+import { watchDisplays } from './watch-displays'
 import { outputWindows } from './windows'
 
 /** Milliseconds after the start: the console's first pictures come first. */
@@ -44,5 +45,7 @@ async function openAgain(saved: SavedOutputWindow): Promise<void> {
 /** The second console leaves the outputs to the main one. */
 export function restoreOutputs(): void {
   watchOpenOutputs()
+  // A browser may keep its displays to itself.
+  watchDisplays().catch(() => {})
   if (!state.IS_COMPANION_CONTROL_WIN) setTimeout(restoreOpenOutputsOnStartup, PAUSE)
 }
