@@ -30,11 +30,16 @@ test('what was on air comes back as it was, fully faded in', () => {
     isLogoMode: true,
     logoSource: { ...noLogo(), type: 'image', url, imageEl: new Image() },
     liveWorshipState: { ...liveWorshipAtStart(), active: true, title: 'Sublime gracia', masterFadeAlpha: 0.02 },
+    videoEnd: { choice: 'loop_one', presetId: '' },
   })
   setCountdown(state, 75, false)
   const kept = keptByHost()
 
-  Object.assign(state, nothingShown(), { presets: [overlay], liveProgramPresetId: '' })
+  Object.assign(state, nothingShown(), {
+    presets: [overlay],
+    liveProgramPresetId: '',
+    videoEnd: { choice: 'back_to_preset', presetId: '' },
+  })
   bringBackOnAir(kept)
   expect(state).toMatchObject({
     programScene: scene,
@@ -43,6 +48,7 @@ test('what was on air comes back as it was, fully faded in', () => {
     blackoutAlpha: 1,
     logoModeAlpha: 1,
     liveWorshipState: { title: 'Sublime gracia', masterFadeAlpha: 1 },
+    videoEnd: { choice: 'loop_one' },
   })
   expect(state.logoSource.imageEl?.src).toBe(url)
   expect(countdownSeconds(state)).toBeCloseTo(75, 0)

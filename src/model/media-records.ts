@@ -96,6 +96,10 @@ export interface OnAirMedia extends Partial<MediaClipSettings> {
   launchedAt?: number
 }
 
+/** What follows a video that does not loop. */
+export type EndAction =
+  'back_to_preset' | 'go_specific_preset' | 'next_video' | 'loop_one' | 'go_logo' | 'go_black' | 'hold_last'
+
 export type CarouselTransition = 'fade' | 'push_left' | 'push_up' | 'swipe' | 'zoom' | 'cut'
 
 export type CarouselEnd =

@@ -96,6 +96,7 @@ export const stateFields = {
   isProgramAudioOnAir: { told: 'apart', kept: true },
   activePgmAudioItem: { told: 'apart', kept: true },
   programClocks: { kept: true },
+  videoEnd: { kept: true },
   livePresentationState: { told: 'apart', kept: true },
 
   songsDb: { key: 'zolvavj_songs_v55', formerKey: 'zolvavj_songs_v42', shared: 'worship' },

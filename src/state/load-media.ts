@@ -2,6 +2,7 @@ import type { ClipClock } from '#model/clip-times'
 import {
   type CarouselProfile,
   clipSettingsAtStart,
+  type EndAction,
   type FolderSlideshowState,
   type MediaBankItem,
   type MediaBankTab,
@@ -64,6 +65,8 @@ export const loadMedia = (stored: Stored) => ({
   liveProgramVuPct: 0,
   /** The addresses of what the running carousel plays in this pass, what it has switched on, and when its time is over. */
   carouselRun: { addresses: [] as readonly string[], overlayId: '', hasStageTimer: false, endsAt: 0 },
+  /** Each start of the desk begins with the first. */
+  videoEnd: { choice: 'back_to_preset' as EndAction, presetId: '' },
   /** Where the program's video and sound stand, for a console that breaks down. */
   programClocks: {} as { video?: ClipClock; audio?: ClipClock },
   /** The open cameras and captures, by the id of their bank item. */

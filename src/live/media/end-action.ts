@@ -1,26 +1,21 @@
 import { isMediaAssetOffline } from '#library/media/offline'
+import type { EndAction } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { stopVideoAtOnce } from '../stop-media'
 import { takePreviewToProgram } from '../take'
 
-export type EndAction =
-  'back_to_preset' | 'go_specific_preset' | 'next_video' | 'loop_one' | 'go_logo' | 'go_black' | 'hold_last'
-
-/** What follows a video that does not loop; each start of the desk begins with the first. */
-export const endAction: { choice: EndAction; presetId: string } = { choice: 'back_to_preset', presetId: '' }
-
-export function chooseEndAction(chosen: Partial<typeof endAction>): void {
-  Object.assign(endAction, chosen)
+export function chooseEndAction(chosen: Partial<typeof state.videoEnd>): void {
+  state.videoEnd = { ...state.videoEnd, ...chosen }
   raise('playlist')
 }
 
 const ways: Record<EndAction, () => void> = {
   back_to_preset: () => actions.stopLiveProgramVideo?.(),
   go_specific_preset() {
-    if (state.presets.some(({ id }) => id === endAction.presetId)) {
-      actions.preparePresetInPreview?.(endAction.presetId)
+    if (state.presets.some(({ id }) => id === state.videoEnd.presetId)) {
+      actions.preparePresetInPreview?.(state.videoEnd.presetId)
       takePreviewToProgram()
     }
     stopVideoAtOnce()
@@ -48,4 +43,4 @@ const ways: Record<EndAction, () => void> = {
   hold_last() {},
 }
 
-export const runEndAction = (): void => ways[endAction.choice]()
+export const runEndAction = (): void => ways[state.videoEnd.choice]()

@@ -2,7 +2,7 @@ import { emitInternalEventForAutomation } from '#state/automation'
 import { state } from '#state/state'
 import { byItself } from '../off-air'
 import { restart } from './clip-player'
-import { endAction, runEndAction } from './end-action'
+import { runEndAction } from './end-action'
 import { onItsWay } from './on-its-way'
 
 interface Follower {
@@ -17,7 +17,7 @@ const followers: Follower[] = []
 export const onVideoEnd = (follower: Follower): void => void followers.push(follower)
 
 /** The scene would flash up between two announcements. */
-const staysForNext = () => endAction.choice === 'back_to_preset' && followers.some(({ hasNext }) => hasNext())
+const staysForNext = () => state.videoEnd.choice === 'back_to_preset' && followers.some(({ hasNext }) => hasNext())
 
 /** What the operator has pressed meanwhile comes next, and nothing by itself: the last picture stays until it is there. */
 function staysForLaunch(player: HTMLVideoElement): boolean {
@@ -33,7 +33,7 @@ function staysForLaunch(player: HTMLVideoElement): boolean {
 export function videoHasEnded(): void {
   const { activePgmVideoItem: item, programVideoEl: player } = state
   if (!state.isEventVideoOnAir || !item || !player) return
-  const startsOver = !player.error && (item.loopItem || endAction.choice === 'loop_one')
+  const startsOver = !player.error && (item.loopItem || state.videoEnd.choice === 'loop_one')
   if (!startsOver && staysForLaunch(player)) return
   byItself(() => {
     if (player.error) {

@@ -9,12 +9,12 @@ import {
 } from '#library/setlists/media-playlist'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { openCarousel } from '#live/carousel/profiles'
-import { chooseEndAction, type EndAction, endAction } from '#live/media/end-action'
+import { chooseEndAction } from '#live/media/end-action'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { or } from '#model/arithmetic'
 import { fmtMediaSec } from '#model/clock-text'
-import type { MediaPlaylistEntry } from '#model/media-records'
+import type { EndAction, MediaPlaylistEntry } from '#model/media-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { answerClicks } from '#ui/answer-clicks'
@@ -150,18 +150,18 @@ const endChoice = () => html`
       id="vidEndActionSelect"
       @change=${({ target }: Event) => chooseEndAction({ choice: (target as HTMLSelectElement).value as EndAction })}
     >
-      ${endActions.map(([value, text]) => html`<option value=${value} .selected=${value === endAction.choice}>${text}</option>`)}
+      ${endActions.map(([value, text]) => html`<option value=${value} .selected=${value === state.videoEnd.choice}>${text}</option>`)}
     </select>
   </label>
   ${
-    endAction.choice === 'go_specific_preset'
+    state.videoEnd.choice === 'go_specific_preset'
       ? recordSelect({
           id: 'vidEndPresetSelect',
           title: 'Preset que sigue al video',
           none: 'Elegí un Preset...',
           records: state.presets,
           option: ({ isOverlay, name }) => (isOverlay ? undefined : name),
-          chosen: endAction.presetId,
+          chosen: state.videoEnd.presetId,
           choose: (presetId) => chooseEndAction({ presetId }),
         })
       : nothing
