@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { chance } from '#model/chance'
 import { actions } from '#state/actions'
+import { on } from '#state/hub'
 import { state } from '#state/state'
 import { answerFunctionKeys } from './function-keys'
 
@@ -42,4 +43,13 @@ test('a held Escape and one in a field clean nothing; the other keys work in fie
   expect(panic).not.toHaveBeenCalled()
   press('F3')
   expect(state.activeView).toBe('alerts')
+})
+
+test('the first letter after F5 finds the field, also when its view is only drawn then', async () => {
+  on('view', () => {
+    document.body.innerHTML = '<input id="worshipSearchInput">'
+  })
+  press('F5')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(document.activeElement?.id).toBe('worshipSearchInput')
 })

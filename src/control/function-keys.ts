@@ -3,15 +3,15 @@ import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showView } from '#state/views'
 
-/** Opens a tab of the texts with the cursor in its field, which may only just be drawn. */
+/** Opens a tab of the texts with the cursor in its field. It stands there once the view is drawn, and before the next letter. */
 function findText(tab: typeof state.worshipLibSubTab, fieldId: string): void {
   state.worshipLibSubTab = tab
   showView('worship')
-  setTimeout(() => {
+  queueMicrotask(() => {
     const field = document.getElementById(fieldId) as HTMLInputElement | null
     field?.focus()
     if (tab === 'bible') field?.select()
-  }, 40)
+  })
 }
 
 const keys: Partial<Record<string, () => void>> = {
