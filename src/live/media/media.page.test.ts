@@ -238,6 +238,8 @@ test('what follows a clip of the playlist is the entry after it, whatever is ope
   )
   state.eventVideosPlaylist = [first, second, third] as MediaFileEntry[]
   await launch('1')
+  await heardTypes()
+  expect(heard).toContainEqual({ type: 'VIDEO_AHEAD', url: second?.url, trimIn: 0 })
   state.activeEventVideoIdx = 1
   await vi.waitFor(() => expect(state.activePgmVideoItem?.name).not.toBe('1'))
   expect(state.activePgmVideoItem?.name).toBe('2')
@@ -262,7 +264,7 @@ test.each([
   ['what was pressed meanwhile', `/slow${clipUrl}`, { isEventVideoOnAir: true, isBlackout: false }],
   ['its end action, when that has no file', '/slow/gone.mp4', { isEventVideoOnAir: false, isBlackout: true }],
 ])('a clip that ends while the next one loads is followed by %s', async (_, url, after) => {
-  chooseEndAction({ choice: 'go_black', presetId: '' })
+  chooseEndAction({ choice: 'go_black' })
   await launch(clip({ trimOut: 0.1 }))
   const isOnAir = await launch(clip({ url }))
   expect(isOnAir).toBe(after.isEventVideoOnAir)

@@ -8,9 +8,10 @@ import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '../off-air'
 import { elsewhere } from '../stop-media'
 import { fadeInTime, fadeOutTime } from '../switcher'
 import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
+import { followsByItself } from './end-action'
 import { onAirRecord } from './on-air-record'
 import { emitLiveProgramVideoSync } from './tell-windows'
-import { takeVideoAhead } from './video-ahead'
+import { loadVideoAhead, takeVideoAhead } from './video-ahead'
 import { createPlayer } from './video-player'
 
 let callOffFade = () => {}
@@ -32,6 +33,7 @@ export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boo
     return false
   }
   goOn(player, item)
+  loadVideoAhead(followsByItself())
   return true
 }
 
