@@ -75,6 +75,8 @@ async function loadedAhead(url: string): Promise<HTMLVideoElement> {
     made.mock.results.map(({ value }) => value).find((each) => each.currentTime > 0 && !each.seeking),
   )
   made.mockRestore()
+  // A player says that it has arrived a moment before it tells.
+  await new Promise((resolve) => setTimeout(resolve, 100))
   return player
 }
 
