@@ -45,7 +45,7 @@ async function openAgain(saved: SavedOutputWindow): Promise<void> {
 /** The second console leaves the outputs to the main one. */
 export function restoreOutputs(): void {
   watchOpenOutputs()
-  // A browser may keep its displays to itself.
-  watchDisplays().catch(() => {})
+  // A plain browser would ask the operator whether the desk may know of the displays.
+  if (window.morvaneDesktop) watchDisplays().catch(() => {})
   if (!state.IS_COMPANION_CONTROL_WIN) setTimeout(restoreOpenOutputsOnStartup, PAUSE)
 }
