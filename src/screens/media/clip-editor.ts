@@ -62,7 +62,7 @@ export function clipEditor() {
   const type = open?.mediaType ?? 'video'
   const hasTime = type === 'video' || type === 'audio'
   return html`
-    ${sectionHead(open ? signed(signs[type], `Editando: ${open.name}`) : '🎛 Propiedades de la Fuente', open ? clipTools : nothing)}
+    ${sectionHead(open ? signed(signs[type], `Editando: ${open.name}`) : '🎛 Propiedades de la Fuente', open ? clipTools() : nothing)}
     ${checks(hasTime)}
     <div class="clip-sliders">${volumeSlider()} ${hasTime ? speedSlider() : nothing}</div>
     ${fitSelect()}

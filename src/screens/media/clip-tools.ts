@@ -1,8 +1,11 @@
 import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { settingsOf } from '#library/media/clip-settings'
 import { pushCurrentMediaToPlaylist } from '#library/setlists/media-playlist'
 import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
 import { keepClipSettings, openFile } from '#live/media-preview/edit'
 import { deleteOpenMedia } from '#live/media-preview/open'
+import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { label } from '#ui/label'
 import { menu } from '#ui/menu'
@@ -15,10 +18,16 @@ function useAsLogo(): void {
   else assignMediaBankItemAsLogo(open)
 }
 
+/** All else is kept with each change. */
+function isVolumeToBeSaved(): boolean {
+  const open = openFile()
+  return open !== undefined && settingsOf(open).volume !== state.mediaPvwTransform.volume
+}
+
 /** What can be done with the open clip. */
-export const clipTools = html`
+export const clipTools = () => html`
   <button
-    class="btn small"
+    class=${classMap({ btn: true, small: true, next: isVolumeToBeSaved() })}
     id="saveClipSettingsToPlaylistBtn"
     title="Guardar ajustes en el clip seleccionado"
     @click=${keepClipSettings}

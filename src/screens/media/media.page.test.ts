@@ -2,7 +2,7 @@ import '#styles/console.css'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerPreviewKey } from '#control/preview-key'
-import { moveMark } from '#live/media-preview/edit'
+import { moveMark, setPreviewVolume } from '#live/media-preview/edit'
 import { previewPlayer } from '#live/media-preview/player'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -50,6 +50,17 @@ test('a click opens a clip for the operator alone, where it is played by the spa
   await expect.element(page.getByText('✂ MARCA IN')).toBeVisible()
   expect(state.videoLoopsBank.find(({ name }) => name === 'Dos')).toMatchObject({ trimIn: 0.95, trimOut: 1 })
   expect(launch).not.toHaveBeenCalled()
+})
+
+test('a volume that a restart would lose asks to be saved', async () => {
+  await userEvent.click(card('Dos'))
+  const save = page.getByRole('button', { name: 'Guardar' })
+  await expect.element(save).not.toHaveClass('next')
+  setPreviewVolume(0.4)
+  await expect.element(save).toHaveClass('next')
+  await userEvent.click(save)
+  await expect.element(save).not.toHaveClass('next')
+  expect(state.videoLoopsBank.find(({ name }) => name === 'Dos')).toMatchObject({ volume: 0.4 })
 })
 
 test('a clip that stands at its Out mark plays from its In mark', async () => {
