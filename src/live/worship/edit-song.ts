@@ -6,6 +6,7 @@ import type { PreviewWorshipItem, Song, SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { scheduleLightBroadcastState } from '../live-sync'
+import { placeOnAir } from './place-on-air'
 import { textFieldsOf } from './text-fields'
 
 export type SongEdit = Partial<Omit<Song, 'id'>>
@@ -40,12 +41,6 @@ function keepTags({ slides }: Song): Promise<boolean> | true {
   return save('customSlideTags')
 }
 
-/** The new text for preview or air, with the slide shown there at its new place. */
-const shownOf = (song: Song, deck: { slides: Song['slides']; slideIdx: number }) => ({
-  ...textFieldsOf(song),
-  slideIdx: placeAfterEdit(deck.slides, deck.slideIdx, song.slides),
-})
-
 /** The style and background of a song, by the names that decks have for them. */
 const looks = {
   defaultThemeId: 'themeId',
@@ -67,7 +62,8 @@ function newLookOf(song: Song, before: Partial<Song> = {}): Look {
 function followInPreview(itemType: SongType, song: Song, look: Look): void {
   const item = state.previewWorshipItem
   if (item?.refId !== song.id) return
-  state.previewWorshipItem = { ...item, ...shownOf(song, item), itemType, rawObj: song, ...look }
+  const slideIdx = placeAfterEdit(item.slides, item.slideIdx, song.slides)
+  state.previewWorshipItem = { ...item, ...textFieldsOf(song), slideIdx, itemType, rawObj: song, ...look }
 }
 
 function followOnAir(song: Song, { streamThemeId }: Look): void {
@@ -75,7 +71,8 @@ function followOnAir(song: Song, { streamThemeId }: Look): void {
   if (!live.active || live.refId !== song.id) return
   state.liveWorshipState = {
     ...live,
-    ...shownOf(song, live),
+    ...textFieldsOf(song),
+    slideIdx: placeOnAir(live.slides, live.slideIdx, song.slides),
     streamThemeId: streamThemeId ?? live.streamThemeId,
   }
   scheduleLightBroadcastState()
