@@ -15,6 +15,7 @@ import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
 import { endRun } from './carousel/run'
 import { onMessage } from './channel'
+import { endBlackout, endLogo } from './cover'
 import { leaveAirToDeckElsewhere } from './decks/close'
 import { emitLivePresentationSync } from './decks/tell'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
@@ -120,6 +121,9 @@ function obey(command: CompanionCommand): void {
       return
     case 'press':
       actions[command.action]?.()
+      return
+    case 'uncover':
+      command.from === 'logo' ? endLogo() : endBlackout()
   }
 }
 

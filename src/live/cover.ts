@@ -1,7 +1,11 @@
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from './live-sync'
+import { broadcastState, post } from './live-sync'
+
+/** What the second console puts on air would stay hidden in the hall: the cover there is the main one's. */
+const tellUncovered = (from: 'logo' | 'blackout'): void =>
+  state.IS_COMPANION_CONTROL_WIN ? post({ type: 'COMPANION_CMD', cmd: 'uncover', from }) : broadcastState()
 
 export function endLogo(): void {
   if (!state.isLogoMode) return
@@ -9,12 +13,12 @@ export function endLogo(): void {
   state.logoSource.videoEl?.pause()
   emitInternalEventForAutomation('on_logo_off')
   raise('logo')
-  broadcastState()
+  tellUncovered('logo')
 }
 
 export function endBlackout(): void {
   if (!state.isBlackout) return
   state.isBlackout = false
   raise('logo')
-  broadcastState()
+  tellUncovered('blackout')
 }

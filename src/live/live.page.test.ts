@@ -13,6 +13,7 @@ import { addToCountdown, pauseCountdown } from './countdown-on-air'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
+import { goesOnAir } from './off-air'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
 import { triggerQuickFavoriteItem } from './running-order/favourites'
@@ -187,6 +188,19 @@ test('logo, blackout and panic of the second console are those of the main one',
   otherWindow.postMessage(update)
   await heardTypes()
   expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'preset', scene: { id: 'logo' } } })
+})
+
+test('what the second console puts on air ends the logo and blackout of the main one', async () => {
+  const covered = { isLogoMode: true, isBlackout: true }
+  Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: true })
+  goesOnAir('video')
+  await heardTypes()
+  const asked = heard.filter(({ type }) => type === 'COMPANION_CMD')
+
+  Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: false })
+  for (const message of asked) otherWindow.postMessage(message)
+  await heardTypes()
+  expect(state).toMatchObject({ isLogoMode: false, isBlackout: false })
 })
 
 test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {

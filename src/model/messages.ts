@@ -49,6 +49,7 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'clear_overlays' }
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
   | { cmd: 'press'; action: MasterAction }
+  | { cmd: 'uncover'; from: 'logo' | 'blackout' }
 )
 
 /** The main console has taken everything off the air. The second one has media and decks of its own there. */
