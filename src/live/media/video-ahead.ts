@@ -18,11 +18,15 @@ let starting: ReturnType<typeof setTimeout> | undefined
 const PATIENCE = 300
 
 /** Tells a file from the one that takes its place; empty when there is none, nothing when nobody can tell. */
-const stampOf = ({ url = '' }: Readonly<Pick<OnAirMedia, 'url'>>): Promise<string | undefined> =>
-  fetch(page.mediaAddress(url), { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) }).then(
+async function stampOf({ url = '' }: Readonly<Pick<OnAirMedia, 'url'>>): Promise<string | undefined> {
+  // What was picked by hand answers no such question.
+  if (url.startsWith('blob:')) return undefined
+  const asked = { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) } as const
+  return fetch(page.mediaAddress(url), asked).then(
     ({ headers }) => headers.get('etag') ?? '',
     () => undefined,
   )
+}
 
 async function load(entry: Readonly<MediaFileEntry>): Promise<void> {
   if (ready && holds(ready.player, entry)) return
