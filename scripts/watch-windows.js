@@ -54,29 +54,18 @@ export async function longestGaps(
   return Object.fromEntries(seen.map(([name, { longest }]) => [`longest gap in the ${name}`, Math.round(longest)]))
 }
 
-/** Runs in a window. An output draws one picture for each of its frames; the console has many, and is watched by its callbacks. */
+/** Runs in a window. */
 function noteFrames() {
   /** @type {number[]} */
   const times = []
-  const note = () => times.push(performance.timeOrigin + performance.now())
-  const ctx = location.pathname.endsWith('output.html') && document.querySelector('canvas')?.getContext('2d')
   let isWatched = true
-  const noteCallback = () => {
-    note()
-    if (isWatched) requestAnimationFrame(noteCallback)
+  const note = () => {
+    times.push(performance.timeOrigin + performance.now())
+    if (isWatched) requestAnimationFrame(note)
   }
-  if (ctx) {
-    // Each picture begins by clearing the last one.
-    ctx.reset = () => {
-      note()
-      CanvasRenderingContext2D.prototype.reset.call(ctx)
-    }
-  } else {
-    noteCallback()
-  }
+  note()
   const endWatch = () => {
     isWatched = false
-    if (ctx) Reflect.deleteProperty(ctx, 'reset')
     return times
   }
   Object.assign(window, { endWatch })

@@ -44,12 +44,7 @@ export function createFades(onAir: OnAir): (elapsed: number) => void {
   }
 }
 
-/** Milliseconds. Drawn as often as it can be, a picture that takes longer leaves no processor for the next film or scene. */
-const HEAVY = 8
-/** Milliseconds at the least from one heavy picture to the next: 30 a second, in even steps. */
-const EVEN_STEP = 30
-
-/** Draws with every display frame for the life of the window, or with every second one while its picture is heavy. */
+/** Draws with every display frame for the life of the window. */
 export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size = surfaceSize }: Output): void {
   const ctx = canvas.getContext('2d', { alpha: false })
   if (!ctx) throw new Error('This browser offers no 2D drawing')
@@ -61,13 +56,9 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
   const fade = createFades(onAir)
   const hasFirstPicture = awaitFirstPicture(onAir)
   let drawnAt = performance.now()
-  /** Of the latest pictures, in milliseconds. */
-  let cost = 0
   const drawFrame = (now: number) => {
     // Asked for first, so that no failure stops the picture.
     requestAnimationFrame(drawFrame)
-    if (cost > HEAVY && now - drawnAt < EVEN_STEP) return
-    const startedAt = performance.now()
     const elapsed = Math.max(1, now - drawnAt)
     drawnAt = now
     fade(elapsed)
@@ -77,7 +68,6 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
     if (hasFirstPicture(elapsed)) draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
-    cost += (performance.now() - startedAt - cost) / 8
     prepareNextSurface()
   }
   requestAnimationFrame(drawFrame)
