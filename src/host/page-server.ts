@@ -37,6 +37,10 @@ const emptyPage = '<!doctype html><title>Zolva VJ Studio</title><body style="bac
  */
 const versionOf = async (file: string): Promise<string> => String((await stat(file)).size)
 
+/** Their names change with their content. Each window asks for a hundred type families: what is on air would wait behind them. */
+const ASSETS = '/assets/'
+const lasting = { immutable: true, maxAge: '1y' }
+
 interface PageServerSettings {
   pagesFolder: string
   /** The script that runs in each page before its own. */
@@ -92,7 +96,7 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
       else if (media) await sendOffered(request, response, media)
       else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript)
       else if (/^\/[\w-]+\.html$/.test(path)) await sendPage(response, path)
-      else send(request, path, { root: pagesFolder }).pipe(response)
+      else send(request, path, { root: pagesFolder, ...(path.startsWith(ASSETS) && lasting) }).pipe(response)
     } catch {
       refuse(response, 404)
     }
