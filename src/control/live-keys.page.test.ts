@@ -47,6 +47,19 @@ test('the keys of the text on air leave the fields theirs until Escape has left 
   expect(await pressAll('<button>a</button>', { repeat: true })).toEqual([])
 })
 
+test('arrows step the slides from a field in which nothing stands', () => {
+  state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
+  document.body.innerHTML = '<input placeholder="Libro">'
+  const field = document.body.firstElementChild as HTMLInputElement
+  field.focus()
+  pressed.length = 0
+  for (const typed of ['', '16']) {
+    field.value = typed
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true, cancelable: true }))
+  }
+  expect(pressed).toEqual(['step 1'])
+})
+
 test('Escape empties a search before it leaves the field, and the list hears of it', async () => {
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
   document.body.innerHTML = '<input type="search" value="sublime">'

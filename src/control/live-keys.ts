@@ -11,7 +11,8 @@ interface LiveKey {
 }
 
 const texts = 'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button])'
-const fields = 'textarea, select, input'
+/** In an empty field the arrows have nothing to do: there a verse was typed that is on air by now. */
+const fields = 'textarea, select, input:not(:placeholder-shown)'
 const setByHand = 'select, [type=checkbox], [type=radio], [type=range], [type=color], [type=file]'
 
 const hasText = () => state.liveWorshipState.active
