@@ -109,6 +109,23 @@ async function open(...songs: Song[]): Promise<void> {
   await userEvent.clear(byId('worshipSearchInput'))
 }
 
+test('a song that is asked for goes from the search to the hall by keys alone', async () => {
+  const others = Array.from({ length: 80 }, (_, index) => song(`${index}`, 'xy'))
+  await open(...others, song('pedida', 'ab'), song('también pedida', 'cd'))
+  const list = byId('worshipLibraryList').element()
+  list.scrollTop = 2000
+  await userEvent.fill(byId('worshipSearchInput'), 'canción')
+  await expect.poll(() => list.scrollTop).toBe(0)
+
+  await userEvent.fill(byId('worshipSearchInput'), 'pedida')
+  await userEvent.keyboard('{Enter}')
+  expect(shownSlide('preview')).toBe('a')
+  await userEvent.keyboard('{Shift>}{Enter}{/Shift}')
+  await expect.poll(readInHall).toBe('a')
+  await userEvent.keyboard('{ArrowRight}')
+  await expect.poll(readInHall).toBe('b')
+})
+
 test('Ctrl+Z brings no other words into the song on air', async () => {
   await open(song('uno', 'ab'), song('dos', 'cd'))
   await userEvent.click(row('uno'))

@@ -9,6 +9,7 @@ import { actions } from '#state/actions'
 import { cardGrid } from '#ui/card-grid'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete } from '#ui/dialogs/messages'
+import { element } from '#ui/element'
 import { emptyState } from '#ui/empty-state'
 import { searched, showFoundSlide } from '../search'
 import { shownSongs, shownType } from './shown-songs'
@@ -17,6 +18,23 @@ import { songRow } from './song-row'
 function preview(song: Song | undefined, type: SongType): void {
   previewWorshipSlideItem(song, type)
   showFoundSlide()
+}
+
+/** As in the Bible, Enter prepares the first that was found, with Shift or Ctrl it goes on air; ↓ leads into the list. */
+export function answerSearchKey(event: KeyboardEvent): void {
+  const { key, repeat, isComposing, shiftKey, ctrlKey, metaKey } = event
+  const [first] = searched() ? shownSongs() : []
+  if (!first || repeat || isComposing || !['Enter', 'ArrowDown'].includes(key)) return
+  event.preventDefault()
+  if (key === 'ArrowDown') {
+    element('worshipLibraryList').querySelector<HTMLElement>('[data-id]')?.focus()
+  } else if (shiftKey || ctrlKey || metaKey) {
+    goLiveWithSlideItem(first, shownType())
+    // From now on the arrows are for its slides.
+    ;(event.target as HTMLElement).blur()
+  } else {
+    preview(first, shownType())
+  }
 }
 
 async function askToRemove({ id, title }: Song, type: SongType): Promise<void> {

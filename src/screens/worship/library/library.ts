@@ -14,7 +14,7 @@ import { pressOnce } from '#ui/press-once'
 import { search } from '../search'
 import './library.css'
 import { importButton } from './import-dialog'
-import { mountLibraryList } from './library-list'
+import { answerSearchKey, mountLibraryList } from './library-list'
 import { lyricsButton } from './lyrics-dialog'
 import { shownType } from './shown-songs'
 
@@ -51,15 +51,22 @@ async function empty(): Promise<void> {
   raise('worship')
 }
 
+function searchFromTop({ target }: Event): void {
+  element('worshipLibraryList').scrollTop = 0
+  search((target as HTMLInputElement).value)
+}
+
 export const libraryPane = html`
   <input
     class="field"
     id="worshipSearchInput"
     type="search"
     placeholder="🔍 Buscar por título, frase de letra o autor..."
+    title="Enter: Ver en Previo · Shift+Enter: Proyectar en VIVO"
     autocomplete="off"
     spellcheck="false"
-    @input=${({ target }: Event) => search((target as HTMLInputElement).value)}
+    @input=${searchFromTop}
+    @keydown=${answerSearchKey}
   />
   <ul class="card-grid list" id="worshipLibraryList"></ul>
   <div class="toolbar" id="worshipLibraryTools">
