@@ -13,6 +13,7 @@ import { cardWidth } from '#ui/card-width'
 import { element } from '#ui/element'
 import { emptyState } from '#ui/empty-state'
 import { keepDrawn } from '#ui/keep-drawn'
+import { keepInSight } from '#ui/keep-in-sight'
 import { label } from '#ui/label'
 import { mountBackgroundMosaic, mountStyleMosaic } from '#ui/look-mosaics'
 import { mountMosaicTools } from '#ui/mosaic-tools'
@@ -21,17 +22,19 @@ const widths = { least: 90, most: 200, usual: 115 }
 
 export const quickText = html`
   <div id="quickTextHead"></div>
-  <ul class="list" id="homeQuickSlidesList"></ul>
-  <details class="fold">
-    <summary>${label('🔤 Estilos de Texto')}</summary>
-    <div class="toolbar" id="homeQuickStyleTools"></div>
-    <div class="card-grid quick-mosaic" id="homeQuickTextStylesGrid"></div>
-  </details>
-  <details class="fold">
-    <summary>${label('🌌 Fondos')}</summary>
-    <div class="toolbar" id="homeQuickBgTools"></div>
-    <div class="card-grid quick-mosaic" id="homeQuickBgMosaicGrid"></div>
-  </details>
+  <div class="quick-slides">
+    <ul class="list" id="homeQuickSlidesList"></ul>
+    <details class="fold">
+      <summary>${label('🔤 Estilos de Texto')}</summary>
+      <div class="toolbar" id="homeQuickStyleTools"></div>
+      <div class="card-grid quick-mosaic" id="homeQuickTextStylesGrid"></div>
+    </details>
+    <details class="fold">
+      <summary>${label('🌌 Fondos')}</summary>
+      <div class="toolbar" id="homeQuickBgTools"></div>
+      <div class="card-grid quick-mosaic" id="homeQuickBgMosaicGrid"></div>
+    </details>
+  </div>
 `
 
 const isOnAir = () => state.liveWorshipState.active && !state.liveWorshipState.closing
@@ -88,6 +91,7 @@ export function mountQuickText(): void {
   keepDrawn(element('quickTextHead'), 'worship', head)
   const list = element('homeQuickSlidesList')
   keepDrawn(list, 'worship', slides)
+  keepInSight(list, '.on-air', () => `${state.liveWorshipState.refId} ${state.liveWorshipState.slideIdx}`)
   answerClicks(list, {
     click: (index) => jumpToWorshipSlide(Number(index), isOnAir() ? null : state.previewWorshipItem),
     doubleClick: () => undefined,

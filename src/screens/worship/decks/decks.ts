@@ -1,10 +1,10 @@
 import { html, nothing } from 'lit-html'
 import { pickPreviewSlide } from '#live/worship/preview'
 import { jumpToWorshipSlide } from '#live/worship/slides'
-import { on } from '#state/hub'
 import { state } from '#state/state'
 import { answerClicks } from '#ui/answer-clicks'
 import { keepDrawn } from '#ui/keep-drawn'
+import { keepInSight } from '#ui/keep-in-sight'
 import './decks.css'
 import { launch, nothingPrepared, previewDeck } from './preview-deck'
 import { itemOnAir, programDeck } from './program-deck'
@@ -19,20 +19,9 @@ function decks() {
   `
 }
 
-/** Brings a slide into sight when it comes on air or is picked; at other times the operator may look elsewhere. */
-function keepInSight(root: HTMLElement): void {
-  let last = ''
-  on('worship', () => {
-    const { liveWorshipState: live, previewWorshipItem: item } = state
-    const shown = [live.refId, live.slideIdx, item?.refId, item?.slideIdx].join()
-    if (shown === last) return
-    last = shown
-    requestAnimationFrame(() => {
-      for (const slide of root.querySelectorAll('.slide:is(.on-air, .prepared)')) {
-        slide.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
-      }
-    })
-  })
+function slidesInUse(): string {
+  const { liveWorshipState: live, previewWorshipItem: item } = state
+  return [live.refId, live.slideIdx, item?.refId, item?.slideIdx].join()
 }
 
 function click(id: string): void {
@@ -49,6 +38,6 @@ function doubleClick(id: string): void {
 
 export function mountDecks(root: HTMLElement): void {
   keepDrawn(root, 'worship', decks)
-  keepInSight(root)
+  keepInSight(root, '.slide:is(.on-air, .prepared)', slidesInUse)
   answerClicks(root, { click, doubleClick, openMenu: () => undefined })
 }
