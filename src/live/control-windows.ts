@@ -34,7 +34,7 @@ export function joinLiveSync(): void {
       endRun()
       moveOn()
     }
-    if (message.type === 'PRES_SYNC') leaveAirToDeckElsewhere(message.state.active)
+    if (message.type === 'PRES_SYNC') leaveAirToDeckElsewhere(message.state)
     if (state.IS_COMPANION_CONTROL_WIN) {
       if (message.type === 'STATE_UPDATE') mirror(message)
       else if (message.type === 'PANIC') goesOnAir('panicElsewhere')

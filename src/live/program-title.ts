@@ -1,5 +1,6 @@
 import { sceneTitle } from '#model/scene-title'
 import { state } from '#state/state'
+import { seenElsewhere } from './stop-media'
 
 /** What the hall sees, in a few words. */
 export function programTitle(): string {
@@ -10,5 +11,7 @@ export function programTitle(): string {
   if (isEventVideoOnAir) {
     return video?.mediaType === 'live' ? `📡 En Vivo (Cámara/NDI): ${video.name}` : `En Vivo (Video): ${video?.name}`
   }
+  const fromThere = seenElsewhere()
+  if (fromThere) return `En Vivo (otra consola): ${fromThere}`
   return isEventImageOnAir ? `📌 Imagen Overlay: ${image?.name}` : `En Vivo: ${sceneTitle(state.programScene)}`
 }

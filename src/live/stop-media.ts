@@ -2,8 +2,21 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { post } from './live-sync'
 
-/** What the other console has in the hall: its picture, and the moments at which its video and the last one that ended were launched. */
-export const elsewhere = { video: 0, ended: 0, image: false as false | 'loose' | 'pinned' }
+/** What the other console has in the hall: its deck, its picture, and the moments at which its video and the last one that ended were launched. */
+export const elsewhere = {
+  deck: false,
+  image: false as false | 'loose' | 'pinned',
+  video: 0,
+  ended: 0,
+  /** Empty for a video that is only heard. */
+  names: { deck: '', image: '', video: '' },
+}
+
+/** The name of what covers the program from there. */
+export function seenElsewhere(): string {
+  const { deck, image, video, names } = elsewhere
+  return (deck && names.deck) || (image === 'loose' && names.image) || (video && names.video) || ''
+}
 
 /** Something else takes the place of the program video, whichever console plays it: it goes without a fade. */
 export function stopVideoAtOnce(): void {

@@ -11,6 +11,7 @@ import clipUrl from '#testing/clip.webm?url'
 import { heard, heardTypes } from '#testing/other-window'
 import { addFrameJob, startMainLoop } from '../frame-loop'
 import { toggleBlackout } from '../master-toggles'
+import { programTitle } from '../program-title'
 import { switcher } from '../switcher'
 import { takePreviewToProgram } from '../take'
 import { chooseEndAction } from './end-action'
@@ -318,7 +319,7 @@ test('the sound is measured, and a muted clip has none', async () => {
 })
 
 const elsewhere = (launchedAt: number) =>
-  ({ type: 'VIDEO_SYNC', active: true, launchedAt, visualEnabled: true }) as VideoOnAir
+  ({ type: 'VIDEO_SYNC', active: true, name: 'Allá', launchedAt, visualEnabled: true }) as VideoOnAir
 
 test('of two consoles that play a video the later one counts; the other leaves without a word', async () => {
   await launch(clip())
@@ -332,11 +333,13 @@ test('of two consoles that play a video the later one counts; the other leaves w
 
 test('a take ends what the other console plays, also when that had told of it once more', async () => {
   leaveAirToOtherConsole(elsewhere(7))
+  expect(programTitle()).toBe('En Vivo (otra consola): Allá')
   leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: true } as ImageSync)
   takePreviewToProgram()
   expect((await heardTypes()).filter((type) => type.endsWith('SYNC'))).toEqual(['VIDEO_SYNC', 'IMAGE_SYNC'])
   leaveAirToOtherConsole(elsewhere(7))
   expect((await toldOfVideo()).map(({ active }) => active)).toEqual([false, false])
+  expect(programTitle()).not.toContain('Allá')
   takePreviewToProgram()
   expect(await toldOfVideo()).toHaveLength(2)
 })

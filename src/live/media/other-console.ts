@@ -14,9 +14,12 @@ export function leaveAirToOtherConsole(message: LiveSyncMessage): boolean {
     case 'VIDEO_SYNC':
       if (message.active) return hearOfVideo(message)
       if (elsewhere.video) Object.assign(elsewhere, { video: 0, ended: elsewhere.video })
+      raise('playlist')
       return leaveAir()
     case 'IMAGE_SYNC':
       elsewhere.image = message.active && (message.isSeeThrough ? 'pinned' : 'loose')
+      elsewhere.names.image = message.active ? message.name : ''
+      raise('playlist')
       return pictureLeaves() || elsewhere.image === 'loose'
     default:
       return false
@@ -24,7 +27,7 @@ export function leaveAirToOtherConsole(message: LiveSyncMessage): boolean {
 }
 
 /** It is told four times a second. */
-function hearOfVideo({ launchedAt, visualEnabled }: VideoOnAir): boolean {
+function hearOfVideo({ name, launchedAt, visualEnabled }: VideoOnAir): boolean {
   const { isEventVideoOnAir, activePgmVideoItem } = state
   if (isEventVideoOnAir && (activePgmVideoItem?.launchedAt ?? 0) >= launchedAt) return false
   if (launchedAt === elsewhere.ended) {
@@ -34,6 +37,8 @@ function hearOfVideo({ launchedAt, visualEnabled }: VideoOnAir): boolean {
   }
   const isNew = elsewhere.video !== launchedAt
   elsewhere.video = launchedAt
+  elsewhere.names.video = visualEnabled ? name : ''
+  if (isNew) raise('playlist')
   return leaveAir() || (isNew && visualEnabled)
 }
 
