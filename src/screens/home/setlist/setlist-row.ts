@@ -1,5 +1,6 @@
 import { isCarouselEmpty, isMediaAssetOffline } from '#library/media/offline'
 import { itemsNow, removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
+import { findSong } from '#library/songs/song-library'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import type { SetlistItem } from '#model/running-order-records'
@@ -18,8 +19,11 @@ const kinds = {
   presentation: ['📊', 'PPT/PDF'],
 } as const
 
+const isDeletedText = (item: SetlistItem) =>
+  (item.kind === 'song' || item.kind === 'text') && !findSong(item.kind, item.refId)
+
 const isOffline = (item: SetlistItem) =>
-  item._markedOffline === true || (item.kind === 'video' && isMediaAssetOffline(item.videoData))
+  item._markedOffline === true || (item.kind === 'video' && isMediaAssetOffline(item.videoData)) || isDeletedText(item)
 
 /** It may still be launched, and then tells what it lacks. */
 const isEmpty = (item: SetlistItem) =>
@@ -53,7 +57,9 @@ export function setlistRow(item: SetlistItem, index: number) {
   const isCamera = item.kind === 'video' && item.videoData?.mediaType === 'live'
   const missing = isCamera
     ? 'Sin señal: conectala en 🎬 Media · 📹 Vivo'
-    : 'Faltan sus archivos: volvé a importarlos en 🎬 Media'
+    : isDeletedText(item)
+      ? 'Ya no está en la biblioteca'
+      : 'Faltan sus archivos: volvé a importarlos en 🎬 Media'
   return listRow({
     id,
     number: index + 1,
