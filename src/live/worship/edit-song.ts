@@ -1,7 +1,7 @@
+import { followSong } from '#library/setlists/follow-song'
 import { placeAfterEdit } from '#library/songs/place-after-edit'
 import { findSong, putSong } from '#library/songs/song-library'
 import { tagsWithThoseOf } from '#library/songs/typed-tags'
-import { mapChanged, withFields } from '#model/plain-data'
 import type { PreviewWorshipItem, Song, SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -18,20 +18,11 @@ export type SongEdit = Partial<Omit<Song, 'id'>>
 export async function editSong(type: SongType, id: string, changes: SongEdit): Promise<boolean> {
   const before = findSong(type, id)
   const song: Song = { title: '', slides: [], ...before, ...changes, id }
-  const isKept = [putSong(type, song), nameInPlaylist(song), keepTags(song)]
+  const isKept = [putSong(type, song), followSong(song, before), keepTags(song)]
   const look = newLookOf(song, before)
   followInPreview(type, song, look)
   followOnAir(song, look)
   return (await Promise.all(isKept)).every(Boolean)
-}
-
-function nameInPlaylist({ id, title }: Song): Promise<boolean> | true {
-  const named = mapChanged(state.worshipPlaylist, (entry) =>
-    entry.type !== 'verse' && entry.refId === id ? withFields(entry, { title }) : entry,
-  )
-  if (named === state.worshipPlaylist) return true
-  state.worshipPlaylist = named
-  return save('worshipPlaylist')
 }
 
 function keepTags({ slides }: Song): Promise<boolean> | true {

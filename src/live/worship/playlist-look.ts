@@ -26,11 +26,13 @@ export function setPlaylistEntryLook(entryId: string, look: Look): void {
   const entry = state.worshipPlaylist.find(({ id }) => id === entryId)
   if (!entry) return
   const isOnAir = isPlaylistEntryOnAir(entry)
-  state.worshipPlaylist = mapChanged(state.worshipPlaylist, (each) => (each === entry ? { ...each, ...look } : each))
-  save('worshipPlaylist')
+  const entries = mapChanged(state.worshipPlaylist, (each) => (each === entry ? { ...each, ...look } : each))
   if (entry.type !== 'verse' && findSong(entry.type, entry.refId)) {
     editSong(entry.type, entry.refId, 'themeId' in look ? { defaultThemeId: look.themeId } : look)
   }
+  // Where the same song stands once more, it keeps the look that it has there.
+  state.worshipPlaylist = entries
+  save('worshipPlaylist')
   const item = state.previewWorshipItem
   if (!isOnAir && isShownIn(item, entry) && item) state.previewWorshipItem = { ...item, ...look }
   raise('worship')

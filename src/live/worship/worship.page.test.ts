@@ -174,6 +174,32 @@ test('an edit reaches playlist, preview and air; the slide on air stays the one 
   })
 })
 
+test('a song takes its new name and look along to where it was put for a meeting; looks of other meetings stay', async () => {
+  const entry = (id: string, themeId = '') => ({ id, type: 'song', refId: 'santo', title: 'Santo', themeId }) as const
+  const meeting = (id: string) => ({
+    ...{ id, name: id, date: '', time: '' },
+    items: [{ kind: 'song', refId: 'santo', name: '🎵 Santo' } as const],
+    worshipPlaylist: [entry('wp_1')],
+  })
+  Object.assign(state, {
+    events: [meeting('mañana'), meeting('noche')],
+    activeEventId: 'noche',
+    worshipPlaylist: [entry('wp_1'), entry('wp_2', 'own')],
+  })
+  await editSong('song', 'santo', { title: 'Digno', defaultThemeId: 't2', bgPresetId: 'q' })
+  expect(state.worshipPlaylist).toMatchObject([
+    { title: 'Digno', themeId: 't2', bgPresetId: 'q' },
+    { title: 'Digno', themeId: 'own', bgPresetId: 'q' },
+  ])
+  const [morning, evening] = state.events
+  expect(evening?.items).toMatchObject([{ name: '🎵 Digno', themeId: 't2' }])
+  expect(morning?.items).toEqual([{ kind: 'song', refId: 'santo', name: '🎵 Digno' }])
+  expect(morning?.worshipPlaylist).toEqual([{ ...entry('wp_1'), title: 'Digno' }])
+
+  setPlaylistEntryLook('wp_2', { themeId: 't3' })
+  expect(state.worshipPlaylist).toMatchObject([{ themeId: 't2' }, { themeId: 't3' }])
+})
+
 test('a song that is filed among the texts, too, goes on air as it was changed there', () => {
   previewWorshipSlideItem(santo)
   editSong('text', 'santo', { slides: slidesOf('X') })
