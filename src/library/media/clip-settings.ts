@@ -27,8 +27,14 @@ export function takeNewKind(): void {
   raise('clip')
 }
 
-/** Keeps how a clip plays wherever it stands: in the bank and under its name, in the playlist and in the clip editor. */
-export function persistMediaClipSettingsEverywhere(clip: Readonly<MediaFileEntry>): void {
+/**
+ * Keeps how a clip plays wherever it stands: in the bank and under its name, in the playlist and in the clip editor.
+ * Other entries of the playlist take only what differs from how it was before: they may have a volume of their own.
+ */
+export function persistMediaClipSettingsEverywhere(
+  clip: Readonly<MediaFileEntry>,
+  before?: Readonly<OnAirMedia>,
+): void {
   const { pinAsOverlay: _, ...settings } = ownSettings(clip)
   const item = findClip(state.videoLoopsBank, clip)
   if (item) {
@@ -37,13 +43,18 @@ export function persistMediaClipSettingsEverywhere(clip: Readonly<MediaFileEntry
   }
   saveMediaLoopMetaEntry({ ...(item ?? clip), ...settings })
 
-  const { loopItem, audioEnabled, volume } = settings
-  const heard = ownSettings({ loopItem, audioEnabled, volume })
+  const known = before && settingsOf(before)
+  const heard = Object.fromEntries(
+    (['loopItem', 'audioEnabled', 'volume'] as const).flatMap((name) =>
+      settings[name] === undefined || settings[name] === known?.[name] ? [] : [[name, settings[name]]],
+    ),
+  )
   state.eventVideosPlaylist = state.eventVideosPlaylist.map((entry) =>
     isFileEntry(entry) && isSameClip(entry, clip) ? withFields(entry, heard) : entry,
   )
   const open = getCurrentlyEditedMediaObject()
   if (open && isFileEntry(open) && isSameClip(open, clip)) {
+    const { loopItem, audioEnabled } = settings
     state.mediaPvwTransform = { ...state.mediaPvwTransform, ...ownSettings({ loopItem, audioEnabled }) }
   }
   raise('bank', 'playlist', 'clip')

@@ -30,8 +30,9 @@ function changeOpenFile(changes: Partial<MediaFileEntry>): MediaFileEntry | unde
 
 /** Puts the settings of the editor on the record that is open, and keeps them. */
 export function keepClipSettings(): void {
+  const before = openFile()
   const clip = changeOpenFile(state.mediaPvwTransform)
-  if (clip) persistMediaClipSettingsEverywhere(clip)
+  if (clip) persistMediaClipSettingsEverywhere(clip, before)
 }
 
 // Its thumbnail may still be to come, and with it its length.

@@ -2,6 +2,7 @@ import '#styles/console.css'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerPreviewKey } from '#control/preview-key'
+import { pushCurrentMediaToPlaylist } from '#library/setlists/media-playlist'
 import { moveMark, setPreviewVolume } from '#live/media-preview/edit'
 import { previewPlayer } from '#live/media-preview/player'
 import { actions } from '#state/actions'
@@ -25,7 +26,7 @@ mountMediaPane(byId('homeSubMediaPane'), byId('editor'))
 const film = await (await fetch(clipUrl)).blob()
 
 beforeEach(async () => {
-  Object.assign(state, { videoLoopsBank: [], activeMediaBankTab: 'media' })
+  Object.assign(state, { videoLoopsBank: [], eventVideosPlaylist: [], activeMediaBankTab: 'media' })
   launch.mockClear()
   await userEvent.clear(byId('mediaBankSearchInput'))
   await userEvent.upload(
@@ -61,6 +62,18 @@ test('a volume that a restart would lose asks to be saved', async () => {
   await userEvent.click(save)
   await expect.element(save).not.toHaveClass('next')
   expect(state.videoLoopsBank.find(({ name }) => name === 'Dos')).toMatchObject({ volume: 0.4 })
+})
+
+test('a clip in the playlist keeps its volume while the same one is trimmed in the bank', async () => {
+  await userEvent.click(card('Dos'))
+  setPreviewVolume(0.4)
+  pushCurrentMediaToPlaylist()
+  await userEvent.click(card('Dos'))
+  moveMark('trimIn', 0.1)
+  expect(state.eventVideosPlaylist).toMatchObject([{ name: 'Dos', volume: 0.4 }])
+  setPreviewVolume(0.2)
+  await userEvent.click(page.getByRole('button', { name: 'Guardar' }))
+  expect(state.eventVideosPlaylist).toMatchObject([{ name: 'Dos', volume: 0.2 }])
 })
 
 test('a clip that stands at its Out mark plays from its In mark', async () => {
