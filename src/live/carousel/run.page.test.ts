@@ -4,6 +4,7 @@ import { keptFields } from '#model/state-fields'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { noteOnItsWay } from '../media/on-its-way'
 import { videoHasEnded } from '../media/video-end'
 import { isByItself } from '../off-air'
 import { bringBackCarousel, carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
@@ -77,6 +78,21 @@ test('what the operator puts in their place ends the announcements and stays', a
   await wait(20)
   expect(shown).toEqual(['a by hand', 'b'])
   expect([state.folderSlideshowState.active, state.isEventVideoOnAir]).toEqual([false, true])
+})
+
+test('what the operator launches comes, also when the next announcement is due while it loads', async () => {
+  start({})
+  await wait(4)
+  let load = () => {}
+  const loading = new Promise<void>((resolve) => {
+    load = resolve
+  })
+  noteOnItsWay('misiones', loading)
+  await wait(6)
+  expect(shown).toEqual(['a by hand'])
+  load()
+  await wait(1)
+  expect(shown).toEqual(['a by hand', 'b'])
 })
 
 test.each([

@@ -3,6 +3,7 @@ import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
+import { onItsWay } from '../media/on-its-way'
 import { onVideoEnd } from '../media/video-end'
 import { byItself, goesOnAir } from '../off-air'
 import { executeCarouselEndAction, keepsLast } from './end-action'
@@ -90,6 +91,11 @@ function end(): void {
 }
 
 function next(): void {
+  // Another announcement would call off the clip that the operator has launched.
+  if (onItsWay()) {
+    pictureTimer = window.setTimeout(next, 100)
+    return
+  }
   setIndex(state.folderSlideshowState.currentIndex + 1)
   byItself(playSlideshowStep)
 }
