@@ -31,6 +31,13 @@ const belowText = ({ block, style }: Place): number =>
 
 const aboveText = ({ block }: Place, distance: number): number => block.centreY - halfOf(block) - distance * block.size
 
+const heightOf = ({ style, size }: Place): number =>
+  style.reference.look === 'pill_badge' ? size + 2 * Math.round(0.34 * size) : size
+
+/** Like a tab on the box, but never over the letters of the first line. */
+const onBox = (place: Place): number =>
+  place.box ? Math.min(place.box.y, aboveText(place, 0.5) - heightOf(place) / 2) : aboveText(place, 0.75)
+
 const cornerX = ({ w, style }: Place): number => Math.max(24 * style.unit, (style.reference.sideMargin * w) / 100)
 const cornerY = ({ h, style }: Place): number => Math.max(22 * style.unit, 0.065 * h)
 
@@ -46,12 +53,12 @@ const anchors: Record<string, (place: Place) => Anchor> = {
   box_top_left: (place) => ({
     align: 'left',
     x: place.box ? place.box.x + 18 * place.style.unit : place.zone.left,
-    y: place.box?.y ?? aboveText(place, 0.75),
+    y: onBox(place),
   }),
   box_top_right: (place) => ({
     align: 'right',
     x: place.box ? place.box.x + place.box.w - 18 * place.style.unit : place.zone.right,
-    y: place.box?.y ?? aboveText(place, 0.75),
+    y: onBox(place),
   }),
   top_center: (place) => ({
     ...onZone('center', place.zone),
@@ -93,14 +100,15 @@ export function placeReference(reference: string, place: Omit<Place, 'size'>): P
   const room = Math.max(60, zone.right - zone.left || w - 2 * cornerX({ ...place, size: usualSize }))
   const { size, width } = fitText(text, face, usualSize, room)
 
-  const { align, x, y: anchorY } = (anchors[position] ?? anchors.bottom_center)({ ...place, size })
+  const sized = { ...place, size }
+  const { align, x, y: anchorY } = (anchors[position] ?? anchors.bottom_center)(sized)
   const y = anchorY + offsetY
   const placed = { text, face, size, width, y }
   const at = { left: x, right: x }
   if (look !== 'pill_badge') return { ...placed, x: startOf(align, at, width) }
 
   const padX = Math.round(0.65 * size)
-  const h = size + 2 * Math.round(0.34 * size)
+  const h = heightOf(sized)
   const badge = { x: startOf(align, at, width + 2 * padX), y: y - h / 2, w: width + 2 * padX, h }
   return { ...placed, x: badge.x + padX, badge }
 }

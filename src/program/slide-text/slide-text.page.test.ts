@@ -96,7 +96,7 @@ test.each<[what: string, look: SlideLook, edges: number[]]>([
   expect(paintedBounds(draw('I\nI', look), isRed)).toEqual(about(...edges))
 })
 
-/** Two lines 50 apart, in the hall about the middle; the badge is 68 high. */
+/** Two lines 50 apart, in the hall about the middle; the badge is 68 high, and on a box clear of the first line. */
 test.each<[position: string, isStream: boolean, edge: 'left' | 'middle' | 'right', x: number, y: number]>([
   ['bottom_center', false, 'middle', 640, 422],
   ['inline_end', false, 'left', 102, 422],
@@ -107,8 +107,8 @@ test.each<[position: string, isStream: boolean, edge: 'left' | 'middle' | 'right
   ['bottom_right', false, 'right', 1178, 673],
   ['bottom_center', true, 'left', 105, 651],
   ['bottom_right', true, 'right', 1185, 666],
-  ['box_top_left', true, 'left', 95, 551],
-  ['box_top_right', true, 'right', 1185, 551],
+  ['box_top_left', true, 'left', 95, 533],
+  ['box_top_right', true, 'right', 1185, 533],
 ])('the reference at %s, on the stream: %s', (refPos, isStream, edge, x, y) => {
   const common = { refPos, refSize: 40, align: 'left' } as Partial<WorshipTheme> & Partial<StreamTextTheme>
   const look = { theme: { ...theme, ...common, boxStyle: 'none' as const }, reference: 'Juan 3:16' }
