@@ -15,6 +15,14 @@ export function surfaceSize(live: Readonly<ShownState>): [w: number, h: number] 
   return [w, Math.max(masterHeight, Math.round((w * masterHeight) / masterWidth))]
 }
 
+/** The pixels of a picture in the shape of its window, at least so many across. */
+export function windowSize(least: number): [w: number, h: number] {
+  const ratio = Math.max(1, devicePixelRatio)
+  const [width, height] = [Math.max(320, innerWidth * ratio), Math.max(200, innerHeight * ratio)]
+  const factor = Math.max(1, least / width)
+  return [Math.round(width * factor), Math.round(height * factor)]
+}
+
 /** The pixels of the master picture that one screen shows, and at least those of a window that people can see. */
 export const screenSize = (screen: Readonly<OutputScreen>, live: Readonly<ShownState>): [w: number, h: number] => {
   const [masterWidth, masterHeight] = masterSize(live)

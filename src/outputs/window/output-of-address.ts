@@ -4,7 +4,7 @@ import { drawMasterOutput } from './master-output'
 import { oneScreen } from './one-screen'
 import type { Output } from './run-window'
 import { stageOutput } from './stage-output'
-import { drawStreamOutput } from './stream-output'
+import { streamOutput } from './stream-output'
 
 /** What this window shows, which its address tells. */
 export function outputOfAddress(address: URLSearchParams): Output {
@@ -18,7 +18,7 @@ export function outputOfAddress(address: URLSearchParams): Output {
   if (address.has('stream')) {
     document.title = 'ZOLVA VJ · SALIDA STREAM FULLSCREEN'
     Object.assign(page, { safeMargins: { x: 8, y: 8 }, hasStreamThemes: true })
-    return { draw: drawStreamOutput }
+    return streamOutput
   }
   document.title = `ZOLVA VJ · OUTPUT 1 MASTER (${APP_VERSION})`
   return { draw: drawMasterOutput }

@@ -6,7 +6,7 @@ import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
 import type { MediaFitSettings } from '#scene/media-fit'
 import { type MediaOnAir, nothingPlays } from './media-on-air'
-import { drawStreamOutput } from './stream-output'
+import { streamOutput } from './stream-output'
 
 const [W, H] = [320, 180]
 const green = createSurface(W, H)
@@ -34,7 +34,7 @@ const show = (picture: 'image' | 'slide', placement: MediaFitSettings = {}) => {
 const greenPart = (elapsed = 16) => {
   stepFades(live, elapsed, elapsed)
   const { ctx } = createSurface(W, H)
-  drawStreamOutput(ctx, W, H, { live, media, isTold: true }, 0)
+  streamOutput.draw(ctx, W, H, { live, media, isTold: true }, 0)
   const { data } = ctx.getImageData(0, 0, W, H)
   let count = 0
   for (let i = 0; i < data.length; i += 4) if ((data[i + 1] ?? 0) > 200) count++
@@ -45,7 +45,7 @@ test('logo, blackout and colours of the hall never reach the stream', () => {
   Object.assign(live, { isBlackout: true, blackoutAlpha: 1, isLogoMode: true, logoModeAlpha: 1, showTestCard: true })
   live.outputColor = { opacity: 0, brightness: 0, contrast: 0, hue: 0 }
   const { ctx } = createSurface(W, H)
-  drawStreamOutput(ctx, W, H, { live, media, isTold: true }, 0)
+  streamOutput.draw(ctx, W, H, { live, media, isTold: true }, 0)
   expect([...ctx.getImageData(W / 2, H / 2, 1, 1).data]).toEqual([0, 0, 255, 255])
 })
 
@@ -85,4 +85,10 @@ test('a carousel goes by its own mode, and a deck for the hall alone goes at onc
   expect(greenPart()).toBe(1)
   live.streamOutputConfig = { ...live.streamOutputConfig, presStreamMode: 'main_only' }
   expect(greenPart(0)).toBe(0)
+})
+
+test('a wall of two projectors does not squeeze the stream', () => {
+  Object.assign(live, { masterWidth: 3240, masterHeight: 1080 })
+  const [w, h] = streamOutput.size?.(live) ?? []
+  expect(Number(w) / Number(h)).toBeCloseTo(innerWidth / innerHeight, 1)
 })

@@ -1,16 +1,17 @@
 import { drawPart } from '#draw/faults'
+import { masterSize, windowSize } from '#outputs/master-size'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramBackground } from '#program/program-background'
 import { drawStep } from '#program/program-steps'
 import { reaches } from '#program/routing'
 import { drawVisualInStreamMode, fillsStream } from '#program/stream/stream-layout'
 import { coversProgram, drawMedia } from './media-on-air'
-import type { DrawOutput } from './run-window'
+import type { DrawOutput, Output } from './run-window'
 
 const tag = 'STREAM'
 
 /** The picture for people at home. Logo, blackout, notices and colours of the hall never reach it. */
-export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) => {
+const draw: DrawOutput = (ctx, w, h, { live, media }, time) => {
   const { busRouting, liveWorshipState } = live
   const showsMedia = reaches(busRouting, 'media', tag)
   const isCovered = showsMedia && coversProgram(media, (channel) => fillsStream(live, channel))
@@ -26,3 +27,6 @@ export const drawStreamOutput: DrawOutput = (ctx, w, h, { live, media }, time) =
   if (reaches(busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, true)
   drawStep('drawChannelLogo', ctx, w, h, live, time, true)
 }
+
+/** People at home have a screen of the usual shape: a wide wall would reach them squeezed. */
+export const streamOutput: Output = { draw, size: (live) => windowSize(Math.min(1920, masterSize(live)[0])) }
