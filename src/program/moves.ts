@@ -19,10 +19,17 @@ interface Frame {
 
 type Move = TransitionType | CarouselTransition
 
+/** Finished, or still to be painted. */
+type Picture = HTMLCanvasElement | PaintAt
+
 /** Lays a finished picture down: painted straight into a fade, its black ground would darken what lies below. */
-function lay({ ctx, w, h }: Frame, paint: PaintAt, x = 0, y = 0): void {
+function lay({ ctx, w, h }: Frame, what: Picture, x = 0, y = 0): void {
+  if (typeof what !== 'function') {
+    ctx.drawImage(what, x, y)
+    return
+  }
   const picture = borrowSurface(Math.ceil(w), Math.ceil(h))
-  paint(picture.ctx, w, h)
+  what(picture.ctx, w, h)
   ctx.drawImage(picture.canvas, x, y)
   giveBack(picture)
 }
@@ -41,7 +48,7 @@ export function drawFaded(frame: Frame, alpha: number, paint: PaintAt): void {
 }
 
 /** One picture gives way to another; `progress` runs from 0 to 1. */
-export function drawChange(frame: Frame, move: Move, progress: number, before: PaintAt, after: PaintAt): void {
+export function drawChange(frame: Frame, move: Move, progress: number, before: Picture, after: Picture): void {
   const { ctx, w, h } = frame
   const part = ease(progress)
   if (move === 'push' || move === 'push_left') {

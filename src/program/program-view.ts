@@ -16,5 +16,6 @@ export interface ProgramView {
 
 export const isForStream = ({ isStream, tag }: ProgramView): boolean => isStream || tag === 'STREAM'
 
-export const layerFilterOf = ({ enabledLayers }: ProgramView) =>
-  enabledLayers && ((layer: Layer) => enabledLayers[layer.id] !== false)
+/** Missing when the screen leaves nothing out. */
+export const layerFilterOf = ({ enabledLayers = {} }: ProgramView) =>
+  Object.values(enabledLayers).includes(false) ? (layer: Layer) => enabledLayers[layer.id] !== false : undefined
