@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { setFlagsFromString } from 'node:v8'
 import { runInNewContext } from 'node:vm'
 import { runSource } from '../started-desk.js'
@@ -6,10 +7,18 @@ import { runSource } from '../started-desk.js'
 /** @typedef {import('puppeteer-core').Page} Page */
 
 const MARK = 2 ** 26
+/** Milliseconds in which a process gives back to the system what it has cleaned up. */
+const GIVING_BACK = 1500
 
 setFlagsFromString('--expose-gc')
 /** The host runs in this process. */
 const collectGarbage = runInNewContext('gc')
+
+async function cleanUp(/** @type {Page} */ page) {
+  const session = await page.createCDPSession()
+  await session.send('HeapProfiler.collectGarbage')
+  await session.detach()
+}
 
 /** Answers, for each of these windows and for the browser's other processes, the megabytes that it takes once all garbage is gone. */
 export async function readMemory(/** @type {Browser} */ browser, /** @type {Record<string, Page>} */ windows) {
@@ -30,12 +39,12 @@ export async function readMemory(/** @type {Browser} */ browser, /** @type {Reco
 
   const names = processInfo.map(({ type }) => type)
   for (const [name, page] of Object.entries(windows)) names[await processOf(page)] = name
-  for (const page of Object.values(windows)) {
-    const own = await page.createCDPSession()
-    await own.send('HeapProfiler.collectGarbage')
-    await own.detach()
+  // The first time leaves behind what the cleaning itself needed.
+  for (let time = 0; time < 2; time++) {
+    await Promise.all(Object.values(windows).map(cleanUp))
+    collectGarbage()
+    await wait(GIVING_BACK)
   }
-  collectGarbage()
   /** @type {Record<string, number>} */
   const megabytes = { host: Math.round((await memoryInUse([process.pid])) / 1e6) }
   for (const [index, size] of (await sizes()).entries()) {
