@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { chance } from '#model/chance'
 import { actions } from '#state/actions'
 import { on } from '#state/hub'
@@ -45,11 +46,12 @@ test('a held Escape and one in a field clean nothing; the other keys work in fie
   expect(state.activeView).toBe('alerts')
 })
 
-test('the first letter after F5 finds the field, also when its view is only drawn then', async () => {
+test('the first letter after F5 begins a search, also when its view is only drawn then', async () => {
   on('view', () => {
-    document.body.innerHTML = '<input id="worshipSearchInput">'
+    document.body.innerHTML = '<input id="worshipSearchInput" value="gracia">'
   })
   press('F5')
   await new Promise((resolve) => setTimeout(resolve))
-  expect(document.activeElement?.id).toBe('worshipSearchInput')
+  await userEvent.keyboard('p')
+  expect((document.activeElement as HTMLInputElement).value).toBe('p')
 })

@@ -10,7 +10,8 @@ function findText(tab: typeof state.worshipLibSubTab, fieldId: string): void {
   queueMicrotask(() => {
     const field = document.getElementById(fieldId) as HTMLInputElement | null
     field?.focus()
-    if (tab === 'bible') field?.select()
+    // What was searched before gives way to the next letter.
+    field?.select()
   })
 }
 
