@@ -12,8 +12,12 @@ const hasScene = () =>
 
 export const isWorshipPrepared = (): boolean => hasText() || hasScene()
 
-/** Whether a text goes over the scene on air: it has none of its own, and nobody has prepared one since the last take. */
-const followsAir = () => hasText() && !state.previewWorshipItem?.bgPresetId && isLeftByTake()
+/**
+ * Whether a text goes over the scene on air: it has none of its own, and nobody has prepared one since the last take.
+ * An overlay is none: it stands in preview since it was switched on.
+ */
+const followsAir = () =>
+  hasText() && !state.previewWorshipItem?.bgPresetId && (isLeftByTake() || Boolean(state.previewScene.isOverlay))
 
 /** What waits, with the scene that will be behind it. */
 export function preparedPicture(): Prepared {

@@ -257,6 +257,14 @@ test('a text without a background stays over the scene on air, not over the one 
   expect([state.liveProgramPresetId, live().title]).toEqual(['q', 'Santo'])
 })
 
+test('a text stays over the scene on air when an overlay was clicked before', () => {
+  Object.assign(state, { previewScene: { ...scene('q'), isOverlay: true }, selectedPreviewPresetId: 'q' })
+  previewWorshipSlideItem(santo)
+  expect(preparedPicture().selectedPreviewPresetId).toBe('p')
+  takeWorshipToProgram()
+  expect([state.liveProgramPresetId, live().title]).toEqual(['p', 'Santo'])
+})
+
 test('a deleted song is gone everywhere, at once', () => {
   goLiveWithSlideItem(santo)
   previewWorshipSlideItem(santo)
