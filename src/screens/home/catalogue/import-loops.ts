@@ -1,13 +1,16 @@
 import { html } from 'lit-html'
 import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from '#library/media/import-loops'
 import { preparePresetInPreview } from '#live/prepare-preset'
+import { showStatusHint } from '#state/status-hint'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
 
-/** The last one stands ready at once. */
-function prepare(sceneId?: string): void {
-  if (sceneId) preparePresetInPreview(sceneId, true)
+/** The last one stands ready at once. What is prepared the day before has to know what a start brings back. */
+function prepare(sceneId: string | undefined, hint: string): void {
+  if (!sceneId) return
+  preparePresetInPreview(sceneId, true)
+  if (window.morvaneDesktop) showStatusHint(hint)
 }
 
 /** The same files can be chosen again. */
@@ -15,12 +18,18 @@ function take({ target }: Event): void {
   const input = target as HTMLInputElement
   const files = [...(input.files ?? [])]
   input.value = ''
-  prepare(importDirectLoopsIntoMainCatalog(files))
+  prepare(
+    importDirectLoopsIntoMainCatalog(files),
+    '💡 Quedan hasta que cierres el programa. En cada inicio vuelve la última 📁 Carpeta Loops.',
+  )
 }
 
 async function takeFolder(): Promise<void> {
-  if (window.morvaneDesktop) prepare(await importLoopsFolder())
-  else element('homeDirectLoopsDirInput').click()
+  if (!window.morvaneDesktop) {
+    element('homeDirectLoopsDirInput').click()
+    return
+  }
+  prepare(await importLoopsFolder(), '💡 En cada inicio vuelve esta carpeta: la última que importaste en Loops.')
 }
 
 /** Videos become backgrounds that go on air like any scene. */

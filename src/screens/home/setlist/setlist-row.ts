@@ -4,6 +4,7 @@ import { findSong } from '#library/songs/song-library'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import type { SetlistItem } from '#model/running-order-records'
+import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { showAlert } from '#ui/dialogs/messages'
 import { listRow } from '#ui/list-row'
@@ -25,9 +26,14 @@ const isDeletedText = (item: SetlistItem) =>
 const isOffline = (item: SetlistItem) =>
   item._markedOffline === true || (item.kind === 'video' && isMediaAssetOffline(item.videoData)) || isDeletedText(item)
 
+/** Also that of a loop whose file was picked by hand, after each start. */
+const isSceneGone = (item: SetlistItem) =>
+  (item.kind === undefined || item.kind === 'preset') && !state.presets.some(({ id }) => id === item.presetId)
+
 /** It may still be launched, and then tells what it lacks. */
 const isEmpty = (item: SetlistItem) =>
-  item.kind === 'carousel' && isCarouselEmpty({ ...item.carouselSnapshot, carouselId: item.carouselId })
+  isSceneGone(item) ||
+  (item.kind === 'carousel' && isCarouselEmpty({ ...item.carouselSnapshot, carouselId: item.carouselId }))
 
 /** Names carry their sign, as others read them; a row shows signs of its own. */
 const signAtFront = /^(?:\p{Extended_Pictographic}\uFE0F?)+\s*/u
