@@ -35,6 +35,7 @@ export function normalizeSlideMeta(sl: unknown, idx: number): Slide {
     isBlank: Boolean(slide.isBlank),
     metaTags: readMetaTags(slide),
     interleavedLines: soundLines(slide.interleavedLines),
+    editorRawBlock: slide.editorRawBlock === undefined ? undefined : asText(slide.editorRawBlock),
   })
 }
 

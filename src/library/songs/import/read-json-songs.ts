@@ -1,9 +1,10 @@
 import { uniqueStamp } from '#model/chance'
 import { asText, isRecord, records } from '#model/plain-data'
-import { normalizeSlideMeta } from '#model/read-song'
+import { normalizeSlideMeta, normalizeSlides } from '#model/read-song'
 import type { Slide, Song } from '#model/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
+import { APP } from './export-songs'
 import { type ImportedSong, titled } from './imported-song'
 import { parseHolyricsParagraphObject } from './read-paragraph'
 
@@ -74,9 +75,25 @@ function readItem(item: Item, index: number): ImportedSong {
 /** Holyrics puts a song about itself into its exports. */
 const isWelcome = (item: Item) => textOf(item, 'title') === 'Holyrics' && asText(item.artist).includes('Software & App')
 
+const looks = ['defaultStreamThemeId', 'bgPresetId', 'autoStyleOverride'] as const
+
+/** Playlists and setlists know a song by its id: from a backup it comes back as it was. */
+function readOwnSong(item: Item, index: number): ImportedSong {
+  const song = readItem(item, index)
+  return {
+    ...song,
+    id: asText(item.id) || song.id,
+    ...Object.fromEntries(looks.flatMap((look) => (item[look] ? [[look, asText(item[look])]] : []))),
+    ...(Number(item.slideFadeMs) >= 0 ? { slideFadeMs: Number(item.slideFadeMs) } : {}),
+    slides: normalizeSlides(item.slides),
+  }
+}
+
 /** The songs of an export, of Holyrics or of this desk. */
 export function readJsonSongs(json: unknown): ImportedSong[] {
-  const { songs, items } = isRecord(json) ? json : {}
+  const { songs, items, app } = isRecord(json) ? json : {}
+  // Each new song goes to the top of the library.
+  if (asText(app).startsWith(APP)) return records<Item>(songs).map(readOwnSong).reverse()
   const list = [json, songs, items].find(Array.isArray) ?? [json]
   return list.flatMap((item, index) =>
     isRecord(item) && !(list.length > 1 && isWelcome(item)) ? readItem(item, index) : [],

@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest'
+import type { Song } from '#model/worship-records'
+import { parseEditorTextToSlides } from '../parse-editor-text'
+import { exportedLibrary } from './export-songs'
+import { mergeSongs, startImport } from './merge-songs'
 import { parseHolyricsUniversalImport } from './read-song-file'
 
 const json = JSON.stringify
@@ -95,4 +99,18 @@ test.each<[text: string, commented: string, slide: string, cue?: string]>([
   const [first] = song?.slides ?? []
   expect(`${first?.tag}=${first?.text}`).toBe(slide)
   expect(first?.metaTags).toEqual({ ACORDES: 'G', CUE: cue })
+})
+
+test('the desk’s own export brings a library back as it was: setlists find their songs, and these their looks', async () => {
+  const song = (id: string, look: Partial<Song> = {}): Song => ({
+    ...{ id, title: id, author: 'Ana', key: 'G', bpm: 72, defaultThemeId: 't', ...look },
+    slides: parseEditorTextToSlides('[CORO | 2b]\n//#ACORDES G  D\ncanta\n\n  mi alma'),
+  })
+  const library = [
+    song('song_1', { bgPresetId: 'aurora', defaultStreamThemeId: 's', autoStyleOverride: 'off', slideFadeMs: 0 }),
+    song('song_2'),
+  ]
+  const songs = parseHolyricsUniversalImport(await exportedLibrary('song', library).text())
+  const run = startImport('song', [], songs, 'overwrite')
+  expect(mergeSongs([], songs, run)).toEqual(library)
 })
