@@ -56,17 +56,13 @@ export function createOutputs(remembered: RememberedDisplays) {
     return true
   }
 
-  async function look(): Promise<void> {
-    const opened = [...outputs.values()].map(async (window) => ({
-      window,
-      page: (await pages.get(window.name)) as Page,
-    }))
-    await places.look(await Promise.all(opened), main)
-  }
+  const opened = () =>
+    Promise.all([...outputs.values()].map(async (window) => ({ window, page: (await pages.get(window.name)) as Page })))
 
   return {
     open: openOutput,
     focus,
+    moveOn: async (name: string) => places.moveOn(name, await opened(), main),
     /** The host and the console may both ask for it. */
     close: async (name: string) => (await pages.get(name))?.close().catch(() => {}),
     names: () => [...outputs.keys()],
@@ -76,7 +72,7 @@ export function createOutputs(remembered: RememberedDisplays) {
       main = consolePage
       pages.clear()
       await Promise.allSettled([...outputs.values()].map(openOutput))
-      keepLooking(main, look)
+      keepLooking(main, async () => places.look(await opened(), main))
     },
   }
 }

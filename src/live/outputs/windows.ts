@@ -5,6 +5,8 @@ interface OutputWindows {
   /** Tells whether the window is there; browsers may refuse it. */
   open: (window: OutputWindow) => Promise<boolean>
   focus: (name: string) => Promise<boolean>
+  /** To the next display; only the host knows of them. Tells whether there is another. */
+  moveOn?: (name: string) => Promise<boolean>
   close: (name: string) => Promise<void>
   list: () => Promise<string[]>
 }
@@ -36,10 +38,17 @@ function windowsOfBrowser(): OutputWindows {
 function windowsOfHost({
   openOutputWindow,
   focusOutputWindow,
+  moveOutputWindow,
   closeOutputWindow,
   listOutputWindows,
 }: MorvaneDesktop): OutputWindows {
-  return { open: openOutputWindow, focus: focusOutputWindow, close: closeOutputWindow, list: listOutputWindows }
+  return {
+    open: openOutputWindow,
+    focus: focusOutputWindow,
+    moveOn: moveOutputWindow,
+    close: closeOutputWindow,
+    list: listOutputWindows,
+  }
 }
 
 export const outputWindows: OutputWindows = window.morvaneDesktop
