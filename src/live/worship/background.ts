@@ -1,10 +1,15 @@
 import { state } from '#state/state'
+import { goesOnAir } from '../off-air'
 import { preparePresetInPreview } from '../prepare-preset'
 import { takePreviewToProgram } from '../take'
 
-/** Puts a scene of the catalogue on air, unless it is there. */
+/** Puts a scene of the catalogue on air. One that is there already only comes out from under a film. */
 export function takeBackground(presetId?: string): void {
-  if (!presetId || presetId === state.liveProgramPresetId || !state.presets.some(({ id }) => id === presetId)) return
+  if (!presetId || !state.presets.some(({ id }) => id === presetId)) return
+  if (presetId === state.liveProgramPresetId) {
+    goesOnAir('take')
+    return
+  }
   preparePresetInPreview(presetId)
   takePreviewToProgram()
 }

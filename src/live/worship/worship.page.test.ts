@@ -83,6 +83,14 @@ test('going live takes the place of a song, with one event, one snapshot of both
   expect(events).toEqual(['on_song_start Santo', 'on_song_start Digno', 'on_take_preset Escena q'])
 })
 
+test('a song ends the film on air, also when its background is the scene below', () => {
+  for (const liveProgramPresetId of ['p', 'q']) {
+    Object.assign(state, { liveProgramPresetId, isEventVideoOnAir: true, activePgmVideoItem: { name: 'Testimonio' } })
+    goLiveWithSlideItem(digno)
+    expect(state.isEventVideoOnAir).toBe(false)
+  }
+})
+
 test('a preview that is older than the last edit goes live with what the library has', () => {
   previewWorshipSlideItem(santo)
   const old = state.previewWorshipItem
