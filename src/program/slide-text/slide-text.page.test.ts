@@ -159,6 +159,13 @@ test('a wide line shrinks alone in the hall; on the stream all lines shrink to t
   expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(60)
 })
 
+test('a whole verse on the stream takes more lines than two of letters that nobody can read', () => {
+  const verse = 'Castillo fuerte es nuestro Dios, defensa y buen escudo\n'.repeat(5)
+  const own = { ...streamTheme, size: 32, maxLines: 2, compactLines: true, boxStyle: 'none' as const }
+  const [, top = 0, , bottom = 0] = paintedBounds(draw(verse, { theme, stream: onStream({}, own) }), isBlue)
+  expect(bottom - top).toBeGreaterThan(80)
+})
+
 test('words of weight are larger in the hall alone, and only those that the window knows', () => {
   const widthOf = (text: string, styleOverride: string, stream?: SlideLook['stream']) => {
     const look = { theme: { ...theme, boxStyle: 'none' as const }, styleOverride, stream }

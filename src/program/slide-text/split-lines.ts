@@ -25,15 +25,20 @@ export function smartSemanticLineSplit(lines: string[], styleMode: string): stri
   })
 }
 
+/** Cuts a text into so many lines of about the same number of words. */
+export function cutEvenly(text: string, count: number): string[] {
+  const words = wordsOf(text)
+  const cutAt = (line: number) => Math.ceil((line * words.length) / count)
+  return Array.from({ length: count }, (_, line) => words.slice(cutAt(line), cutAt(line + 1)).join(' '))
+}
+
 /** Joins the lines into one to three of about the same number of words. */
 export function reflowLinesToSubtitle(lines: readonly string[], maxLines = 2): string[] {
   const words = wordsOf(lines.join(' '))
   const text = words.join(' ')
   if (!text) return []
   if (maxLines <= 1 || (words.length <= 8 && text.length <= 46)) return [text]
-  const count = maxLines >= 3 && text.length > 96 && words.length >= 14 ? 3 : 2
-  const cutAt = (line: number) => Math.ceil((line * words.length) / count)
-  return Array.from({ length: count }, (_, line) => words.slice(cutAt(line), cutAt(line + 1)).join(' '))
+  return cutEvenly(text, maxLines >= 3 && text.length > 96 && words.length >= 14 ? 3 : 2)
 }
 
 /** Fills line after line up to this width. Words stay whole, and the last line takes all that is left. */

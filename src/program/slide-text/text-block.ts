@@ -1,6 +1,6 @@
 import { measureWithTracking } from './face'
 import type { SlideTextStyle, SubtitleLayout } from './slide-text-style'
-import { reflowLinesToSubtitle, smartSemanticLineSplit, wrapTextToMaxWidth } from './split-lines'
+import { cutEvenly, reflowLinesToSubtitle, smartSemanticLineSplit, wrapTextToMaxWidth } from './split-lines'
 
 /** All lines of a slide, placed as one. */
 export interface TextBlock {
@@ -48,6 +48,26 @@ function fitSubtitle(
   }
 }
 
+/** The part of their usual size below which nobody at home can read the letters. */
+const READABLE = 0.6
+
+/** A whole verse takes more lines than its style allows, for as long as that makes the letters larger. */
+function fitReadably(
+  lines: string[],
+  subtitle: SubtitleLayout,
+  style: SlideTextStyle,
+  room: number,
+  h: number,
+): { lines: string[]; size: number } {
+  let best = fitSubtitle(lines, subtitle, style, room, h)
+  while (subtitle.isCompact && best.size < READABLE * style.size) {
+    const more = fitSubtitle(cutEvenly(lines.join(' '), best.lines.length + 1), subtitle, style, room, h)
+    if (more.size <= best.size) break
+    best = more
+  }
+  return best
+}
+
 /** Where the middle of the block lies when its edges are so far from it. */
 function centreOf({ subtitle, margins, valign }: SlideTextStyle, reach: number, h: number): number {
   const percent = h / 100
@@ -69,7 +89,7 @@ export function layOutBlock(
   const asShown = linesOf(text, style)
   if (asShown.length === 0) return undefined
   const { lines, size } = style.subtitle
-    ? fitSubtitle(asShown, style.subtitle, style, room, h)
+    ? fitReadably(asShown, style.subtitle, style, room, h)
     : { lines: asShown, size: style.size }
 
   const pitch = size * style.lineGap
