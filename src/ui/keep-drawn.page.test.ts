@@ -2,6 +2,7 @@ import { html, render } from 'lit-html'
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { raise } from '#state/hub'
+import { state } from '#state/state'
 import { fold } from './fold'
 import { keepDrawn } from './keep-drawn'
 import { menu } from './menu'
@@ -45,4 +46,13 @@ test('Escape closes a menu and reaches nobody else, until it is closed', async (
   await userEvent.keyboard('{Escape}')
   expect(panicked).toHaveBeenCalledOnce()
   document.removeEventListener('keydown', panicked)
+})
+
+test('a menu closes when a key opens another view', async () => {
+  render(menu({ id: 'test_menu', title: 'Más' }, html`<button class="row-button">Vaciar</button>`), document.body)
+  document.querySelector('button')?.click()
+  await expect.poll(() => document.querySelector(':popover-open')).toBeTruthy()
+  state.activeView = 'worship'
+  raise('view')
+  await expect.poll(() => document.querySelector(':popover-open')).toBeNull()
 })

@@ -1,4 +1,6 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
+import { on } from '#state/hub'
+import { state } from '#state/state'
 import { coverSpot } from './cover-spot'
 
 export interface Menu {
@@ -21,6 +23,15 @@ function answerToggle(event: Event): void {
   if (isOpen) document.addEventListener('keydown', keepEscape, true)
   else document.removeEventListener('keydown', keepEscape, true)
 }
+
+let view = state.activeView
+
+/** F1 and its like open another view: a click that was meant for it would choose from a menu that hangs over it. */
+on('view', () => {
+  if (view === state.activeView) return
+  view = state.activeView
+  document.querySelector<HTMLElement>('.menu:popover-open')?.hidePopover()
+})
 
 function closeWhenChosen(event: MouseEvent): void {
   if (!(event.target as Element).closest('button')) return

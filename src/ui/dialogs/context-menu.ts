@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html'
 import { clamp } from '#model/arithmetic'
+import { on } from '#state/hub'
 import { coverSpot } from '../cover-spot'
 
 export interface MenuAction {
@@ -49,6 +50,7 @@ function createMenu(): HTMLElement {
   document.addEventListener('click', close)
   document.addEventListener('contextmenu', close)
   window.addEventListener('blur', close)
+  on('view', close)
   document.addEventListener('keydown', closeByKey, true)
   return element
 }
