@@ -53,3 +53,9 @@ test('verses of a book with one chapter are typed as a range', async () => {
   await userEvent.keyboard('{Backspace}{Backspace}judas 3-5{Enter}')
   expect(state.previewWorshipItem?.title).toBe('Judas 1:3-5 (TLA)')
 })
+
+test('a verse that the chapter lacks gets an answer', async () => {
+  await userEvent.clear(find('#bibleQuickTypeInput'))
+  await userEvent.keyboard('{Backspace}{Backspace}juan 3 39')
+  await expect.element(page.getByText('Sin versículos para "39" en Juan 3.')).toBeVisible()
+})

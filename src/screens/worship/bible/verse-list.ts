@@ -61,12 +61,17 @@ function books() {
   `
 }
 
+const noPlace = (kind: string, text: string, within: string) =>
+  emptyState(html`Sin ${kind} para "<b>${text}</b>" en ${within}.`)
+
 function chapters() {
   const { book } = state.bibleDrillState
   const typedNumber = typed().replace(/\D/g, '')
+  const shown = shownChapters(state.bibleDrillState, typed())
+  if (typedNumber && shown.length === 0) return noPlace('capítulos', typedNumber, book)
   return html`
     <li class="chapter-grid">
-      ${shownChapters(state.bibleDrillState, typed()).map(
+      ${shown.map(
         (ch) => html`
           <button
             class=${classMap({ btn: true, next: String(ch) === typedNumber })}
@@ -81,8 +86,10 @@ function chapters() {
 }
 
 function verses() {
+  const { book, ch } = state.bibleDrillState
   const text = typed().trim()
   const shown = shownVerses(state.bibleDrillState, typed(), (verse) => textIn(verse, versionInUse()))
+  if (text && shown.length === 0) return noPlace('versículos', text, `${book} ${ch}`)
   const query = /^\d/.test(text) ? '' : text
   return shown.map((verse, index) => verseRow(verse, { isNext: text !== '' && index === 0, query }))
 }
