@@ -12,7 +12,14 @@ export type SetlistItem = SetlistItemBase &
   (
     | { kind?: 'preset'; presetId: string }
     | { kind: 'song' | 'text'; refId: string; themeId?: string }
-    | { kind: 'verse'; verseList?: BibleVerseRow[]; verseObj?: BibleVerseRow; version?: string; themeId?: string }
+    | {
+        kind: 'verse'
+        verseList?: BibleVerseRow[]
+        verseObj?: BibleVerseRow
+        version?: string
+        themeId?: string
+        bgPresetId?: string
+      }
     | { kind: 'video'; videoData: MediaPlaylistEntry }
     | { kind: 'carousel'; carouselId: string; carouselSnapshot?: CarouselProfile }
     | { kind: 'presentation'; presId: string }

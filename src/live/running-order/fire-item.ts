@@ -93,9 +93,9 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
   },
   song: fireText,
   text: fireText,
-  verse({ verseList, verseObj, version = 'NTV', themeId }, { goLive, isOnAir }) {
+  verse({ verseList, verseObj, version = 'NTV', themeId, bgPresetId }, { goLive, isOnAir }) {
     if (goLive && isOnAir) closeLiveWorshipSong()
-    else goLiveWithBibleVerse(verseList ?? verseObj ?? [], version, themeId, !goLive)
+    else goLiveWithBibleVerse(verseList ?? verseObj ?? [], version, themeId, !goLive, bgPresetId)
   },
 }
 

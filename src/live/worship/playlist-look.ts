@@ -1,3 +1,4 @@
+import { setPassageLook } from '#library/setlists/passage-look'
 import { findSong } from '#library/songs/song-library'
 import { mapChanged } from '#model/plain-data'
 import type { WorshipPlaylistEntry } from '#model/worship-records'
@@ -30,7 +31,8 @@ export function setPlaylistEntryLook(entryId: string, look: Look): void {
   if (entry.type !== 'verse' && findSong(entry.type, entry.refId)) {
     editSong(entry.type, entry.refId, 'themeId' in look ? { defaultThemeId: look.themeId } : look)
   }
-  // Where the same song stands once more, it keeps the look that it has there.
+  if (entry.type === 'verse') setPassageLook(entry.title, look)
+  // Where the same one stands once more, it keeps the look that it has there.
   state.worshipPlaylist = entries
   save('worshipPlaylist')
   const item = state.previewWorshipItem

@@ -1,3 +1,4 @@
+import { setPassageLook } from '#library/setlists/passage-look'
 import { findSong } from '#library/songs/song-library'
 import type { PreviewWorshipItem } from '#model/worship-records'
 import { raise } from '#state/hub'
@@ -8,13 +9,15 @@ import { preparePresetInPreview } from '../prepare-preset'
 import { takeBackground } from './background'
 import { editSong, type SongEdit } from './edit-song'
 
-/** Changes the look of what is prepared; a song or text of the library keeps it. */
+/** Changes the look of what is prepared; a song or text of the library keeps it, and a passage in the lists of the meeting. */
 function prepareLook(
   item: PreviewWorshipItem,
   look: Partial<Pick<PreviewWorshipItem, 'themeId' | 'bgPresetId' | 'autoStyleOverride'>>,
   kept: SongEdit,
 ): void {
-  if (item.itemType !== 'verse' && findSong(item.itemType, item.refId)) editSong(item.itemType, item.refId, kept)
+  const { autoStyleOverride: _, ...ownLook } = look
+  if (item.itemType === 'verse') setPassageLook(item.title, ownLook)
+  else if (findSong(item.itemType, item.refId)) editSong(item.itemType, item.refId, kept)
   if (state.previewWorshipItem) state.previewWorshipItem = { ...state.previewWorshipItem, ...look }
   raise('worship')
 }

@@ -15,9 +15,11 @@ export function goLiveWithBibleVerse(
   versionCode = 'NTV',
   themeIdOverride = '',
   onlyPreview = false,
+  bgPresetIdOverride = '',
 ): void {
-  const show = onlyPreview ? previewWorshipSlideItem : goLiveWithSlideItem
-  show(formatBiblePassageSlide(verseOrList, versionCode), 'verse', themeIdOverride)
+  const passage = formatBiblePassageSlide(verseOrList, versionCode)
+  if (onlyPreview) previewWorshipSlideItem(passage, 'verse', themeIdOverride, bgPresetIdOverride)
+  else goLiveWithSlideItem(passage, 'verse', themeIdOverride, 0, bgPresetIdOverride)
 }
 
 /** What both decks show of a passage, at the part where they stand. */

@@ -21,7 +21,8 @@ import { previewWorshipSlideItem } from './preview'
 import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
 import { stepSlideBars } from './step-bars'
 import { preparedPicture, takeWorshipToProgram } from './take-prepared'
-import { setSlideFade } from './target-look'
+import { setSlideFade, setTargetStyle } from './target-look'
+import { goLiveWithBibleVerse } from './verses'
 import { offerWorshipActions } from './worship-actions'
 
 const events: string[] = []
@@ -206,6 +207,20 @@ test('a song takes its new name and look along to where it was put for a meeting
 
   setPlaylistEntryLook('wp_2', { themeId: 't3' })
   expect(state.worshipPlaylist).toMatchObject([{ themeId: 't2' }, { themeId: 't3' }])
+})
+
+test('a passage keeps its look in the lists of the meeting, however it was given', () => {
+  const verseList = [{ book: 'Juan', ch: 3, v: 16, NTV: 'Porque de tal manera' }]
+  const title = 'Juan 3:16 (NTV)'
+  Object.assign(state, {
+    events: [{ id: 'e', name: '', date: '', time: '', items: [{ kind: 'verse', verseList, name: `📖 ${title}` }] }],
+    worshipPlaylist: [{ id: 'wp_1', type: 'verse', verseList, version: 'NTV', title }],
+  })
+  goLiveWithBibleVerse(verseList, 'NTV', '', true)
+  setTargetStyle('t2')
+  setPlaylistEntryLook('wp_1', { bgPresetId: 'q' })
+  const look = { themeId: 't2', bgPresetId: 'q' }
+  expect([state.worshipPlaylist, state.events[0]?.items]).toMatchObject([[look], [look]])
 })
 
 test('a song that is filed among the texts, too, goes on air as it was changed there', () => {
