@@ -10,7 +10,7 @@ import { persistMediaClipSettingsEverywhere } from './clip-settings'
 import { deleteBankItem } from './delete-item'
 import { deleteMediaFolder } from './folders'
 import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
-import { importLoopsFolder } from './import-loops'
+import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from './import-loops'
 import { isMediaAssetOffline } from './offline'
 import { stepMediaBankAssetInFiltered } from './order'
 
@@ -80,6 +80,18 @@ test('videos whose folder was taken in among the loops, too, are no muted loops 
   convertMediaBankItemsKind([item('Saludo')?.id ?? ''], 'loop')
   await restart()
   expect(item('Saludo')).toMatchObject({ kind: 'loop', audioEnabled: false })
+})
+
+test('a picked loop has the scene that songs name when it is picked again after a restart', async () => {
+  Object.assign(window.morvaneDesktop ?? {}, {
+    loadSavedMediaFolders: async () => ({ loops: [], videos: [], images: [], audio: [] }),
+  })
+  const pick = () => importDirectLoopsIntoMainCatalog([new File(['x'], 'mar.mp4', { type: 'video/mp4' })])
+  const scene = pick()
+  expect(pick()).not.toBe(scene)
+  state.presets = start
+  await restart()
+  expect(pick()).toBe(scene)
 })
 
 test('loops keep their settings when their folder is imported again', async () => {

@@ -43,7 +43,7 @@ function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankIt
     duration: 0,
     thumbDataUrl: scene?.thumbDataUrl ?? '',
     ...remembered,
-    id: scene?.linkedMediaLoopId ?? newId(),
+    id: scene?.linkedMediaLoopId ?? (kind === 'loop' ? idOfLoop(name) : newId()),
     name,
     url,
     kind,
@@ -51,6 +51,9 @@ function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankIt
     folder: ensureMediaFolderExists(isWanted ? folder : remembered.folder || directory),
   }
 }
+
+/** The same after each start: songs and setlists find the scene of a picked file again once that comes in. */
+const idOfLoop = (name: string) => `mb_${name}`
 
 const newId = () => `mb_${uniqueStamp()}_${Math.floor(chance.random() * 99_999)}`
 
@@ -65,8 +68,10 @@ export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] 
     const name = nameOfFile(file.name || 'Asset')
     const key = keyOf(name, file.url)
     if (!file.url || known.has(key)) continue
-    const item = itemOf(file, name, sceneOf({ id: '', url: file.url }))
-    if (ids.has(item.id)) item.id = newId()
+    const scene = sceneOf({ id: '', url: file.url })
+    const item = itemOf(file, name, scene)
+    // Another file of that name may be in the bank, or only its scene in the catalogue.
+    if (ids.has(item.id) || (!scene && sceneOf({ id: item.id, url: '-' }))) item.id = newId()
     known.add(key)
     ids.add(item.id)
     added.push(item)
