@@ -165,6 +165,15 @@ test.each([false, true])('large letters leave the label of the next slide readab
   expect([...foot.slice(0, 3)]).not.toEqual([255, 0, 0])
 })
 
+test('a deck ends with its last slide, not while the next one loads, and its notes are larger there', () => {
+  const notes = 'Leer Lucas 5 '.repeat(60)
+  const sizeOfNotes = (slideIdx: number, label: string) => {
+    expect(textsOf('stage_pastor', { playing: { presentation: { ...deck, notes, slideIdx } } })).toContain(label)
+    return Number(written.find(({ text }) => text.startsWith('Leer'))?.size)
+  }
+  expect(sizeOfNotes(0, '⏭ SIGUIENTE (2/9)')).toBeLessThan(sizeOfNotes(8, '⏭ FIN DE PRESENTACIÓN'))
+})
+
 test('the stage control takes over the display, the sample song shows only when asked for', () => {
   const { timer, message, ...control } = live.stageControlState
   const countdown = {

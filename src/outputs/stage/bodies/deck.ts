@@ -76,14 +76,18 @@ function drawSideBySide(body: StageBody, deck: PresentationTelemetry, top: numbe
 
   const side = 2 * margin + width
   const sideWidth = Math.max(90, w - side - margin)
-  const nextHeight = Math.min(Math.round(0.42 * height), Math.round((sideWidth * 9) / 16))
+  // By its number: its picture may still load. After the last one the notes have all the room.
+  const hasNext = deck.slideIdx + 1 < deck.totalSlides
+  const nextHeight = hasNext ? Math.min(Math.round(0.42 * height), Math.round((sideWidth * 9) / 16)) : 0
   const size = Math.max(10, Math.round(15 * text))
   const labelled = heightOfLabel(size, 22)
   const next = { x: side, y: top + labelled, w: sideWidth, h: nextHeight }
-  drawBox(ctx, next, { radius: 7, fill: '#090d16', stroke: '#38bdf8', line: 1.5 })
-  const label = deck.nextImg ? `⏭ SIGUIENTE (${deck.slideIdx + 2}/${deck.totalSlides})` : '⏭ FIN DE PRESENTACIÓN'
+  const label = hasNext ? `⏭ SIGUIENTE (${deck.slideIdx + 2}/${deck.totalSlides})` : '⏭ FIN DE PRESENTACIÓN'
   write(ctx, label, side, top + labelled / 2, { size, colour: '#fde047', align: 'left', room: sideWidth })
-  drawPictureIn(ctx, inset(next, 2), deck.nextImg)
+  if (hasNext) {
+    drawBox(ctx, next, { radius: 7, fill: '#090d16', stroke: '#38bdf8', line: 1.5 })
+    drawPictureIn(ctx, inset(next, 2), deck.nextImg)
+  }
 
   if (profile.showPresNotes === false) return
   const notesTop = next.y + nextHeight + 12
