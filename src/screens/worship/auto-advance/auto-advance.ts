@@ -95,7 +95,8 @@ function strip() {
       key: 'zolvavj_collapse_autobars_v66',
       title: '🎵 Compás',
       summary: `${autoSlide} · ${bpm} BPM`,
-      isOpenAtFirst: true,
+      // In a low window the slides need its room.
+      isOpenAtFirst: innerHeight >= 800,
     },
     html`
       <div class="toolbar" id="worshipAutoBarsStrip">
