@@ -18,6 +18,11 @@ const clockIn = ({ layers }: ScenePreset): PlacaTextItem | undefined =>
     .flatMap(({ textItems = [] }) => textItems)
     .find(({ isClock }) => isClock)
 
+/** A countdown begins as it comes on air. What brings none leaves the one that the hall reads alone. */
+export function beginCountdownOf(scene: ScenePreset): void {
+  if (clockIn(scene)) resetLiveCountdown()
+}
+
 /** The countdown that the hall sees: that of an overlay lies over the scene's. */
 export function findActiveProgramClockItem(): PlacaTextItem | undefined {
   const overlays = state.masterOverlaysEnabled

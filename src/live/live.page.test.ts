@@ -203,6 +203,25 @@ test('what the second console puts on air ends the logo and blackout of the main
   expect(state).toMatchObject({ isLogoMode: false, isBlackout: false })
 })
 
+test('the countdown in the hall begins with a scene or overlay that has one, and runs on under all others', () => {
+  const clock = { ...createBaseSolidLayer(), type: 'placa_text' as const, textItems: [{ id: 't', isClock: true }] }
+  const secondsAfter = (act: () => void) => {
+    setLiveCountdownElapsedSec(170)
+    act()
+    return Math.round(getLiveCountdownElapsedSec() / 10)
+  }
+  const actsOf = (id: string) => [
+    secondsAfter(takePreviewToProgram),
+    secondsAfter(() => toggleOverlayLiveNow(id)),
+    secondsAfter(() => toggleOverlayLiveNow(id)),
+    secondsAfter(() => triggerQuickFavoriteItem({ uid: '1', kind: 'overlay', name: '', refId: id })),
+  ]
+  expect(actsOf('ov1')).toEqual([17, 17, 17, 17])
+  state.previewScene = { ...scene('p'), layers: [clock] }
+  state.presets = [...state.presets, { ...scene('clock'), isOverlay: true, layers: [clock] }]
+  expect(actsOf('clock')).toEqual([0, 0, 17, 0])
+})
+
 test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
   toggleOverlayLiveNow('ov1')

@@ -3,9 +3,9 @@ import { mapChanged } from '#model/plain-data'
 import { withStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
-import { resetLiveCountdown } from '#state/countdown'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
+import { beginCountdownOf } from './countdown-on-air'
 import { broadcastState, post } from './live-sync'
 import { readSwitcher } from './switcher'
 import { takePreviewToProgram } from './take'
@@ -48,7 +48,7 @@ export function toggleOverlayLiveNow(id: string, stackShift = false): void {
     actions.preparePresetInPreview?.(background)
     takePreviewToProgram()
   }
-  resetLiveCountdown()
+  if (isTurnedOn) beginCountdownOf(overlay)
   emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
   tellOverlay(id)
 }

@@ -1,9 +1,9 @@
 import { cloneScene } from '#model/layer-factory'
 import type { ScenePreset } from '#model/scene'
 import { emitInternalEventForAutomation } from '#state/automation'
-import { resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { beginCountdownOf } from './countdown-on-air'
 import { broadcastState, post } from './live-sync'
 import { goesOnAir } from './off-air'
 import { readSwitcher } from './switcher'
@@ -28,7 +28,7 @@ export function takePreviewToProgram(): void {
   state.programScene = cloneScene(state.previewScene)
   state.liveProgramPresetId = state.selectedPreviewPresetId
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
-  resetLiveCountdown()
+  beginCountdownOf(state.programScene)
   left = cloneScene(programScene)
   state.previewScene = left
   state.selectedPreviewPresetId = liveProgramPresetId

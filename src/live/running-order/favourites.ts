@@ -3,10 +3,10 @@ import { findSong } from '#library/songs/song-library'
 import { chance, uniqueStamp } from '#model/chance'
 import type { QuickFavoriteItem } from '#model/running-order-records'
 import { actions } from '#state/actions'
-import { resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+import { beginCountdownOf } from '../countdown-on-air'
 import { openBankItem } from '../media-preview/open'
 import { showOverlays, tellOverlay } from '../overlays'
 import { takePreviewToProgram } from '../take'
@@ -45,10 +45,15 @@ export function triggerQuickFavoriteItem(item: Readonly<QuickFavoriteItem>, only
 
 const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>, onlyPreview: boolean) => void> = {
   overlay({ refId = '' }, onlyPreview) {
-    if (onlyPreview || !state.presets.some(({ id }) => id === refId)) return
+    const overlay = state.presets.find(({ id }) => id === refId)
+    if (onlyPreview || !overlay) return
     const onAir = state.activeOverlayIds
-    showOverlays(onAir.includes(refId) ? onAir.filter((id) => id !== refId) : [...onAir, refId])
-    resetLiveCountdown()
+    if (onAir.includes(refId)) {
+      showOverlays(onAir.filter((id) => id !== refId))
+    } else {
+      showOverlays([...onAir, refId])
+      beginCountdownOf(overlay)
+    }
     tellOverlay(refId)
   },
   preset({ refId = '' }, onlyPreview) {
