@@ -2,6 +2,9 @@ import { askWorker } from '#draw/ask-worker'
 import type { PresentationDeck } from '#model/media-records'
 import type { DeckErrand } from './deck-keeper'
 
+/** Milliseconds until a full disk is asked again. */
+const RETRY_AFTER = 5000
+
 let keeper: Worker | undefined
 
 function send<Answer = unknown>(errand: DeckErrand): Promise<Answer> {
@@ -37,13 +40,45 @@ async function sendWhole(deck: PresentationDeck): Promise<void> {
   await send(withoutPictures(deck))
 }
 
-export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> => keep(() => sendWhole(deck))
+/** What a full disk has refused, by id. */
+const refused = new Map<string, PresentationDeck>()
+let retrying: ReturnType<typeof setTimeout> | undefined
+
+/** Ends what the operator reads of a deck that the disk refused. */
+export const NOT_KEPT = 'no se pudo guardar en el disco: dura hasta que cierres el programa.'
+
+let tellKept = () => {}
+
+/** For when the disk has what it refused before. */
+export function whenKeptAfterAll(listener: () => void): void {
+  tellKept = listener
+}
+
+async function keepDeck(deck: PresentationDeck, change: () => Promise<unknown>): Promise<boolean> {
+  const isKept = await keep(change)
+  if (isKept) refused.delete(deck.id)
+  else refused.set(deck.id, deck)
+  clearTimeout(retrying)
+  if (refused.size > 0) retrying = setTimeout(keepRefused, RETRY_AFTER)
+  return isKept
+}
+
+async function keepRefused(): Promise<void> {
+  for (const deck of refused.values()) await keepDeck(deck, () => sendWhole(deck))
+  if (refused.size === 0) tellKept()
+}
+
+export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boolean> =>
+  keepDeck(deck, () => sendWhole(deck))
 
 /** For a deck whose slides have other notes or another order. One that a full disk refused may find room by now. */
 export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> =>
-  keep(() => send(withoutPictures(deck)).catch(() => sendWhole(deck)))
+  keepDeck(deck, () => send(withoutPictures(deck)).catch(() => sendWhole(deck)))
 
-export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> => keep(() => send({ remove: deckId }))
+export function deletePresentationDeckFromIdb(deckId: string): Promise<boolean> {
+  refused.delete(deckId)
+  return keep(() => send({ remove: deckId }))
+}
 
 export async function readPresentationDeck(id: string): Promise<PresentationDeck | undefined> {
   const deck = await send<PresentationDeck>({ read: id }).catch((error) => {

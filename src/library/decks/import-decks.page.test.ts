@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { state } from '#state/state'
 import { pptxOf } from '#testing/made-pptx'
 import { pictureFile, pixelsOf } from '#testing/picture-pixels'
+import { whenKeptAfterAll } from './deck-store'
 import { loadAllPresentationsFromIdb, movePresentationDeckItem, replaceDeck } from './decks'
 import { importDocuments, importImages, titleOfSequence } from './import-decks'
 
@@ -33,7 +34,7 @@ test('each file stands for itself: one that fails or is too old leaves the other
   ])
 })
 
-test('a deck that the disk refuses is not reported as stored, and is stored with its next change', async () => {
+test('a deck that the disk refuses is not reported as stored, and is stored with its next change or by itself', async () => {
   // Left by a later version
   const other = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
   await vi.waitFor(() => other.result.close())
@@ -47,6 +48,16 @@ test('a deck that the disk refuses is not reported as stored, and is stored with
   state.presentationsDb = []
   await loadAllPresentationsFromIdb()
   expect(titles()).toEqual(['b'])
+
+  const later = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
+  await vi.waitFor(() => later.result.close())
+  const isKept = new Promise<void>(whenKeptAfterAll)
+  await importDocuments([pptx('c')], tell)
+  indexedDB.deleteDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48')
+  await isKept
+  state.presentationsDb = []
+  await loadAllPresentationsFromIdb()
+  expect(titles()).toEqual(['c'])
 })
 
 test('after a restart the sorted decks are in their order, and newer ones follow, the newest first', async () => {

@@ -1,4 +1,5 @@
 import type { PresentationDeck, PresentationSlide } from '#model/media-records'
+import { NOT_KEPT } from './deck-store'
 import { registerImportedPresentation } from './decks'
 import { parsePptxFileToSlides } from './pptx/read-pptx'
 import { parseImageSequenceToSlides, withoutExtension } from './read-images'
@@ -15,7 +16,7 @@ async function keep(
   const isKept = await registerImportedPresentation(title, kind, slides)
   const name = `"${title || 'Presentación'}"`
   if (isKept) tell(`✅ ${name} importada con éxito (${slides.length} diapositivas listas).`)
-  else tell(`⚠️ ${name} está lista, pero no se pudo guardar en el disco: dura hasta que cierres el programa.`, true)
+  else tell(`⚠️ ${name} está lista, pero ${NOT_KEPT}`, true)
 }
 
 async function importDocument(file: File, tell: Tell): Promise<void> {

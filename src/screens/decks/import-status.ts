@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { NOT_KEPT, whenKeptAfterAll } from '#library/decks/deck-store'
 import { raise } from '#state/hub'
 import { statusText } from '#ui/status-text'
 
@@ -27,10 +28,16 @@ export function forgetFailures(): void {
   raise('decks')
 }
 
+whenKeptAfterAll(() => {
+  failures = failures.filter((text) => !text.endsWith(NOT_KEPT))
+  showPresImportStatus('✅ Las presentaciones ya están guardadas en el disco.')
+  endProgress()
+})
+
 /** For changes of a deck that may not have reached the disk. */
 export async function tellUnlessKept(isKept: Promise<boolean>): Promise<void> {
   if (!(await isKept)) {
-    showPresImportStatus('⚠️ El cambio no se pudo guardar en el disco: dura hasta que cierres el programa.', true)
+    showPresImportStatus(`⚠️ El cambio ${NOT_KEPT}`, true)
   }
 }
 
