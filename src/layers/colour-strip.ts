@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
-import { createSurface } from '#draw/surface'
+import { keptDrawing } from '#draw/kept-drawings'
 
 /**
  * A narrow picture whose colours run down from `start` to `end`. Where many shapes share a gradient
@@ -11,10 +11,10 @@ export function colourStrip(
   [start, end]: [start: number, end: number],
   ...stops: [at: number, colour: string][]
 ): HTMLCanvasElement {
-  const { canvas, ctx } = createSurface(width, length)
-  ctx.fillStyle = withStops(ctx.createLinearGradient(0, start, 0, end), ...stops)
-  ctx.fillRect(0, 0, width, length)
-  return canvas
+  return keptDrawing(`colour strip ${start} ${end} ${stops}`, width, length, (ctx) => {
+    ctx.fillStyle = withStops(ctx.createLinearGradient(0, start, 0, end), ...stops)
+    ctx.fillRect(0, 0, width, length)
+  })
 }
 
 /** The strip as a fill for any shape: answers it with the strip's top moved to this height. */
