@@ -80,6 +80,17 @@ test.each<[string, Partial<ShownState>, ProgramView, number[], number[]]>([
     white,
     white,
   ],
+  [
+    'a logo that has yet to load its video leaves the program in sight',
+    {
+      logoModeAlpha: 1,
+      isLogoMode: true,
+      logoSource: { ...nothingShown().logoSource, type: 'video', videoEl: document.createElement('video') },
+    },
+    {},
+    blue,
+    blue,
+  ],
 ])('%s', (_, changes, view, left, right) => {
   const at = picture(shown(changes), view)
   for (const [x, expected] of [

@@ -2,6 +2,7 @@ import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
 import { drawBlackout } from './blackout'
+import { isCovered } from './covered'
 import { deckCoversAll } from './decks/draw-deck'
 import { drawFlash } from './flash'
 import { drawLogo } from './logo'
@@ -33,8 +34,8 @@ export function renderProgramComposite(
 
   // What nobody sees would take half of the machine.
   const isUnderDeck = showsMedia && deckCoversAll(live, isStream)
-  const isCovered = isUnderDeck || (showsMedia && mediaCoverAll(live, isStream))
-  if (!isCovered && reaches(live.busRouting, 'program', view.tag)) drawProgramBackground(ctx, w, h, live, time, view)
+  const isHidden = isUnderDeck || (showsMedia && mediaCoverAll(live, isStream)) || (!isStream && isCovered(live))
+  if (!isHidden && reaches(live.busRouting, 'program', view.tag)) drawProgramBackground(ctx, w, h, live, time, view)
 
   if (showsMedia) {
     if (!isUnderDeck) drawPart(ctx, 'Media', () => drawProgramMedia(ctx, w, h, live, isStream))

@@ -29,7 +29,7 @@ export function nextTurn(): void {
 }
 
 /** A scene that has come in no further than this can't be seen yet. */
-const UNSEEN = 0.08
+const UNSEEN = 0.12
 
 /**
  * The pictures of the scene that goes and of the one that comes. Both drawn in one frame would take twice as long, and the

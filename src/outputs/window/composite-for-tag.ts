@@ -1,5 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
+import { isCovered } from '#program/covered'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramScenes } from '#program/program-background'
 import { drawStep } from '#program/program-steps'
@@ -23,7 +24,8 @@ export function renderFullCompositeForTag(
   ctx.fillRect(0, 0, w, h)
   const showsMedia = reaches(live.busRouting, 'media', tag)
   // A scene that nobody sees would take half of the machine.
-  if (reaches(live.busRouting, 'program', tag) && !(showsMedia && coversProgram(media))) {
+  const isHidden = isCovered(live) || (showsMedia && coversProgram(media))
+  if (!isHidden && reaches(live.busRouting, 'program', tag)) {
     const layerFilter = layerFilterOf(view)
     drawPart(ctx, 'Program', () => drawProgramScenes(ctx, w, h, live, time, { layerFilter, isStream }))
   }
