@@ -50,8 +50,18 @@ export function drawFittedMultilineSector(
   ctx.drawImage(picture, Math.round(x) - edge, Math.round(y) - edge)
 }
 
+/** Whoever sings stumbles over a broken word: the text begins as small as its longest one needs, unless that halves it. */
+function factorOfWords(blocks: readonly FittedTextBlock[], w: number): number {
+  const factors = blocks
+    .filter(({ preserveSpaces }) => !preserveSpaces)
+    .flatMap(({ text, font: family = 'Inter', weight = '800', basePx }) =>
+      wordsOf(text).map((word) => (0.98 * w) / measureWithTracking(word, { family, weight }, basePx)),
+    )
+  return Math.min(1, ...factors.filter((factor) => factor >= 0.5))
+}
+
 function shrink(blocks: readonly FittedTextBlock[], w: number, h: number, floor: number): SetBlock[] {
-  let factor = 1
+  let factor = factorOfWords(blocks, w)
   for (let pass = 1; ; pass++) {
     const set = withChordsAbove(
       blocks,

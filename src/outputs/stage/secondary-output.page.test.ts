@@ -203,6 +203,12 @@ test.each([
   expect(Math.max(...written.map(({ y, size }) => y + size))).toBeLessThanOrEqual(92)
 })
 
+test('a long word shrinks the text before it is broken', () => {
+  const { ctx } = createSurface(300, 200)
+  drawFittedMultilineSector(ctx, [{ text: 'Mil generaciones', basePx: 50 }], { x: 0, y: 0, w: 250, h: 190 })
+  expect(written.map(({ text }) => text)).toEqual(['Mil', 'generaciones'])
+})
+
 test('the first line keeps its accents', () => {
   const heightOf = (text: string) => {
     const { ctx } = createSurface(300, 200)
