@@ -126,6 +126,15 @@ test('variants keep to their own scene after a take', async () => {
   expect(state.previewScene).toMatchObject({ name: 'Alba', palette: state.programScene.palette })
 })
 
+test('an overlay that is switched on leaves in preview the scene that waits there', async () => {
+  await userEvent.click(card('Mar'))
+  await userEvent.dblClick(card(welcome.name))
+  expect(state.activeOverlayIds).toEqual([welcome.id])
+  expect(state.selectedPreviewPresetId).toBe('Mar')
+  await userEvent.click(card(countdown.name))
+  expect(state.selectedPreviewPresetId).toBe(countdown.id)
+})
+
 test('overlays go on air alone, stacked, and with the background linked to them', async () => {
   await userEvent.dblClick(card(welcome.name))
   await expect.poll(middle).not.toBe('#000000')
@@ -158,9 +167,11 @@ test('whatever is on air is marked on air', async () => {
   await userEvent.dblClick(card(welcome.name))
   await userEvent.click(byId('masterOverlayToggleBtn'))
   expect(card(welcome.name)).toHaveClass('on-air', 'muted')
+  await clickBetweenOverlays()
+  await userEvent.click(card(welcome.name))
   await userEvent.click(byId('takeToProgramBtn'))
   await userEvent.click(byId('clearActiveOverlaysBtn'))
-  // The click had also prepared it: now it is the program itself.
+  // Prepared and taken it is the program itself.
   expect(state.programScene.name).toBe(welcome.name)
   expect(card(welcome.name)).toHaveClass('on-air')
   expect(card(welcome.name)).not.toHaveClass('muted')

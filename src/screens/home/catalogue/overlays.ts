@@ -5,7 +5,7 @@ import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#librar
 import { isOnAir, toggleOverlayLiveNow, turnOffAllOverlays } from '#live/overlays'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import type { ScenePreset } from '#model/scene'
-import type { Topic } from '#state/hub'
+import { raise, type Topic } from '#state/hub'
 import { state } from '#state/state'
 import { busBar } from '#ui/bus-bar'
 import { cardGrid } from '#ui/card-grid'
@@ -88,17 +88,36 @@ export const overlaysSection = () =>
     `,
   )
 
+const preview = () => {
+  const { previewScene, selectedPreviewPresetId, activeVariantIdx, variantsFollow } = state
+  return { previewScene, selectedPreviewPresetId, activeVariantIdx, variantsFollow }
+}
+
+/** The scene that waited in preview before an overlay was clicked. */
+let waiting: ReturnType<typeof preview> | undefined
+
+/** Shows the overlay in preview alone. */
+function previewOverlay(id: string): void {
+  selectOverlayForLink(id)
+  if (!state.previewScene.isOverlay) waiting = preview()
+  preparePresetInPreview(id, true)
+}
+
+/** Nothing is left to take: the next take would bring the overlay in place of the scene below it. */
+function switchOverlay(id: string, isStacked: boolean): void {
+  Object.assign(state, waiting)
+  raise('preview', 'variants')
+  toggleOverlayLiveNow(id, isStacked)
+}
+
 export function mountOverlayGrid(root: HTMLElement, changes: readonly Topic[]): void {
   moveUnderPointer(root)
   cardGrid(root, changes, {
     items: shownOverlays,
     card: overlayCard,
     empty: noOverlays,
-    click(id) {
-      selectOverlayForLink(id)
-      preparePresetInPreview(id, true)
-    },
-    doubleClick: (id, { shiftKey }) => toggleOverlayLiveNow(id, shiftKey),
+    click: previewOverlay,
+    doubleClick: (id, { shiftKey }) => switchOverlay(id, shiftKey),
     openMenu,
     clickBeside: () => selectOverlayForLink(''),
     move: moveCatalogPresetInVisibleList,
