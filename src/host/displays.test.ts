@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { followDisplays, freeDisplay, nextDisplay } from './displays'
+import { followDisplays, freeDisplay } from './displays'
 
 /** Displays named by letters, side by side. */
 const displays = (ids: string) =>
@@ -12,16 +12,6 @@ test.each([
   ['AB', 'AB', 'B', undefined],
 ])('of the displays %s, with %s in use, one that last filled %s gets %s', (all, used, lastFilled, chosen) => {
   expect(freeDisplay(displays(all), [...used], lastFilled)?.id).toBe(chosen)
-})
-
-test.each([
-  ['ABC', 'B', 'C'],
-  ['ABC', 'C', 'B'],
-  ['ABC', 'A', 'B'],
-  ['AB', 'B', undefined],
-  ['A', 'A', undefined],
-])('with the displays %s and the operator on A, an output on %s moves on to %s', (all, current, next) => {
-  expect(nextDisplay(displays(all), current, 'A')?.id).toBe(next)
 })
 
 // The operator works on display A. An output is written as the display under it, or ? when it isn't on any, and the one that it filled last.

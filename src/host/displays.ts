@@ -24,13 +24,6 @@ export function freeDisplay(displays: Display[], used: (string | undefined)[], l
   return findDisplay(free, lastFilled) ?? free[0]
 }
 
-/** The one after this in the list, which the operator does not work on. */
-export function nextDisplay(displays: Display[], current?: string, operatorDisplay?: string): Display | undefined {
-  const others = displays.filter(({ id }) => id !== operatorDisplay)
-  const next = others[(others.findIndex(({ id }) => id === current) + 1) % others.length]
-  return next?.id === current ? undefined : next
-}
-
 export interface OutputOnDisplay {
   name: string
   /** The display under it, which may be gone. */

@@ -92,7 +92,6 @@ export function createOperations(services: Services): HostOperations {
 
     openOutputWindow: windows.openOutput,
     focusOutputWindow: windows.focusOutput,
-    moveOutputWindow: windows.moveOutput,
     closeOutputWindow: windows.closeOutput,
     listOutputWindows: windows.listOutputs,
     leaveFullScreen: windows.leaveFullScreen,

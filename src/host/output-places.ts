@@ -9,7 +9,6 @@ import {
   findDisplay,
   followDisplays,
   freeDisplay,
-  nextDisplay,
 } from './displays'
 import type { RememberedDisplays } from './remembered-displays'
 
@@ -134,16 +133,6 @@ export function createPlaces(remembered: RememberedDisplays) {
     }
   }
 
-  async function withoutLooks(names: string[], move: () => Promise<void>): Promise<void> {
-    for (const name of names) {
-      seen.delete(name)
-      moving.add(name)
-    }
-    await move().finally(() => {
-      for (const name of names) moving.delete(name)
-    })
-  }
-
   return {
     forget(name: string): void {
       places.delete(name)
@@ -152,29 +141,9 @@ export function createPlaces(remembered: RememberedDisplays) {
 
     /** `names` are all outputs, also those that still open. */
     async put(page: Page, output: OutputWindow, main: Page, names: string[]): Promise<void> {
-      await withoutLooks([output.name], () => putWhereItBelongs(page, output, main, names))
-    },
-
-    /** Takes an output to the next display, and what fills that one to where it was. Tells whether there is another. */
-    async moveOn(name: string, outputs: OpenOutput[], main: Page): Promise<boolean> {
-      const { displays, operator } = await lookAround(main)
-      const here = findDisplay(displays, places.get(name)?.display)
-      const next = nextDisplay(displays, here?.id, operator?.id)
-      const moved = outputs.find(({ window }) => window.name === name)
-      if (!next || !moved) return false
-      const others = outputs.filter(({ window }) => {
-        const place = places.get(window.name)
-        return window.name !== name && isFullScreen(place) && place?.display === next.id
-      })
-      await withoutLooks([name, ...others.map(({ window }) => window.name)], async () => {
-        await fill(name, moved.page, next)
-        for (const { window, page } of others) {
-          if (here && here !== operator) await fill(window.name, page, here)
-          else await putBesideConsole(window.name, page, operator)
-        }
-      })
-      await giveBackKeyboard(name, main)
-      return true
+      seen.delete(output.name)
+      moving.add(output.name)
+      await putWhereItBelongs(page, output, main, names).finally(() => moving.delete(output.name))
     },
 
     giveBackKeyboard,

@@ -56,13 +56,17 @@ export function createOutputs(remembered: RememberedDisplays) {
     return true
   }
 
-  const opened = () =>
-    Promise.all([...outputs.values()].map(async (window) => ({ window, page: (await pages.get(window.name)) as Page })))
+  async function look(): Promise<void> {
+    const opened = [...outputs.values()].map(async (window) => ({
+      window,
+      page: (await pages.get(window.name)) as Page,
+    }))
+    await places.look(await Promise.all(opened), main)
+  }
 
   return {
     open: openOutput,
     focus,
-    moveOn: async (name: string) => places.moveOn(name, await opened(), main),
     /** The host and the console may both ask for it. */
     close: async (name: string) => (await pages.get(name))?.close().catch(() => {}),
     names: () => [...outputs.keys()],
@@ -72,7 +76,7 @@ export function createOutputs(remembered: RememberedDisplays) {
       main = consolePage
       pages.clear()
       await Promise.allSettled([...outputs.values()].map(openOutput))
-      keepLooking(main, async () => places.look(await opened(), main))
+      keepLooking(main, look)
     },
   }
 }

@@ -277,21 +277,6 @@ test('at a start all outputs open together, each on the display that it had last
   await closeAll()
 })
 
-test('an output that got the projector by mistake gives it up to the one that is moved there', async () => {
-  const open = async (name: string) => {
-    const address = `/out.html?${name}`
-    await host.windows.openOutput({ name, address, width: 640, height: 360, displayIndex: 'besideOperator' })
-    return pageAt(`http://desk.localhost${address}`)
-  }
-  const [stage, hall] = [await open('stage'), await open('hall')]
-  await standsOn(stage, { windowState: 'fullscreen', left: 1920 })
-  expect(await host.windows.moveOutput('hall')).toBe(true)
-  await standsOn(hall, { windowState: 'fullscreen', left: 1920 })
-  await standsOn(stage, { windowState: 'normal', width: 960 })
-  expect(await host.windows.moveOutput('hall')).toBe(false)
-  await host.windows.closeOutputs()
-})
-
 test('an output follows its display, and loads again after a crash', async () => {
   const hall = { name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 'besideOperator' } as const
   await host.windows.openOutput(hall)

@@ -36,7 +36,6 @@ export function createWindows(dataFolder: string) {
     },
     openOutput: outputs.open,
     focusOutput: outputs.focus,
-    moveOutput: outputs.moveOn,
     closeOutput: outputs.close,
     /** Also those that show a page without the bridge. */
     async closeOutputs() {

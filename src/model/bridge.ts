@@ -148,7 +148,6 @@ export const hostOperations = {
 
   openOutputWindow: request<(window: OutputWindow) => boolean>('zolva:open-output-window'),
   focusOutputWindow: request<(name: string) => boolean>('zolva:focus-output-window'),
-  moveOutputWindow: request<(name: string) => boolean>('zolva:move-output-window'),
   closeOutputWindow: request<(name: string) => void>('zolva:close-output-window'),
   listOutputWindows: request<() => string[]>('zolva:list-output-windows'),
   leaveFullScreen: request<(windowName: string) => void>('zolva:leave-full-screen'),

@@ -5,8 +5,6 @@ interface OutputWindows {
   /** Tells whether the window is there; browsers may refuse it. */
   open: (window: OutputWindow) => Promise<boolean>
   focus: (name: string) => Promise<boolean>
-  /** To the next display; only the host knows of them. Tells whether there is another. */
-  moveOn?: (name: string) => Promise<boolean>
   close: (name: string) => Promise<void>
   list: () => Promise<string[]>
 }
@@ -38,17 +36,10 @@ function windowsOfBrowser(): OutputWindows {
 function windowsOfHost({
   openOutputWindow,
   focusOutputWindow,
-  moveOutputWindow,
   closeOutputWindow,
   listOutputWindows,
 }: MorvaneDesktop): OutputWindows {
-  return {
-    open: openOutputWindow,
-    focus: focusOutputWindow,
-    moveOn: moveOutputWindow,
-    close: closeOutputWindow,
-    list: listOutputWindows,
-  }
+  return { open: openOutputWindow, focus: focusOutputWindow, close: closeOutputWindow, list: listOutputWindows }
 }
 
 export const outputWindows: OutputWindows = window.morvaneDesktop
