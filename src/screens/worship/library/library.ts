@@ -18,13 +18,17 @@ import { answerSearchKey, mountLibraryList } from './library-list'
 import { lyricsButton } from './lyrics-dialog'
 import { shownType } from './shown-songs'
 
+/** Else the second half of a double click takes the cursor out of the name's field. */
+const keepFocus = (event: Event) => event.preventDefault()
+
 /** The next thing typed is its name. */
 function create(): void {
   const type = shownType()
   const song = newSong(type)
   putSong(type, song)
   previewWorshipSlideItem(song, type)
-  setTimeout(() => {
+  // Right after the editor is drawn: a timer comes too late for the first letters.
+  queueMicrotask(() => {
     const title = element<HTMLInputElement>('edSongTitle')
     title.select()
     // In a low window it stands below the words.
@@ -70,7 +74,7 @@ export const libraryPane = html`
   />
   <ul class="card-grid list" id="worshipLibraryList"></ul>
   <div class="toolbar" id="worshipLibraryTools">
-    <button class="btn small" id="newWorshipItemBtn" @click=${pressOnce(create)}>+ Crear</button>
+    <button class="btn small" id="newWorshipItemBtn" @mousedown=${keepFocus} @click=${pressOnce(create)}>+ Crear</button>
     ${importButton} ${lyricsButton}
     ${menu(
       { id: 'worshipLibraryMenu', title: 'Más de la biblioteca', look: 'btn quiet square small' },
