@@ -45,8 +45,10 @@ export async function readMemory(/** @type {Browser} */ browser, /** @type {Reco
     collectGarbage()
     await wait(GIVING_BACK)
   }
+  // The rest of this process belongs to the tools that have built the pages.
+  const { heapUsed, external } = process.memoryUsage()
   /** @type {Record<string, number>} */
-  const megabytes = { host: Math.round((await memoryInUse([process.pid])) / 1e6) }
+  const megabytes = { host: Math.round((heapUsed + external) / 1e6) }
   for (const [index, size] of (await sizes()).entries()) {
     const name = names[index] ?? ''
     megabytes[name] = (megabytes[name] ?? 0) + Math.round(size / 1e6)
