@@ -37,7 +37,7 @@ export const roomForPixels = (): number => room
 
 /** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */
 export function makeRoomFor(w: number, h: number): void {
-  room = Math.max(room, 17 * w * h)
+  room = Math.max(room, 20 * w * h)
 }
 
 /** Resting surfaces by size, the size used last at the end. */
@@ -96,7 +96,7 @@ export function prepareSurfaces(w: number, h: number): void {
     ...Array(4).fill(reduced(by, 24)),
   ])
   const forTexts = [...Array(5).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
-  due = [...Array(8).fill([w, h]), ...forTexts, ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
+  due = [...Array(11).fill([w, h]), ...forTexts, ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
 }
 
 /** Frames since surfaces of the frame's size ran short. */
