@@ -14,6 +14,8 @@ export const title =
   'A whole service on three displays, with the stream and two stage windows open (goals: no gap above 50 ms, memory within a tenth, a picture 3 s after a fault)'
 
 const ROUNDS = 3
+/** Milliseconds in which the windows rehearse what they are to draw. */
+const REHEARSAL = 10_000
 const CAMERA = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
 export async function measure() {
@@ -27,7 +29,7 @@ export async function measure() {
     const hand = handOn(host.windows.main)
     await prepareService(hand, files)
     await openOutputs(hand)
-    await wait(3000)
+    await wait(REHEARSAL)
     const played = await playRounds(host)
     return { rows: played.rows, summary: [...played.remarks, ...(await breakThings(host, files.clip))].join('\n') }
   } finally {

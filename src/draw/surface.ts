@@ -96,7 +96,20 @@ export function prepareSurfaces(w: number, h: number): void {
     ...Array(4).fill(reduced(by, 24)),
   ])
   const forTexts = [...Array(5).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
-  due = [...Array(11).fill([w, h]), ...forTexts, ...Array(5).fill(reduced(2)), ...Array(4).fill(reduced(4)), ...forBlurs]
+  due = [
+    ...Array(11).fill([w, h]),
+    ...forTexts,
+    ...Array(5).fill(reduced(2)),
+    ...Array(4).fill(reduced(4)),
+    ...forBlurs,
+  ]
+}
+
+/** Until somebody looks, the browser only notes what to draw. */
+export function drawNow({ canvas }: Surface): void {
+  const { ctx } = createSurface(1, 1)
+  ctx.drawImage(canvas, 0, 0)
+  ctx.getImageData(0, 0, 1, 1)
 }
 
 /** Frames since surfaces of the frame's size ran short. */
@@ -113,15 +126,14 @@ function missingSize(): Size | undefined {
 /**
  * To be called after each frame. The system hands out memory slowly and only when it is first used: in the middle of a take
  * each surface would stop the picture for a frame, and all of them at once keep the hall in the dark for a second.
+ * Answers whether there was one to make.
  */
-export function prepareNextSurface(): void {
+export function prepareNextSurface(): boolean {
   const [w, h] = due.shift() ?? missingSize() ?? []
-  if (!w || !h) return
+  if (!w || !h) return false
   const surface = createSurface(w, h)
   surface.ctx.fillRect(0, 0, w, h)
-  // Until somebody looks, the browser only notes what to draw.
-  const { ctx } = createSurface(1, 1)
-  ctx.drawImage(surface.canvas, 0, 0)
-  ctx.getImageData(0, 0, 1, 1)
+  drawNow(surface)
   giveBack(surface)
+  return true
 }

@@ -8,6 +8,7 @@ import { beginFrame } from '#program/frame-pictures'
 import { awaitFirstPicture } from './first-picture'
 import type { OnAir } from './follow-console'
 import { isAwaited, stepMedia } from './media-on-air'
+import { createRehearsal } from './rehearse'
 import { leaveUnderCover } from './under-cover'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void
@@ -55,6 +56,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
 
   const fade = createFades(onAir)
   const hasFirstPicture = awaitFirstPicture(onAir)
+  const rehearse = createRehearsal(draw, onAir)
   let drawnAt = performance.now()
   const drawFrame = (now: number) => {
     // Asked for first, so that no failure stops the picture.
@@ -68,7 +70,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
     if (hasFirstPicture(elapsed)) draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
-    prepareNextSurface()
+    if (!prepareNextSurface()) rehearse(canvas.width, canvas.height, now / 1000)
   }
   requestAnimationFrame(drawFrame)
 }

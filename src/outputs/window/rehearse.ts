@@ -1,0 +1,53 @@
+import { borrowSurface, drawNow, giveBack } from '#draw/surface'
+import { DEFAULT_PRESETS } from '#model/default-scenes'
+import { livePresentationAtStart } from '#model/media-records'
+import type { ShownState } from '#model/shown-state'
+import { liveWorshipAtStart } from '#model/worship-records'
+import { sampleSong } from '#outputs/stage/sample-song'
+import type { OnAir } from './follow-console'
+import { nothingPlays } from './media-on-air'
+import type { DrawOutput } from './run-window'
+
+/** One of so many frames has time for a rehearsal, so that nobody sees it. */
+const REST = 5
+
+/** Without what lies over the picture of a scene or text. */
+const uncovered = { blackoutAlpha: 0, logoModeAlpha: 0, prevProgramScene: null, programTransition: 1 }
+
+/** Texts in their size, since letters are kept by it, and tiny scenes. */
+function* program(): Generator<{ size: number; shown: Partial<ShownState>; hasDeck: boolean }> {
+  const { slides } = sampleSong([])
+  for (const slideIdx of slides.keys()) {
+    const liveWorshipState = { ...liveWorshipAtStart(), active: true, masterFadeAlpha: 1, slides, slideIdx }
+    yield { size: 1, shown: { liveWorshipState, programScene: { id: '', name: '', layers: [] } }, hasDeck: false }
+  }
+  for (const programScene of DEFAULT_PRESETS) yield { size: 0.1, shown: { programScene }, hasDeck: true }
+}
+
+/**
+ * Draws each kind of picture once, out of sight, soon after a window has opened. The browser learns how to draw them
+ * while it does so: on air, the first one would take up to three times as long as the next ones.
+ */
+export function createRehearsal(draw: DrawOutput, { live }: Readonly<OnAir>) {
+  const steps = program()
+  const media = nothingPlays()
+  const deck = { ...livePresentationAtStart(), active: true, title: 'Ensayo', notes: 'Ensayo', totalSlides: 2 }
+  let frames = 0
+  /** To be called with every frame that has time for it. */
+  return (w: number, h: number, time: number): void => {
+    if (++frames % REST > 0) return
+    const { value } = steps.next()
+    if (!value) return
+    const { size, shown, hasDeck } = value
+    const surface = borrowSurface(Math.round(w * size), Math.round(h * size))
+    const { canvas, ctx } = surface
+    const onAir = {
+      live: { ...live, ...uncovered, ...shown },
+      media: { ...media, ...(hasDeck && { deck }) },
+      isTold: true,
+    }
+    draw(ctx, canvas.width, canvas.height, onAir, time)
+    drawNow(surface)
+    giveBack(surface)
+  }
+}
