@@ -4,7 +4,6 @@ import type { ShownState } from '#model/shown-state'
 import { renderProgramComposite } from './program-picture'
 import type { ProgramView } from './program-view'
 import { reaches } from './routing'
-import { nextTurn } from './scenes-in-turn'
 
 /** The program pictures of this frame. Monitors, outputs and viewers ask for the same one many times. */
 const pictures = new Map<string, Surface>()
@@ -13,7 +12,6 @@ const pictures = new Map<string, Surface>()
 export function beginFrame(): void {
   for (const picture of pictures.values()) giveBack(picture)
   pictures.clear()
-  nextTurn()
 }
 
 /** Two views with the same key see the same picture. */

@@ -19,17 +19,10 @@ interface Frame {
 
 type Move = TransitionType | CarouselTransition
 
-/** Finished, or still to be painted. */
-type Picture = HTMLCanvasElement | PaintAt
-
 /** Lays a finished picture down: painted straight into a fade, its black ground would darken what lies below. */
-function lay({ ctx, w, h }: Frame, what: Picture, x = 0, y = 0): void {
-  if (typeof what !== 'function') {
-    ctx.drawImage(what, x, y)
-    return
-  }
+function lay({ ctx, w, h }: Frame, paint: PaintAt, x = 0, y = 0): void {
   const picture = borrowSurface(Math.ceil(w), Math.ceil(h))
-  what(picture.ctx, w, h)
+  paint(picture.ctx, w, h)
   ctx.drawImage(picture.canvas, x, y)
   giveBack(picture)
 }
@@ -48,7 +41,7 @@ export function drawFaded(frame: Frame, alpha: number, paint: PaintAt): void {
 }
 
 /** One picture gives way to another; `progress` runs from 0 to 1. */
-export function drawChange(frame: Frame, move: Move, progress: number, before: Picture, after: Picture): void {
+export function drawChange(frame: Frame, move: Move, progress: number, before: PaintAt, after: PaintAt): void {
   const { ctx, w, h } = frame
   const part = ease(progress)
   if (move === 'push' || move === 'push_left') {

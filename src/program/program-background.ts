@@ -9,7 +9,6 @@ import { drawChange, type PaintAt } from './moves'
 import { programSteps } from './program-steps'
 import { isForStream, layerFilterOf, type ProgramView } from './program-view'
 import { reaches } from './routing'
-import { scenesInTurn } from './scenes-in-turn'
 import type { MaskShape } from './stream/masked-background'
 
 /** The program scene, or the outgoing and the incoming one while a transition runs. */
@@ -29,12 +28,7 @@ export function drawProgramScenes(
   }
 
   const paint = (shown: ScenePreset) => (on: Ctx) => renderSceneToContext(on, w, h, shown, time, options)
-  const scenes = { before: paint(prevProgramScene), after: paint(scene) }
-  // Screens that leave out layers of their own are rare.
-  const [before, after] = options.layerFilter
-    ? [scenes.before, scenes.after]
-    : scenesInTurn(options.isStream ? 'stream' : 'hall', [w, h], live, scenes)
-  drawChange({ ctx, w, h }, transitionType, programTransition, before, after)
+  drawChange({ ctx, w, h }, transitionType, programTransition, paint(prevProgramScene), paint(scene))
 }
 
 /** The program scene, behind text only as much of it as the text theme or the stream asks for. */

@@ -16,6 +16,5 @@ export interface ProgramView {
 
 export const isForStream = ({ isStream, tag }: ProgramView): boolean => isStream || tag === 'STREAM'
 
-/** Missing when the screen leaves nothing out. */
-export const layerFilterOf = ({ enabledLayers = {} }: ProgramView) =>
-  Object.values(enabledLayers).includes(false) ? (layer: Layer) => enabledLayers[layer.id] !== false : undefined
+export const layerFilterOf = ({ enabledLayers }: ProgramView) =>
+  enabledLayers && ((layer: Layer) => enabledLayers[layer.id] !== false)
