@@ -1,5 +1,4 @@
 // A worker: to read and reduce a large photo would stop the console for half a second.
-
 import { answerQuestions } from '#draw/ask-worker'
 import { scaledPicture } from '#draw/scaled-picture'
 

@@ -1,5 +1,4 @@
 // A worker: on its own thread the console encodes only in idle moments, which a desk without a graphics card hardly has.
-
 import { answerQuestions } from '#draw/ask-worker'
 import { dataAddress } from '#draw/data-address'
 

@@ -105,6 +105,21 @@ test('a clip that was loaded ahead starts with its latest settings, also when it
   expect((await toldOfVideo()).find(({ active }) => active)).toMatchObject({ currentTime: expect.closeTo(0.6, 1) })
 })
 
+test('a clip that is launched while it still loads ahead leaves no second player behind', async () => {
+  let answer = (_: Response) => {}
+  vi.spyOn(window, 'fetch').mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const made = vi.spyOn(document, 'createElement')
+  loadVideoAhead(clip())
+  const player = await vi.waitUntil(
+    () => made.mock.results.find(({ value }) => value instanceof HTMLVideoElement)?.value,
+  )
+  const isLetGo = new Promise((resolve) => player.addEventListener('emptied', () => resolve(true)))
+  expect(await launch(clip())).toBe(true)
+  answer(new Response())
+  expect(await isLetGo).toBe(true)
+  expect(state.isEventVideoOnAir).toBe(true)
+})
+
 test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {
   expect(await launch({ ...clip({ trimIn: 0.2, trimOut: 0.6 }), isAnnouncement: true })).toBe(true)
   expect(await lastTold()).toMatchObject({

@@ -13,6 +13,8 @@ const DELAY = 600
 /** Stands ready with the video that will probably be launched next. */
 let ready: { player: HTMLVideoElement; stamp?: string } | undefined
 let starting: ReturnType<typeof setTimeout> | undefined
+/** Its address. Whoever opens one video after the other wants the last of them ready. */
+let wanted = ''
 
 /** Milliseconds. A host that is too busy to answer must not hold up a launch. */
 const PATIENCE = 300
@@ -32,10 +34,12 @@ async function load(entry: Readonly<MediaFileEntry>): Promise<void> {
   if (ready && holds(ready.player, entry)) return
   const player = createPlayer()
   const stamp = await stampOf(entry)
-  try {
-    await loadClip(player, onAirRecord(entry))
-  } catch {
+  const isLoaded = await loadClip(player, onAirRecord(entry)).then(
+    () => true,
     // Whoever launches it is told.
+    () => false,
+  )
+  if (!isLoaded || wanted !== entry.url) {
     releasePlayer(player)
     return
   }
@@ -48,12 +52,14 @@ export function loadVideoAhead(entry: Readonly<MediaPlaylistEntry> | undefined):
   if (!entry || !isFileEntry(entry) || typeOf(entry) !== 'video') return
   post({ type: 'VIDEO_AHEAD', url: entry.url, trimIn: entry.trimIn ?? 0 })
   clearTimeout(starting)
+  wanted = entry.url
   starting = setTimeout(load, DELAY, entry)
 }
 
 /** The player that has loaded this video, if there is one. A file that was replaced since would break off in the middle. */
 export async function takeVideoAhead(item: Readonly<OnAirMedia>): Promise<HTMLVideoElement | undefined> {
   clearTimeout(starting)
+  if (item.url === wanted) wanted = ''
   if (!ready || !holds(ready.player, item)) return undefined
   const { player, stamp } = ready
   ready = undefined

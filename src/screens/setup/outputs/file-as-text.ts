@@ -1,5 +1,4 @@
 // Runs in a worker: a film of some length would hold up the console for seconds.
-
 import { answerQuestions } from '#draw/ask-worker'
 import { dataAddress } from '#draw/data-address'
 
