@@ -32,7 +32,7 @@ const RESTING = 3
 
 let room = 32_000_000
 
-/** How many pixels are kept for later frames: about 140 MB, and more for large displays. */
+/** How many pixels are kept for later frames: about 130 MB, and more for large displays. */
 export const roomForPixels = (): number => room
 
 /** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */

@@ -4,6 +4,7 @@ for (const name of ['zolvavj_store', 'zolvavj_store_changes', 'zolvavj_store_las
   await new Promise((resolve, reject) => {
     deletion.onsuccess = resolve
     deletion.onerror = reject
+    deletion.onblocked = () => console.error(`A page that is gone still holds ${name}`)
   })
 }
 localStorage.clear()
