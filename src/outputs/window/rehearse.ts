@@ -4,6 +4,7 @@ import { livePresentationAtStart } from '#model/media-records'
 import type { ShownState } from '#model/shown-state'
 import { liveWorshipAtStart } from '#model/worship-records'
 import { sampleSong } from '#outputs/stage/sample-song'
+import { beginFrame } from '#program/frame-pictures'
 import type { OnAir } from './follow-console'
 import { nothingPlays } from './media-on-air'
 import type { DrawOutput } from './run-window'
@@ -12,7 +13,13 @@ import type { DrawOutput } from './run-window'
 const REST = 5
 
 /** Without what lies over the picture of a scene or text. */
-const uncovered = { blackoutAlpha: 0, logoModeAlpha: 0, prevProgramScene: null, programTransition: 1 }
+const uncovered = {
+  blackoutAlpha: 0,
+  logoModeAlpha: 0,
+  showTestCard: false,
+  prevProgramScene: null,
+  programTransition: 1,
+}
 
 /** Texts in their size, since letters are kept by it, and tiny scenes. */
 function* program(): Generator<{ size: number; shown: Partial<ShownState>; hasDeck: boolean }> {
@@ -39,13 +46,17 @@ export function createRehearsal(draw: DrawOutput, { live }: Readonly<OnAir>) {
     const { value } = steps.next()
     if (!value) return
     const { size, shown, hasDeck } = value
-    const surface = borrowSurface(Math.round(w * size), Math.round(h * size))
+    const reduced = (length: number) => Math.round(size * length)
+    const [masterWidth, masterHeight] = [reduced(live.masterWidth), reduced(live.masterHeight)]
+    const surface = borrowSurface(reduced(w), reduced(h))
     const { canvas, ctx } = surface
     const onAir = {
-      live: { ...live, ...uncovered, ...shown },
+      live: { ...live, ...uncovered, ...shown, masterWidth, masterHeight },
       media: { ...media, ...(hasDeck && { deck }) },
       isTold: true,
     }
+    // Single screens would copy the picture that this frame has shown already.
+    beginFrame()
     draw(ctx, canvas.width, canvas.height, onAir, time)
     drawNow(surface)
     giveBack(surface)

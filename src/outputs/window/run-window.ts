@@ -69,8 +69,9 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     const [w, h] = size(onAir.live)
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
-    if (hasFirstPicture(elapsed)) draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
-    if (!prepareNextSurface()) rehearse(canvas.width, canvas.height, now / 1000)
+    const isReady = hasFirstPicture(elapsed)
+    if (isReady) draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
+    if (!prepareNextSurface() && isReady) rehearse(canvas.width, canvas.height, now / 1000)
   }
   requestAnimationFrame(drawFrame)
 }
