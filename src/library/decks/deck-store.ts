@@ -40,7 +40,7 @@ async function sendWhole(deck: PresentationDeck): Promise<void> {
   await send(withoutPictures(deck))
 }
 
-/** What a full disk has refused, by id. */
+/** What a full disk has refused or is just being asked to keep, by id. Only changes in their turn touch it. */
 const refused = new Map<string, PresentationDeck>()
 let retrying: ReturnType<typeof setTimeout> | undefined
 
@@ -54,17 +54,28 @@ export function whenKeptAfterAll(listener: () => void): void {
   tellKept = listener
 }
 
-async function keepDeck(deck: PresentationDeck, change: () => Promise<unknown>): Promise<boolean> {
-  const isKept = await keep(change)
-  if (isKept) refused.delete(deck.id)
-  else refused.set(deck.id, deck)
+function retryLater(): void {
   clearTimeout(retrying)
   if (refused.size > 0) retrying = setTimeout(keepRefused, RETRY_AFTER)
-  return isKept
 }
 
+const keepDeck = (deck: PresentationDeck, change: () => Promise<unknown>): Promise<boolean> =>
+  keep(async () => {
+    refused.set(deck.id, deck)
+    await change()
+    refused.delete(deck.id)
+  }).finally(retryLater)
+
 async function keepRefused(): Promise<void> {
-  for (const deck of refused.values()) await keepDeck(deck, () => sendWhole(deck))
+  for (const id of refused.keys()) {
+    await keep(async () => {
+      // By its turn the deck may have been changed again, or deleted.
+      const deck = refused.get(id)
+      if (deck) await sendWhole(deck)
+      refused.delete(id)
+    })
+  }
+  retryLater()
   if (refused.size === 0) tellKept()
 }
 
@@ -75,10 +86,11 @@ export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boole
 export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> =>
   keepDeck(deck, () => send(withoutPictures(deck)).catch(() => sendWhole(deck)))
 
-export function deletePresentationDeckFromIdb(deckId: string): Promise<boolean> {
-  refused.delete(deckId)
-  return keep(() => send({ remove: deckId }))
-}
+export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> =>
+  keep(() => {
+    refused.delete(deckId)
+    return send({ remove: deckId })
+  })
 
 export async function readPresentationDeck(id: string): Promise<PresentationDeck | undefined> {
   const deck = await send<PresentationDeck>({ read: id }).catch((error) => {

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { PresentationDeck } from '#model/media-records'
 import { state } from '#state/state'
 import { pptxOf } from '#testing/made-pptx'
 import { pictureFile, pixelsOf } from '#testing/picture-pixels'
-import { whenKeptAfterAll } from './deck-store'
+import { decksSettled, readPresentationDeck, saveDeckChange, whenKeptAfterAll } from './deck-store'
 import { loadAllPresentationsFromIdb, movePresentationDeckItem, replaceDeck } from './decks'
 import { importDocuments, importImages, titleOfSequence } from './import-decks'
 
@@ -58,6 +59,24 @@ test('a deck that the disk refuses is not reported as stored, and is stored with
   state.presentationsDb = []
   await loadAllPresentationsFromIdb()
   expect(titles()).toEqual(['c'])
+})
+
+test('a full disk that is asked again while a deck is being changed gets the change, not what it refused before', async () => {
+  const deck = (title: string): PresentationDeck => ({
+    ...{ id: 'pres', title, kindBadge: 'IMGS', createdAt: 1, slideCount: 1 },
+    slides: [{ index: 1, label: '', dataUrl: 'data:,' }],
+  })
+  const other = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
+  await vi.waitFor(() => other.result.close())
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  expect(await saveDeckChange(deck('before'))).toBe(false)
+  indexedDB.deleteDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48')
+  const isKept = saveDeckChange(deck('after'))
+  vi.runOnlyPendingTimers()
+  vi.useRealTimers()
+  expect(await isKept).toBe(true)
+  await decksSettled()
+  expect(await readPresentationDeck('pres')).toMatchObject({ title: 'after' })
 })
 
 test('after a restart the sorted decks are in their order, and newer ones follow, the newest first', async () => {
