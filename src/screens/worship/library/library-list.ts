@@ -23,8 +23,9 @@ function preview(song: Song | undefined, type: SongType): void {
 /** As in the Bible, Enter prepares the first that was found, with Shift or Ctrl it goes on air; ↓ leads into the list. */
 export function answerSearchKey(event: KeyboardEvent): void {
   const { key, repeat, isComposing, shiftKey, ctrlKey, metaKey } = event
-  const [first] = searched() ? shownSongs() : []
-  if (!first || repeat || isComposing || !['Enter', 'ArrowDown'].includes(key)) return
+  if (repeat || isComposing || !['Enter', 'ArrowDown'].includes(key) || !searched()) return
+  const [first] = shownSongs()
+  if (!first) return
   event.preventDefault()
   if (key === 'ArrowDown') {
     element('worshipLibraryList').querySelector<HTMLElement>('[data-id]')?.focus()
