@@ -53,8 +53,11 @@ test('a deck that the disk refuses is not reported as stored, and is stored with
   const later = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
   await vi.waitFor(() => later.result.close())
   const isKept = new Promise<void>(whenKeptAfterAll)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   await importDocuments([pptx('c')], tell)
   indexedDB.deleteDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48')
+  vi.runOnlyPendingTimers()
+  vi.useRealTimers()
   await isKept
   state.presentationsDb = []
   await loadAllPresentationsFromIdb()
