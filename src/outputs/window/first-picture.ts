@@ -1,3 +1,4 @@
+import { isCovered } from '#program/covered'
 import type { OnAir } from './follow-console'
 import { isAwaited } from './media-on-air'
 
@@ -8,6 +9,10 @@ const LONGEST_WAIT = 3000
 /** A window that opens on a busy machine may stand still for longer than it is to wait. */
 const LONGEST_STEP = 50
 
+/** A logo that is a video covers nothing until it has loaded. */
+const isComplete = ({ live, media }: Readonly<OnAir>): boolean =>
+  !isAwaited(media) && (!live.isLogoMode || isCovered(live))
+
 /** Tells with each frame whether a window that opened has all of its first picture. Until then it stays dark: the bare scene would flash up. */
 export function awaitFirstPicture(onAir: Readonly<OnAir>): (elapsed: number) => boolean {
   let waited = 0
@@ -15,7 +20,7 @@ export function awaitFirstPicture(onAir: Readonly<OnAir>): (elapsed: number) => 
   return (elapsed) => {
     if (!isThere && onAir.isTold) {
       waited += Math.min(elapsed, LONGEST_STEP)
-      isThere = waited > LONGEST_WAIT || (waited > SOON && !isAwaited(onAir.media))
+      isThere = waited > LONGEST_WAIT || (waited > SOON && isComplete(onAir))
     }
     return isThere
   }

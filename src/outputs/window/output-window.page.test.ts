@@ -319,6 +319,15 @@ test('a window that opens is dark until it has what lies over the scene, but not
   expect([steps[10], steps[64]]).toEqual([false, true])
 })
 
+test('a window that opens under a logo is dark until its video has loaded', async () => {
+  const isLit = awaitFirstPicture(onAir)
+  const url = await recordTestClip()
+  await tell(update({ isLogoMode: true, logoSource: { ...noLogo(), type: 'video', url } }))
+  expect([isLit(100), isLit(100)]).toEqual([false, false])
+  await vi.waitFor(() => expect(isLit(1)).toBe(true))
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+})
+
 test('a picture stays until the next one has arrived, and goes at once', async () => {
   await tell(update({}), image(picture('#ff0000')))
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
