@@ -66,6 +66,9 @@ function followLibrary(): void {
 
 /** Below the take: the editor, or the mosaics from which a look is picked. */
 export function mountRightPanel(): void {
+  // Before the tabs: a new song's editor has to be there at once, for its name.
+  followPreview()
+  followLibrary()
   mountTabs(element('worshipRightTabs'), {
     name: 'Panel',
     attribute: 'data-worship-rctx',
@@ -129,6 +132,4 @@ export function mountRightPanel(): void {
       topic: 'folders',
     }),
   )
-  followPreview()
-  followLibrary()
 }
