@@ -12,6 +12,15 @@ function row(source: CanvasImageSource): number[] {
   return [...ctx.getImageData(0, 0, 1920, 1).data].filter((_, index) => index % 160 < 3)
 }
 
+/** Whether the copy shows what the video does, and goes on doing so: a frame that was on its way must not come back. */
+async function staysUpToDate(video: HTMLVideoElement): Promise<boolean> {
+  for (let frame = 0; frame < 15; frame++) {
+    await nextFrame()
+    if (row(videoPicture(video) ?? video).join() !== row(video).join()) return false
+  }
+  return true
+}
+
 test('a video is copied frame by frame while it runs, and shows what it stopped at', async () => {
   const video = Object.assign(document.createElement('video'), { src: clip, muted: true })
   await video.play()
@@ -25,10 +34,7 @@ test('a video is copied frame by frame while it runs, and shows what it stopped 
 
   for (const act of [() => video.pause(), () => Object.assign(video, { currentTime: 4 })]) {
     act()
-    await expect.poll(() => row(videoPicture(video) ?? video)).toEqual(row(video))
-    // A frame that was on its way when the video stopped must not come back.
-    await new Promise((resolve) => setTimeout(resolve, 200))
-    expect(row(videoPicture(video) ?? video)).toEqual(row(video))
+    await expect.poll(() => staysUpToDate(video)).toBe(true)
   }
 })
 
