@@ -1,4 +1,5 @@
 import type { Ctx } from '#draw/drawing'
+import { keptDrawing } from '#draw/kept-drawings'
 import { isLoaded } from '#draw/pictures'
 import type { Layer } from '#model/layer'
 import type { ShownState } from '#model/shown-state'
@@ -37,9 +38,16 @@ function drawLogoFrame(
     if (isLogoMode && videoEl.paused) videoEl.play().catch(() => {})
     drawVideoWithZeroGlitchCache(ctx, w, h, videoEl, fit)
   } else if (type === 'image' && imageEl) {
-    // While it loads, the logo hides the program all the same.
-    if (logoSource.isTransparentBadge || !isLoaded(imageEl)) drawBadge(ctx, w, h, imageEl)
-    else drawMediaVideoWithFit(ctx, w, h, imageEl, fit)
+    const { url, isTransparentBadge } = logoSource
+    const isBadge = isTransparentBadge || !isLoaded(imageEl)
+    // Embedded pictures are long; their length and end tell them apart well enough.
+    const key = [url.length, url.slice(-64), isBadge, isLoaded(imageEl), fitMode, fit.scale].join(' ')
+    const picture = keptDrawing(`logo ${key}`, w, h, (on) => {
+      // While it loads, the logo hides the program all the same.
+      if (isBadge) drawBadge(on, w, h, imageEl)
+      else drawMediaVideoWithFit(on, w, h, imageEl, fit)
+    })
+    ctx.drawImage(picture, 0, 0)
   } else if (scene) {
     renderSceneToContext(ctx, w, h, scene, time, { layerFilter })
   }
