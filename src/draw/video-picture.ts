@@ -84,9 +84,11 @@ async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise
   const pixels = await convertedPixels(frame, w, h)
   // Meanwhile the video may have let go of its file.
   if (lastPictures.get(video) === last) {
-    const surface = borrowSurface(w, h)
+    const { canvas, ctx } = last
+    // Nobody has copied from the first one yet, and the memory of another would take as long as a picture.
+    const surface = last.address ? borrowSurface(w, h) : { canvas, ctx }
     surface.ctx.putImageData(new ImageData(pixels, w, h), 0, 0)
-    giveBack(last)
+    if (last.address) giveBack({ canvas, ctx })
     Object.assign(last, copy, surface, { copiedAt: chance.monotonic() })
   }
   keepSpare(pixels)
