@@ -6,14 +6,13 @@ import { on } from '#state/hub'
  */
 export function keepInSight(root: HTMLElement, marked: string, inUse: () => string): void {
   let last = ''
-  on(['worship', 'view'], () => {
-    if (!root.checkVisibility()) last = ''
-    else if (last !== inUse()) {
-      last = inUse()
-      requestAnimationFrame(() => {
-        for (const slide of root.querySelectorAll(marked))
-          slide.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
-      })
+  const follow = () => {
+    const shown = root.checkVisibility() ? inUse() : ''
+    if (shown && shown !== last) {
+      for (const slide of root.querySelectorAll(marked)) slide.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
     }
-  })
+    last = shown
+  }
+  // With the frame: asked at once, the browser would lay out the page in the middle of a click.
+  on(['worship', 'view'], () => requestAnimationFrame(follow))
 }
