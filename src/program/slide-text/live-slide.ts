@@ -7,9 +7,6 @@ import { drawSlideTextWithTheme } from './slide-text'
 /** A passage tells where it stands, a text whom it is from. */
 const referenceOf = ({ itemType, authorOrRef }: LiveWorshipState): string => (itemType === 'song' ? '' : authorOrRef)
 
-/** So little can't be seen yet: the text comes a frame after its background, and not in the same one. */
-const UNSEEN = 0.1
-
 /** The slide on air, and the one before it while they change. Only the hall can do without the text. */
 export function renderLiveWorshipSlide(
   ctx: Ctx,
@@ -20,7 +17,7 @@ export function renderLiveWorshipSlide(
 ): void {
   const { hideMainText, masterFadeAlpha, slideFadeAlpha, prevSlideObj, slides, slideIdx, themeId, autoStyleOverride } =
     live.liveWorshipState
-  if (slides.length === 0 || (hideMainText && !isStream) || masterFadeAlpha < UNSEEN) return
+  if (slides.length === 0 || (hideMainText && !isStream)) return
   const look = {
     theme: getActiveWorshipTheme(live.worshipThemes, themeId),
     reference: referenceOf(live.liveWorshipState),
