@@ -38,9 +38,10 @@ export async function followSong(song: Song, before: Partial<Song> = {}): Promis
       themeId: isInUse ? themeOf(item) : item.themeId,
     })
   }
+  const inUse = getActiveEvent()
   const inEvent = (event: MasterEvent): MasterEvent =>
     withFields(event, {
-      items: mapChanged(event.items, (item) => inSetlist(item, event === getActiveEvent())),
+      items: mapChanged(event.items, (item) => inSetlist(item, event === inUse)),
       worshipPlaylist: event.worshipPlaylist && mapChanged(event.worshipPlaylist, (entry) => inPlaylist(entry, false)),
     })
 
