@@ -6,6 +6,7 @@ import type { StreamTextTheme } from '#model/stream-records'
 import { getActiveWorshipTheme } from '#model/text-theme'
 import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
 import { drawChange, type PaintAt } from './moves'
+import { comesIntoView } from './new-scene'
 import { programSteps } from './program-steps'
 import { isForStream, layerFilterOf, type ProgramView } from './program-view'
 import { reaches } from './routing'
@@ -23,7 +24,8 @@ export function drawProgramScenes(
   const scene = getEffectiveProgramScene(live)
   const { prevProgramScene, programTransition, transitionType, editorLiveBroadcast } = live
   if (!prevProgramScene || programTransition >= 1 || transitionType === 'cut' || editorLiveBroadcast) {
-    renderSceneToContext(ctx, w, h, scene, time, { ...options, withBrush: editorLiveBroadcast })
+    const isGlimpse = comesIntoView(scene)
+    renderSceneToContext(ctx, w, h, scene, time, { ...options, isGlimpse, withBrush: editorLiveBroadcast })
     return
   }
 

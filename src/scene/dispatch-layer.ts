@@ -10,6 +10,8 @@ export interface SceneMoment {
   speed: number
   intensity: number
   isStream: boolean
+  /** Whether this picture is seen for one frame only. */
+  isGlimpse?: boolean
 }
 
 /** Where the layer stands on this output: the stream may place it on its own. */

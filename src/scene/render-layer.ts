@@ -8,7 +8,7 @@ import type { SceneMoment } from './dispatch-layer'
 import { addGlow, crop, fadeToOval, isCropped } from './layer-effects'
 import { applyMask } from './layer-masks'
 import { drawLayerPicture } from './layer-picture'
-import { withPictureOf } from './still-layers'
+import { standsStill, withPictureOf } from './still-layers'
 
 /** Below this a layer is not to be seen and costs nothing. */
 const SEEN = 0.005
@@ -22,9 +22,11 @@ function visiblePart(layer: Readonly<Layer>, { time, intensity, isStream }: Scen
   return clamp(opacity * pulse * intensity, 0, 1)
 }
 
-/** Texts stay sharp; what is blurred anyway needs no more than half the size. */
-function bufferScale({ type, blur = 0 }: Readonly<Layer>): number {
-  if (blur >= 6) return Math.min(0.5, page.renderScale)
+/** Texts stay sharp; what is blurred anyway, or gone with the next frame, needs no more than half the size. */
+function bufferScale(layer: Readonly<Layer>, moment: SceneMoment): number {
+  const { type, blur = 0 } = layer
+  if (blur >= 6 || (moment.isGlimpse && type !== 'placa_text' && !standsStill(layer, moment)))
+    return Math.min(0.5, page.renderScale)
   return type === 'placa_text' ? 1 : page.renderScale
 }
 
@@ -53,7 +55,7 @@ export function renderSingleLayerWithEffects(
     target.fillStyle = layer.customColor ?? '#000000'
     target.fillRect(0, 0, w, h)
   } else {
-    const scale = bufferScale(layer)
+    const scale = bufferScale(layer, moment)
     const width = Math.max(160, Math.round(w * scale))
     const height = Math.max(90, Math.round(h * scale))
     withPictureOf(

@@ -8,6 +8,7 @@ import { borrowSurface, giveBack, makeRoomFor } from '#draw/surface'
 import type { Layer } from '#model/layer'
 import { PALETTES } from '#model/palettes'
 import type { ScenePreset } from '#model/scene'
+import type { SceneMoment } from './dispatch-layer'
 import { renderFrameVignette } from './frame-style'
 import { applyGlobalSceneTexture } from './global-texture'
 import { renderSingleLayerWithEffects } from './render-layer'
@@ -18,6 +19,8 @@ export interface SceneOptions {
   withBrush?: boolean
   transparent?: boolean
   isStream?: boolean
+  /** Whether this picture is seen for one frame only: what moves is then drawn at half the size. */
+  isGlimpse?: boolean
 }
 
 const paletteOf = ({ palette }: Readonly<ScenePreset>): readonly string[] =>
@@ -30,7 +33,7 @@ export function renderSceneToContext(
   h: number,
   scene: Readonly<ScenePreset>,
   time: number,
-  { layerFilter, withBrush = false, transparent = false, isStream = false }: SceneOptions = {},
+  { layerFilter, withBrush = false, transparent = false, isStream = false, isGlimpse = false }: SceneOptions = {},
 ): void {
   page.sceneTarget = ctx.canvas
   makeRoomFor(w, h)
@@ -42,7 +45,7 @@ export function renderSceneToContext(
       on.fillStyle = '#000000'
       on.fillRect(0, 0, w, h)
     }
-    drawLayers(on, w, h, scene, time, isStream, layerFilter)
+    drawLayers(on, w, h, scene, { time, isStream, isGlimpse }, layerFilter)
   }
 
   ctx.save()
@@ -86,12 +89,11 @@ function drawLayers(
   w: number,
   h: number,
   scene: Readonly<ScenePreset>,
-  time: number,
-  isStream: boolean,
+  frame: Pick<SceneMoment, 'time' | 'isStream' | 'isGlimpse'>,
   layerFilter?: (layer: Layer) => boolean,
 ): void {
   const { layers = [], speed = 1, intensity = 1 } = scene
-  const moment = { palette: usedColours(paletteOf(scene), scene.paletteCount), time, speed, intensity, isStream }
+  const moment = { ...frame, palette: usedColours(paletteOf(scene), scene.paletteCount), speed, intensity }
   const grade = gradeOf(scene)
   const hasSolo = layers.some((layer) => layer.solo)
   const shown = layers.filter((layer) => (hasSolo ? layer.solo : layer.visible))

@@ -5,6 +5,7 @@ import type { ShownState } from '#model/shown-state'
 import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'
+import { countFrame } from '#program/new-scene'
 import { awaitFirstPicture } from './first-picture'
 import type { OnAir } from './follow-console'
 import { isAwaited, stepMedia } from './media-on-air'
@@ -66,6 +67,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     fade(elapsed)
     stepMedia(onAir.media)
     beginFrame()
+    countFrame()
     const [w, h] = size(onAir.live)
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)

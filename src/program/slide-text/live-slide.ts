@@ -2,10 +2,14 @@ import type { Ctx } from '#draw/drawing'
 import type { ShownState } from '#model/shown-state'
 import { getActiveWorshipTheme } from '#model/text-theme'
 import type { LiveWorshipState } from '#model/worship-records'
+import { hasNewScene } from '../new-scene'
 import { drawSlideTextWithTheme } from './slide-text'
 
 /** A passage tells where it stands, a text whom it is from. */
 const referenceOf = ({ itemType, authorOrRef }: LiveWorshipState): string => (itemType === 'song' ? '' : authorOrRef)
+
+/** So little of a text that comes in is not missed. */
+const FAINT = 0.2
 
 /** The slide on air, and the one before it while they change. Only the hall can do without the text. */
 export function renderLiveWorshipSlide(
@@ -28,5 +32,6 @@ export function renderLiveWorshipSlide(
   if (prevSlideObj && slideFadeAlpha < 0.999) {
     drawSlideTextWithTheme(ctx, w, h, prevSlideObj, { ...look, alpha: masterFadeAlpha * (1 - slideFadeAlpha) })
   }
-  drawSlideTextWithTheme(ctx, w, h, slides[slideIdx], { ...look, alpha: masterFadeAlpha * slideFadeAlpha })
+  const alpha = masterFadeAlpha * slideFadeAlpha
+  if (alpha > FAINT || !hasNewScene()) drawSlideTextWithTheme(ctx, w, h, slides[slideIdx], { ...look, alpha })
 }
