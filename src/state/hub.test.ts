@@ -24,6 +24,19 @@ test('listeners run in the order in which they came, whatever was raised first',
   expect(order).toEqual(['work out', 'draw'])
 })
 
+test('all screens look at the page before the first one draws, and again after the last', async () => {
+  const order: string[] = []
+  const step = (name: string, next?: () => unknown) => () => {
+    order.push(name)
+    return next
+  }
+  on('stream', step('look', step('draw')))
+  on('stream', step('hidden', step('wait', step('look again', step('draw late')))))
+  raise('stream')
+  await delivered()
+  expect(order).toEqual(['look', 'hidden', 'draw', 'wait', 'look again', 'draw late'])
+})
+
 test('a screen that fails keeps no other from hearing; what it raises is delivered next', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   const [decks, logo] = [vi.fn(), vi.fn()]

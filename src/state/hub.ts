@@ -2,7 +2,11 @@ import type { Topic } from '#model/topics'
 
 export type { Topic }
 
-type Listener = () => void
+/**
+ * May answer with a next step, for when all others have done theirs. So screens first look at the page and then draw:
+ * else the browser would lay it out anew for each of them.
+ */
+type Listener = () => unknown
 
 const listeners: { topics: readonly Topic[]; listener: Listener }[] = []
 const raised = new Set<Topic>()
@@ -24,11 +28,14 @@ export function raise(...topics: Topic[]): void {
 function deliver(): void {
   const due = listeners.filter(({ topics }) => topics.some((topic) => raised.has(topic)))
   raised.clear()
-  for (const { listener } of due) {
-    try {
-      listener()
-    } catch (error) {
-      console.error('A screen failed to redraw:', error)
-    }
+  let steps = due.map(({ listener }) => listener)
+  while (steps.length > 0) steps = steps.map(guarded).filter((next): next is Listener => typeof next === 'function')
+}
+
+function guarded(step: Listener): unknown {
+  try {
+    return step()
+  } catch (error) {
+    console.error('A screen failed to redraw:', error)
   }
 }

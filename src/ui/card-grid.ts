@@ -3,7 +3,7 @@ import { repeat } from 'lit-html/directives/repeat.js'
 import { on, type Topic } from '#state/hub'
 import { type Answers, answerClicks } from './answer-clicks'
 import { walkByKeys } from './card-keys'
-import { cardsInSight } from './cards-in-sight'
+import { cardsInSight, type Sight, sightOf } from './cards-in-sight'
 import { sortByDragging } from './sort-by-dragging'
 
 export interface CardGrid<Item> extends Answers {
@@ -32,9 +32,9 @@ export function cardGrid<Item extends { id: string }>(
   let reachable = ''
   let cardHeight = 150
 
-  function drawInSight(): void {
+  function drawInSight(seen: Sight): void {
     const items = grid.items()
-    const sight = cardsInSight(root, items.length, cardHeight)
+    const sight = cardsInSight(seen, items.length, cardHeight)
     if (!items.some(({ id }) => id === reachable)) reachable = items[sight.first]?.id ?? ''
     const drawn = [...items.entries()].filter(([index, { id }]) => sight.isDrawn(index) || id === reachable)
     const cards = repeat(
@@ -60,14 +60,20 @@ export function cardGrid<Item extends { id: string }>(
     }
   }
 
-  function draw(): void {
-    // A hidden grid is drawn when it is shown.
-    if (root.clientWidth === 0) return
-    drawInSight()
-    const measured = root.querySelector<HTMLElement>('[data-id]')?.offsetHeight ?? cardHeight
+  /** Draws anew when the cards turn out higher or lower than the ones before. */
+  function measure(): void {
+    const measured = root.querySelector<HTMLElement>('[data-id]')?.offsetHeight || cardHeight
     if (measured === cardHeight) return
     cardHeight = measured
-    drawInSight()
+    draw()
+  }
+
+  function draw(): void {
+    const sight = sightOf(root)
+    // A hidden grid is drawn when it is shown.
+    if (!sight) return
+    drawInSight(sight)
+    measure()
   }
 
   root.addEventListener('scroll', draw)
@@ -82,20 +88,28 @@ export function cardGrid<Item extends { id: string }>(
     root.querySelector<HTMLElement>('[tabindex="0"]')?.focus()
   }
   let current = grid.current?.()
-  function follow(): void {
+  function follow(sight: Sight | undefined): void {
     const now = grid.current?.()
     const isNew = now !== undefined && now !== current
     const isLeft = isNew && (document.activeElement as HTMLElement | null)?.dataset.id === current
     current = now
     if (isNew) reachable = now
     // Else Enter would bring back the slide that was clicked last.
+    if (!sight) return
     if (isNew && isLeft) focusCard(now)
-    else draw()
-    if (isNew) root.querySelector('[tabindex="0"]')?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    else drawInSight(sight)
+    // With the frame: asked at once, the browser would lay out the page in the middle of a click.
+    requestAnimationFrame(() => {
+      measure()
+      if (isNew) root.querySelector('[tabindex="0"]')?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    })
   }
   walkByKeys(root, grid.items, focusCard, grid.current !== undefined)
   answerClicks(root, grid)
   sortByDragging(root, grid.move)
-  on(topics, follow)
+  on(topics, () => {
+    const sight = sightOf(root)
+    return () => follow(sight)
+  })
   draw()
 }

@@ -3,14 +3,28 @@ const SPARE_ROWS = 2
 
 export const columnsOf = (grid: HTMLElement): number => getComputedStyle(grid).gridTemplateColumns.split(' ').length
 
-/** Where the cards of a scrolling grid stand, by their index: all are equally high. */
-export function cardsInSight(grid: HTMLElement, count: number, cardHeight: number) {
-  const columns = columnsOf(grid)
-  const rowHeight = cardHeight + Number.parseFloat(getComputedStyle(grid).rowGap)
+/** What a scrolling grid shows of its cards. */
+export interface Sight {
+  columns: number
+  rowGap: number
+  height: number
+  top: number
+}
+
+/** Nothing while the grid is hidden. */
+export function sightOf(grid: HTMLElement): Sight | undefined {
+  if (grid.clientWidth === 0) return undefined
+  const rowGap = Number.parseFloat(getComputedStyle(grid).rowGap)
+  return { columns: columnsOf(grid), rowGap, height: grid.clientHeight, top: grid.scrollTop }
+}
+
+/** Where the cards stand, by their index: all are equally high. */
+export function cardsInSight({ columns, rowGap, height, top: scrolled }: Sight, count: number, cardHeight: number) {
+  const rowHeight = cardHeight + rowGap
   const rows = Math.ceil(count / columns)
-  const rowsShown = grid.clientHeight / rowHeight
+  const rowsShown = height / rowHeight
   // A search may have left fewer cards than the grid was scrolled past.
-  const top = Math.max(0, Math.min(grid.scrollTop / rowHeight, rows - rowsShown))
+  const top = Math.max(0, Math.min(scrolled / rowHeight, rows - rowsShown))
   return {
     height: rows * rowHeight,
     /** The first that is seen whole. */

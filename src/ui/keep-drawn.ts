@@ -29,9 +29,11 @@ export function keepDrawn(root: HTMLElement, topics: Topic | readonly Topic[], t
     render(template(), root)
     if (stale.size > 0) lookAgain()
   }
-  on(topics, () => {
-    if (root.checkVisibility()) draw()
-    else stale.set(root, draw)
-  })
+  const look = () => {
+    if (root.checkVisibility()) return draw
+    stale.set(root, draw)
+  }
+  // What the others draw may bring it into sight.
+  on(topics, () => look() ?? (() => look))
   draw()
 }
