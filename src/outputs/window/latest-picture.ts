@@ -19,7 +19,13 @@ export interface LatestPicture {
   newest?: Still
   shown?: Still
   /** What will probably be shown next. */
-  ahead?: { address: string; image: Promise<ImageBitmap | undefined> }
+  ahead?: Ahead
+}
+
+interface Ahead {
+  address: string
+  image: Promise<ImageBitmap | undefined>
+  preview?: { image?: ImageBitmap }
 }
 
 /** Has a picture ready before it is to be shown. */
@@ -27,6 +33,26 @@ export function loadAhead(picture: LatestPicture, address: string): void {
   if (picture.ahead?.address === address) return
   picture.ahead?.image.then((image) => image?.close())
   picture.ahead = address ? { address, image: loadBitmap(address).catch(() => undefined) } : undefined
+}
+
+/** Pixels across: more than a stage display has room for. */
+const PREVIEW = 640
+
+/** A small copy, smoothed once: a display would take 20 ms of each frame for it, and 80 of the first one. */
+function reduced(picture: Ahead['image']): { image?: ImageBitmap } {
+  const preview: { image?: ImageBitmap } = {}
+  const keep = async (image?: ImageBitmap) => {
+    if (image) preview.image = await createImageBitmap(image, { resizeWidth: PREVIEW, resizeQuality: 'high' })
+  }
+  // It may have given way to another one in the meantime.
+  picture.then(keep).catch(() => {})
+  return preview
+}
+
+/** What will probably be shown next, as small as whoever waits for it sees it, once it has loaded. */
+export function previewAhead({ ahead }: LatestPicture): ImageBitmap | undefined {
+  if (ahead) ahead.preview ??= reduced(ahead.image)
+  return ahead?.preview?.image
 }
 
 /** An empty address takes the picture away at once. */

@@ -1,6 +1,6 @@
 import { borrowSurface, drawNow, giveBack } from '#draw/surface'
 import { DEFAULT_PRESETS } from '#model/default-scenes'
-import { livePresentationAtStart } from '#model/media-records'
+import { type LivePresentationState, livePresentationAtStart } from '#model/media-records'
 import type { ShownState } from '#model/shown-state'
 import { liveWorshipAtStart } from '#model/worship-records'
 import { sampleSong } from '#outputs/stage/sample-song'
@@ -21,14 +21,25 @@ const uncovered = {
   programTransition: 1,
 }
 
-/** Texts in their size, since letters are kept by it, and tiny scenes. */
-function* program(): Generator<{ size: number; shown: Partial<ShownState>; hasDeck: boolean }> {
+interface Step {
+  size: number
+  shown: Partial<ShownState>
+  deck?: LivePresentationState
+}
+
+const programScene = { id: '', name: '', layers: [] }
+
+/** Texts in their size, since letters and the memory for them are kept by it, and tiny scenes. */
+function* program(): Generator<Step> {
   const { slides } = sampleSong([])
   for (const slideIdx of slides.keys()) {
     const liveWorshipState = { ...liveWorshipAtStart(), active: true, masterFadeAlpha: 1, slides, slideIdx }
-    yield { size: 1, shown: { liveWorshipState, programScene: { id: '', name: '', layers: [] } }, hasDeck: false }
+    yield { size: 1, shown: { liveWorshipState, programScene } }
   }
-  for (const programScene of DEFAULT_PRESETS) yield { size: 0.1, shown: { programScene }, hasDeck: true }
+  const deck = { ...livePresentationAtStart(), active: true, title: 'Ensayo', notes: 'Ensayo', totalSlides: 2 }
+  // The notes of the last slide have more room.
+  for (const slideIdx of [0, 1]) yield { size: 1, shown: { programScene }, deck: { ...deck, slideIdx } }
+  for (const programScene of DEFAULT_PRESETS) yield { size: 0.1, shown: { programScene } }
 }
 
 /**
@@ -38,21 +49,20 @@ function* program(): Generator<{ size: number; shown: Partial<ShownState>; hasDe
 export function createRehearsal(draw: DrawOutput, { live }: Readonly<OnAir>) {
   const steps = program()
   const media = nothingPlays()
-  const deck = { ...livePresentationAtStart(), active: true, title: 'Ensayo', notes: 'Ensayo', totalSlides: 2 }
   let frames = 0
   /** To be called with every frame that has time for it. */
   return (w: number, h: number, time: number): void => {
     if (++frames % REST > 0) return
     const { value } = steps.next()
     if (!value) return
-    const { size, shown, hasDeck } = value
+    const { size, shown, deck } = value
     const reduced = (length: number) => Math.round(size * length)
     const [masterWidth, masterHeight] = [reduced(live.masterWidth), reduced(live.masterHeight)]
     const surface = borrowSurface(reduced(w), reduced(h))
     const { canvas, ctx } = surface
     const onAir = {
       live: { ...live, ...uncovered, ...shown, masterWidth, masterHeight },
-      media: { ...media, ...(hasDeck && { deck }) },
+      media: { ...media, ...(deck && { deck }) },
       isTold: true,
     }
     // Single screens would copy the picture that this frame has shown already.

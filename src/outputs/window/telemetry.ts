@@ -1,6 +1,6 @@
 import type { VideoOnAir } from '#model/messages'
 import type { ProgramTelemetry, ProgramVideoTelemetry } from '#outputs/stage/telemetry'
-import { getCachedPresImage } from '#program/decks/slide-pictures'
+import { previewAhead } from './latest-picture'
 import type { MediaOnAir } from './media-on-air'
 import { frameOf } from './own-player'
 
@@ -30,7 +30,7 @@ export function programTelemetry(media: Readonly<MediaOnAir>): ProgramTelemetry 
       totalSlides: Math.max(1, deck.totalSlides),
       notes: deck.notes,
       curImg: slide.shown?.image,
-      nextImg: getCachedPresImage(deck.nextSlideUrl),
+      nextImg: previewAhead(slide),
     },
   }
 }
