@@ -3,6 +3,7 @@ import { answerFunctionKeys } from '#control/function-keys'
 import { obeyHost } from '#control/host-commands'
 import { answerLiveKeys } from '#control/live-keys'
 import { answerPreviewKey } from '#control/preview-key'
+import { prepareNextSurface } from '#draw/surface'
 import { loadTypeFamilies } from '#draw/type-families'
 import { prepareVideoPictures } from '#draw/video-picture'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
@@ -59,6 +60,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['first film', () => void prepareVideoPictures()],
+  ['memory for it', () => addFrameJob(prepareNextSurface)],
   ['media folders, and what plays', () => startMedia(reloadMediaFolders())],
   ['network port', bringBackNetworkPort],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],

@@ -3,7 +3,7 @@ import type { Ctx } from './drawing'
 import { loadsForAll, loadsSoFar } from './loads'
 import { onCanvasesLost } from './lost-canvases'
 import { noteUse, showsPictures } from './pictures'
-import { borrowSurface, pixelsOf, roomForPixels, type Surface } from './surface'
+import { borrowSurface, giveBack, pixelsOf, roomForPixels, type Surface } from './surface'
 
 interface Kept extends Surface {
   /** On the monotonic clock. */
@@ -27,6 +27,12 @@ onCanvasesLost(() => {
 function forget(key: string, { canvas }: Kept): void {
   kept.delete(key)
   pixels -= pixelsOf(canvas)
+}
+
+/** Its memory serves the next drawings: the system takes 25 ms to hand out as much again. */
+function release(key: string, old: Kept): void {
+  forget(key, old)
+  giveBack(old)
 }
 
 /** The surface of a drawing that nobody shows any more. A clock needs one every second, and a new one takes longest of all. */
@@ -56,7 +62,7 @@ export function keptDrawing(key: string, w: number, h: number, paint: (ctx: Ctx)
     if (known.hasPictures) noteUse()
     return known.canvas
   }
-  if (known) forget(fullKey, known)
+  if (known) release(fullKey, known)
 
   const { canvas, ctx } = takeUnused(w, h) ?? borrowSurface(w, h)
   const hasPictures = showsPictures(() => paint(ctx))
@@ -64,7 +70,7 @@ export function keptDrawing(key: string, w: number, h: number, paint: (ctx: Ctx)
   pixels += pixelsOf(canvas)
   for (const [oldKey, old] of kept) {
     if (pixels <= roomForPixels() || old.canvas === canvas) break
-    forget(oldKey, old)
+    release(oldKey, old)
   }
   return canvas
 }

@@ -82,7 +82,7 @@ export function giveBack({ canvas, ctx }: Surface): void {
 type Size = readonly [w: number, h: number]
 
 /** Sizes of which surfaces are still to be made. */
-let due: Size[] = []
+const due: Size[] = []
 let frameSize: Size | undefined
 
 /** Sees to it that the surfaces are there that scenes of a new size will ask for: `prepareNextSurface` makes them. */
@@ -96,13 +96,19 @@ export function prepareSurfaces(w: number, h: number): void {
     ...Array(4).fill(reduced(by, 24)),
   ])
   const forTexts = [...Array(5).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
-  due = [
+  due.push(
     ...Array(11).fill([w, h]),
     ...forTexts,
     ...Array(5).fill(reduced(2)),
     ...Array(4).fill(reduced(4)),
     ...forBlurs,
-  ]
+  )
+}
+
+/** The same for the pictures of films, one that runs and the one that follows it. */
+export function prepareForFilms(w: number, h: number): void {
+  const isFrameSize = frameSize?.[0] === w && frameSize[1] === h
+  due.push(...Array(isFrameSize ? 2 : 2 + RESTING).fill([w, h]))
 }
 
 /** Until somebody looks, the browser only notes what to draw. */

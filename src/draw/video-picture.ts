@@ -3,7 +3,7 @@ import { askWorker } from './ask-worker'
 import type { FrameToConvert } from './frame-converter'
 import { hasGraphicsCard } from './graphics-card'
 import { hasFrame } from './looping-video'
-import { borrowSurface, giveBack, resetSurface, type Surface } from './surface'
+import { borrowSurface, giveBack, prepareForFilms, resetSurface, type Surface } from './surface'
 
 interface LastPicture extends Surface {
   /** None until the first picture is there. */
@@ -63,12 +63,13 @@ function convertedPixels(frame: VideoFrame, w: number, h: number): Promise<Pixel
   return askWorker(converter, { frame, pixels } satisfies FrameToConvert, [frame, pixels.buffer])
 }
 
-/** Converts an empty frame, as large as those of most films: the first one takes ten times as long as any later one. */
+/** Converts an empty frame, as large as those of most films: the first one takes ten times as long as any later one. Their pictures need memory, too. */
 export async function prepareVideoPictures(): Promise<void> {
   if (!areConverted()) return
   const [w, h] = [1920, 1080]
   const format = { format: 'I420', codedWidth: w, codedHeight: h, timestamp: 0 } as const
   keepSpare(await convertedPixels(new VideoFrame(new Uint8Array(1.5 * w * h), format), w, h))
+  prepareForFilms(w, h)
 }
 
 async function convertFrame(video: HTMLVideoElement, last: LastPicture): Promise<void> {

@@ -39,7 +39,10 @@ function* program(): Generator<Step> {
   const deck = { ...livePresentationAtStart(), active: true, title: 'Ensayo', notes: 'Ensayo', totalSlides: 2 }
   // The notes of the last slide have more room.
   for (const slideIdx of [0, 1]) yield { size: 1, shown: { programScene }, deck: { ...deck, slideIdx } }
-  for (const programScene of DEFAULT_PRESETS) yield { size: 0.1, shown: { programScene } }
+  for (const programScene of DEFAULT_PRESETS) {
+    const hasText = !programScene.isOverlay && programScene.layers.some(({ type }) => type === 'placa_text')
+    yield { size: hasText ? 1 : 0.1, shown: { programScene } }
+  }
 }
 
 /**
