@@ -31,6 +31,10 @@ const PASSES = 8
 /** Pixels by which a line may stand over the edge. */
 const OVERHANG = 2
 
+/** A quarter of the frame, half of it or all, so that each text finds a surface of one that is gone. */
+const roomFor = (length: number, frame: number): number =>
+  [frame / 4, frame / 2, frame].find((room) => room >= length) ?? length
+
 /** Texts from the top of a rectangle, all of them as much smaller as it asks for. What still has no room is left out. */
 export function drawFittedMultilineSector(
   ctx: Ctx,
@@ -41,7 +45,8 @@ export function drawFittedMultilineSector(
   if (blocks.length === 0 || w <= 20 || h <= 14) return
   // Of capitals in the first line the accents stand above it, and of the last line some letters reach below.
   const edge = OVERHANG + Math.ceil(0.25 * Math.min(h, Math.max(...blocks.map(({ basePx }) => basePx))))
-  const [width, height] = [Math.ceil(w) + 2 * edge, Math.ceil(h) + 2 * edge]
+  const width = roomFor(Math.ceil(w) + 2 * edge, ctx.canvas.width)
+  const height = roomFor(Math.ceil(h) + 2 * edge, ctx.canvas.height)
   // Wrapping measures every word many times.
   const picture = keptDrawing(JSON.stringify(['fitted', blocks, w, h, floor]), width, height, (on) => {
     on.translate(edge, edge)
