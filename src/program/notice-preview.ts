@@ -1,8 +1,8 @@
 import type { Ctx } from '#draw/drawing'
 import { type MainNoticesState, type NoticeKey, noticeKeys } from '#model/notice-records'
 import type { ShownState } from '#model/shown-state'
+import { drawMainScreenLiveNotices } from './notices/notices'
 import { renderProgramComposite } from './program-picture'
-import { programSteps } from './program-steps'
 
 const samples = {
   vehicles: 'Patente AB 123 CD acercarse a informes',
@@ -29,5 +29,5 @@ export function renderNoticePreviewComposite(
 ): void {
   renderProgramComposite(ctx, w, h, live, time, { tag: 'LED', withoutNotices: true })
   const sampled = { ...live, mainNoticesState: sampleNotices(live.mainNoticesState, target) }
-  programSteps.drawNotices?.(ctx, w, h, sampled, time, false, true)
+  drawMainScreenLiveNotices(ctx, w, h, sampled, time, false, true)
 }

@@ -4,23 +4,23 @@ import { createBaseSolidLayer } from '#model/layer-factory'
 import { nothingShown } from '#model/shown-state'
 import type { PreviewWorshipItem, Slide } from '#model/worship-records'
 import { renderNoticePreviewComposite } from './notice-preview'
-import { programSteps } from './program-steps'
+import { drawMainScreenLiveNotices } from './notices/notices'
+import { drawSlideTextWithTheme } from './slide-text/slide-text'
 import { renderWorshipPreviewComposite } from './worship-preview'
+
+vi.mock('./notices/notices', { spy: true })
+vi.mock('./slide-text/slide-text', { spy: true })
 
 const { ctx } = createSurface(64, 36)
 const scene = { id: 'bg', name: 'bg', layers: [createBaseSolidLayer()] }
 const slide = (text: string): Slide => ({ tag: '', text, isBlank: text === '', metaTags: {} })
 
-afterEach(() => {
-  for (const step of Object.keys(programSteps)) delete programSteps[step as keyof typeof programSteps]
-})
+afterEach(() => vi.clearAllMocks())
 
 test.each([
   ['a blank slide gives way to the first with text', false, ['Primera']],
   ['unless the operator picked it', true, []],
 ])('%s', (_, _explicitBlankSelected, expected) => {
-  const drawSlideText = vi.fn()
-  programSteps.drawSlideText = drawSlideText
   const item = { title: 'Himno', slides: [slide(''), slide('Primera')], slideIdx: 0, _explicitBlankSelected }
   const live = { ...nothingShown(), worshipThemes: [{ id: 't', name: 'Océano' }] }
   const caption = renderWorshipPreviewComposite(ctx, 64, 36, live, 0, {
@@ -30,18 +30,16 @@ test.each([
     liveProgramPresetId: '',
   })
   expect(caption).toBe('Previo: Himno · Slide #1 · Estilo: Océano')
-  expect(drawSlideText.mock.calls.map((call) => call[3].text)).toEqual(expected)
+  expect(vi.mocked(drawSlideTextWithTheme).mock.calls.map((call) => call[3]?.text)).toEqual(expected)
 })
 
 test('the prepared notice shows with a sample text, those on air stay as they are', () => {
-  const drawNotices = vi.fn()
-  programSteps.drawNotices = drawNotices
   const live = nothingShown()
   live.mainNoticesState.vehicles.visible = true
   live.mainNoticesState.kids.text = ''
   renderNoticePreviewComposite(ctx, 64, 36, live, 0, 'kids')
-  expect(drawNotices).toHaveBeenCalledOnce()
-  expect(drawNotices.mock.calls[0]?.[3].mainNoticesState).toMatchObject({
+  expect(drawMainScreenLiveNotices).toHaveBeenCalledOnce()
+  expect(vi.mocked(drawMainScreenLiveNotices).mock.calls[0]?.[3].mainNoticesState).toMatchObject({
     vehicles: { visible: false },
     kids: { visible: true, text: 'Kids #142 acercarse a 1er piso' },
   })

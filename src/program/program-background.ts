@@ -7,10 +7,10 @@ import { getActiveWorshipTheme } from '#model/text-theme'
 import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
 import { drawChange, type PaintAt } from './moves'
 import { comesIntoView } from './new-scene'
-import { programSteps } from './program-steps'
 import { isForStream, layerFilterOf, type ProgramView } from './program-view'
 import { reaches } from './routing'
-import type { MaskShape } from './stream/masked-background'
+import { getActiveStreamBgMaskSettings } from './stream/background-mask'
+import { type MaskShape, renderBackgroundWithLowerThirdMask } from './stream/masked-background'
 
 /** The program scene, or the outgoing and the incoming one while a transition runs. */
 export function drawProgramScenes(
@@ -47,11 +47,8 @@ export function drawProgramBackground(
   const paint: PaintAt = (target, width, height) =>
     drawPart(target, 'Program', () => drawProgramScenes(target, width, height, live, time, { layerFilter, isStream }))
   const mask = backgroundMask(live, isStream, reaches(live.busRouting, 'overlays', view.tag), view.forcedTheme)
-  if (mask && mask.mode !== 'full' && programSteps.drawMaskedBackground) {
-    programSteps.drawMaskedBackground(ctx, w, h, live, paint, mask)
-  } else {
-    paint(ctx, w, h)
-  }
+  if (mask) renderBackgroundWithLowerThirdMask(ctx, w, h, live, paint, mask)
+  else paint(ctx, w, h)
 }
 
 /** Text or an overlay this far faded in counts as activity for the background mask. */
@@ -67,7 +64,7 @@ function backgroundMask(
   const hasText = live.liveWorshipState.active && live.liveWorshipState.masterFadeAlpha > ACTIVE
   if (isStream) {
     const hasOverlay = showsOverlays && [...live.overlayAlphas.values()].some((alpha) => alpha > ACTIVE)
-    return programSteps.streamMask?.(live, hasText || hasOverlay, forcedTheme)
+    return getActiveStreamBgMaskSettings(live, hasText || hasOverlay, forcedTheme)
   }
 
   const theme = hasText ? getActiveWorshipTheme(live.worshipThemes, live.liveWorshipState.themeId) : undefined

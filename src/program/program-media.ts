@@ -3,8 +3,7 @@ import type { ShownState } from '#model/shown-state'
 import type { StreamChannel } from '#model/stream-modes'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from './moves'
-import { programSteps } from './program-steps'
-import { fillsStream } from './stream/stream-layout'
+import { drawVisualInStreamMode, fillsStream } from './stream/stream-layout'
 
 /** The video and the loose picture on air, the lower one first. */
 function mediaShown(live: Readonly<ShownState>): { source: MediaSource; settings: MediaFitSettings }[] {
@@ -58,11 +57,8 @@ export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<
       : paintContent
 
   drawFaded({ ctx, w, h }, live.eventVideoAlpha, (on) => {
-    if (!isStream || !programSteps.drawInStreamLayout) {
-      paint(on, w, h)
-      return
-    }
-    programSteps.drawInStreamLayout(on, w, h, live, mediaChannel(live), paint)
+    if (isStream) drawVisualInStreamMode(on, w, h, live, mediaChannel(live), paint)
+    else paint(on, w, h)
   })
 }
 

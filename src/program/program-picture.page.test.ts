@@ -5,8 +5,10 @@ import { nothingShown, type ShownState } from '#model/shown-state'
 import { beginFrame, drawProgramPicture } from './frame-pictures'
 import { withStreamFormat } from './overlays'
 import { renderProgramComposite } from './program-picture'
-import { programSteps } from './program-steps'
 import type { ProgramView } from './program-view'
+import { renderLiveWorshipSlide } from './slide-text/live-slide'
+
+vi.mock('./slide-text/live-slide', { spy: true })
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
@@ -124,18 +126,17 @@ test('white gives way to white without a shadow between', async () => {
 
 test('a step that fails leaves the rest of the picture in its place', () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  programSteps.drawWorshipText = (ctx) => {
+  vi.mocked(renderLiveWorshipSlide).mockImplementationOnce((ctx) => {
     ctx.save()
     ctx.translate(W, 0)
     throw new Error('no theme')
-  }
+  })
   const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
   expect(
     picture(shown({ liveWorshipState, activeOverlayIds: ['ov'], overlayAlphas: new Map([['ov', 1]]) }))(0.25),
   ).toEqual(green)
   expect(log).toHaveBeenCalledOnce()
   log.mockRestore()
-  delete programSteps.drawWorshipText
 })
 
 test('drawing leaves the stored overlay as it is; its format reaches the plates in a step of its own', () => {

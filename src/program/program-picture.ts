@@ -3,16 +3,18 @@ import { drawPart } from '#draw/faults'
 import type { ShownState } from '#model/shown-state'
 import { drawBlackout } from './blackout'
 import { isCovered } from './covered'
-import { deckCoversAll } from './decks/draw-deck'
+import { deckCoversAll, renderLivePresentationLayer } from './decks/draw-deck'
 import { drawFlash } from './flash'
 import { drawLogo } from './logo'
 import { SEEN } from './moves'
+import { drawMainScreenLiveNotices } from './notices/notices'
 import { drawOverlays } from './overlays'
 import { drawProgramBackground } from './program-background'
 import { drawPinnedImage, drawProgramMedia, mediaCoverAll } from './program-media'
-import { drawStep } from './program-steps'
 import { isForStream, layerFilterOf, type ProgramView } from './program-view'
 import { reaches } from './routing'
+import { renderLiveWorshipSlide } from './slide-text/live-slide'
+import { renderStreamChannelBug } from './stream/channel-logo'
 
 /** The whole program picture for one kind of output. */
 export function renderProgramComposite(
@@ -44,15 +46,15 @@ export function renderProgramComposite(
       ctx.fillRect(0, 0, w, h)
     }
     const { active, alpha } = live.livePresentationState
-    if (active || alpha > SEEN) drawStep('drawPresentation', ctx, w, h, live, time, isStream)
+    if (active || alpha > SEEN) drawPart(ctx, 'Deck', () => renderLivePresentationLayer(ctx, w, h, live, isStream))
     drawPinnedImage(ctx, w, h, live)
   }
-  if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
+  if (live.liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, isStream))
   if (showsOverlays) drawOverlays(ctx, w, h, live, time, isStream, layerFilter)
-  if (!view.withoutNotices) drawStep('drawNotices', ctx, w, h, live, time, isStream)
+  if (!view.withoutNotices) drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, isStream))
 
   if (isStream) {
-    drawStep('drawChannelLogo', ctx, w, h, live, time, isStream)
+    drawPart(ctx, 'Channel logo', () => renderStreamChannelBug(ctx, w, h, live))
   } else {
     drawPart(ctx, 'Logo', () => drawLogo(ctx, w, h, live, time, layerFilter))
     drawBlackout(ctx, w, h, live)

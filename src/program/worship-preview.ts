@@ -4,7 +4,8 @@ import { getEffectiveProgramScene, type ShownState } from '#model/shown-state'
 import { getActiveWorshipTheme } from '#model/text-theme'
 import type { PreviewWorshipItem, Slide } from '#model/worship-records'
 import { renderSceneToContext } from '#scene/render-scene'
-import { programSteps } from './program-steps'
+import { renderLiveWorshipSlide } from './slide-text/live-slide'
+import { drawSlideTextWithTheme } from './slide-text/slide-text'
 
 /** What stands in the console's preview. */
 export interface Prepared {
@@ -43,12 +44,12 @@ export function renderWorshipPreviewComposite(
     const [slide, index] = slideToShow(item)
     const reference = item.itemType === 'verse' ? item.authorOrRef || item.title : ''
     if (hasText(slide)) {
-      programSteps.drawSlideText?.(ctx, w, h, slide, { theme, reference, styleOverride: item.autoStyleOverride })
+      drawSlideTextWithTheme(ctx, w, h, slide, { theme, reference, styleOverride: item.autoStyleOverride })
     }
     return `Previo: ${item.title} · Slide #${index + 1} · Estilo: ${theme?.name ?? 'Activo'}`
   }
   if (live.liveWorshipState.active && live.liveWorshipState.slides.length > 0) {
-    programSteps.drawWorshipText?.(ctx, w, h, live, time, false)
+    renderLiveWorshipSlide(ctx, w, h, live)
     return `Siguiendo VIVO: ${live.liveWorshipState.title}`
   }
   return 'Seleccioná una canción, texto o cita con 1 clic para previsualizar su Estilo y Fondo'

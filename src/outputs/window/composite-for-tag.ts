@@ -1,11 +1,12 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
 import { isCovered } from '#program/covered'
+import { drawMainScreenLiveNotices } from '#program/notices/notices'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramScenes } from '#program/program-background'
-import { drawStep } from '#program/program-steps'
 import { layerFilterOf, type ProgramView } from '#program/program-view'
 import { reaches } from '#program/routing'
+import { renderLiveWorshipSlide } from '#program/slide-text/live-slide'
 import type { OnAir } from './follow-console'
 import { coversProgram, drawMedia } from './media-on-air'
 
@@ -30,7 +31,7 @@ export function renderFullCompositeForTag(
     drawPart(ctx, 'Program', () => drawProgramScenes(ctx, w, h, live, time, { layerFilter, isStream }))
   }
   if (showsMedia) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
-  if (live.liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, isStream)
-  drawStep('drawNotices', ctx, w, h, live, time, isStream)
+  if (live.liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, isStream))
+  drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, isStream))
   if (reaches(live.busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, isStream)
 }

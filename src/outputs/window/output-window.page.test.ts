@@ -11,7 +11,8 @@ import { type AudioSync, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAi
 import type { OutputScreen } from '#model/output-records'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { beginFrame } from '#program/frame-pictures'
-import { programSteps } from '#program/program-steps'
+import { drawMainScreenLiveNotices } from '#program/notices/notices'
+import { renderLiveWorshipSlide } from '#program/slide-text/live-slide'
 import { recordTestClip } from '#testing/test-clip'
 import { awaitFirstPicture } from './first-picture'
 import { followConsole, listen, type OnAir } from './follow-console'
@@ -19,6 +20,9 @@ import { drawMasterOutput } from './master-output'
 import { stepMedia } from './media-on-air'
 import { createFades } from './run-window'
 import { drawScreenOutput } from './screen-output'
+
+vi.mock('#program/notices/notices', { spy: true })
+vi.mock('#program/slide-text/live-slide', { spy: true })
 
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
@@ -46,8 +50,8 @@ beforeEach(async () => {
 afterEach(() => {
   line.terminate()
   onAir.media.player.element.src = ''
+  vi.resetAllMocks()
   vi.restoreAllMocks()
-  for (const step of Object.keys(programSteps)) delete programSteps[step as keyof typeof programSteps]
 })
 
 const happens = (target: EventTarget, event: string) =>
@@ -277,7 +281,8 @@ test('overlays lie over notices, and notices over the text and the media', async
     ctx.fillStyle = colour
     ctx.fillRect(0, 0, w, h)
   }
-  Object.assign(programSteps, { drawWorshipText: cover('#ffffff'), drawNotices: cover('#ff0000') })
+  vi.mocked(renderLiveWorshipSlide).mockImplementation(cover('#ffffff'))
+  vi.mocked(drawMainScreenLiveNotices).mockImplementation(cover('#ff0000'))
   const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
   await tell(update({ liveWorshipState }))
   expect(seenAfter(16)).toEqual(red)

@@ -2,8 +2,9 @@ import { drawPart } from '#draw/faults'
 import { masterSize, windowSize } from '#outputs/master-size'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramBackground } from '#program/program-background'
-import { drawStep } from '#program/program-steps'
 import { reaches } from '#program/routing'
+import { renderLiveWorshipSlide } from '#program/slide-text/live-slide'
+import { renderStreamChannelBug } from '#program/stream/channel-logo'
 import { drawVisualInStreamMode, fillsStream } from '#program/stream/stream-layout'
 import { coversProgram, drawMedia } from './media-on-air'
 import type { DrawOutput, Output } from './run-window'
@@ -23,9 +24,9 @@ const draw: DrawOutput = (ctx, w, h, { live, media }, time) => {
       drawMedia(ctx, w, h, media, (on, channel, paint) => drawVisualInStreamMode(on, w, h, live, channel, paint)),
     )
   }
-  if (liveWorshipState.active) drawStep('drawWorshipText', ctx, w, h, live, time, true)
+  if (liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, true))
   if (reaches(busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, true)
-  drawStep('drawChannelLogo', ctx, w, h, live, time, true)
+  drawPart(ctx, 'Channel logo', () => renderStreamChannelBug(ctx, w, h, live))
 }
 
 /** People at home have a screen of the usual shape: a wide wall would reach them squeezed. */
