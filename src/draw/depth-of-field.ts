@@ -35,11 +35,12 @@ function alongAxis(ctx: Ctx, { from, to }: FocusAxis, stops: [at: number, colour
   return ramp
 }
 
-/** The surface's picture, blurred, and absent where the focus lies. */
-function outOfFocus({ canvas }: Ctx, axis: FocusAxis, amount: number): Surface {
+/** The surface's picture, blurred, and absent where the focus lies. It may be smaller than its frame. */
+function outOfFocus({ canvas }: Ctx, axis: FocusAxis, amount: number, frameWidth: number): Surface {
   const strength = Math.max(2, Math.round(amount * 64))
   const secondBlur = strength > 24 ? Math.round((strength - 20) * 0.75) : 0
-  const copy = blurredFrame(canvas, { blur: Math.hypot(Math.min(36, strength), secondBlur) })
+  const size = Math.min(1, canvas.width / frameWidth)
+  const copy = blurredFrame(canvas, { blur: size * Math.hypot(Math.min(36, strength), secondBlur) })
 
   const { ctx } = copy
   const { focus, halfBand } = axis
@@ -93,7 +94,7 @@ export function applyDepthOfField(frame: LayerFrame): void {
   ctx.globalAlpha = 1
   ctx.globalCompositeOperation = 'source-over'
   ctx.filter = 'none'
-  if (amount > 0.02) drawEnlarged(ctx, outOfFocus(ctx, axis, amount), ctx.canvas.width, ctx.canvas.height)
+  if (amount > 0.02) drawEnlarged(ctx, outOfFocus(ctx, axis, amount, frame.w), ctx.canvas.width, ctx.canvas.height)
   if (isShown) showFocus(ctx, axis)
   ctx.restore()
 }

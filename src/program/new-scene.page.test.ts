@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
+import { DEFAULT_PRESETS } from '#model/default-scenes'
 import type { Layer } from '#model/layer'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import { nothingShown } from '#model/shown-state'
 import { liveWorshipAtStart } from '#model/worship-records'
+import { renderSceneToContext } from '#scene/render-scene'
 import { countFrame } from './new-scene'
 import { renderProgramComposite } from './program-picture'
 
@@ -30,6 +32,23 @@ const frame = (id: string, layer: Layer, textAlpha = 0) => {
   renderProgramComposite(ctx, W, H, { ...nothingShown(), programScene, liveWorshipState }, 1)
   return ctx.getImageData(0, 0, W, H).data.join()
 }
+
+test.each(DEFAULT_PRESETS.map((scene) => [scene.name, scene] as const))(
+  '%s looks the same at half the size',
+  (_, scene) => {
+    const pixels = (isGlimpse: boolean) => {
+      const { canvas, ctx } = createSurface(960, 540)
+      renderSceneToContext(ctx, 960, 540, scene, 7, { isGlimpse })
+      const small = createSurface(96, 54)
+      small.ctx.imageSmoothingQuality = 'high'
+      small.ctx.drawImage(canvas, 0, 0, 96, 54)
+      return small.ctx.getImageData(0, 0, 96, 54).data
+    }
+    const [whole, half] = [pixels(false), pixels(true)]
+    const difference = whole.reduce((sum, value, at) => sum + Math.abs(value - half[at]), 0) / whole.length
+    expect(difference).toBeLessThan(4)
+  },
+)
 
 beforeEach(() => {
   frame('before', createBaseSolidLayer('#000000'))

@@ -11,9 +11,16 @@ export interface LayerPicture extends Surface {
   filled?: Rect
 }
 
+interface Sharpness {
+  /** The part of the frame's size at which the layer is drawn. */
+  size?: number
+  /** Whether nothing needs the pixels of a blurred picture. */
+  mayBeSmaller?: boolean
+}
+
 /**
  * The layer in a frame of its own, drawn sharp and then blurred once. A layer that fails shows what it had drawn.
- * The surface is borrowed. A blurred picture may be smaller than the frame when nothing needs its pixels.
+ * The surface is borrowed.
  */
 export function drawLayerPicture(
   layer: Readonly<Layer>,
@@ -21,12 +28,13 @@ export function drawLayerPicture(
   h: number,
   blur: number,
   moment: SceneMoment,
-  mayBeSmaller = false,
+  { size = 1, mayBeSmaller = false }: Sharpness = {},
 ): LayerPicture {
-  const sharp = borrowSurface(w, h)
+  const sharp = borrowSurface(Math.round(w * size), Math.round(h * size))
   let hasFailed = false
   let filled: Rect | undefined
   sharp.ctx.save()
+  sharp.ctx.scale(size, size)
   try {
     dispatchLayerDraw(sharp.ctx, w, h, layer, moment, (area) => {
       filled = transformed(area, sharp.ctx.getTransform())
@@ -39,7 +47,7 @@ export function drawLayerPicture(
   if (blur <= 0 && !hasFailed) return { ...sharp, filled }
 
   // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
-  const { canvas } = blur > 0 ? blurredFrame(sharp.canvas, { blur }) : sharp
+  const { canvas } = blur > 0 ? blurredFrame(sharp.canvas, { blur: blur * size }) : sharp
   const picture = mayBeSmaller ? borrowSurface(canvas.width, canvas.height) : borrowSurface(w, h)
   picture.ctx.drawImage(canvas, 0, 0, picture.canvas.width, picture.canvas.height)
   giveBack(sharp)

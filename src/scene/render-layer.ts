@@ -22,11 +22,9 @@ function visiblePart(layer: Readonly<Layer>, { time, intensity, isStream }: Scen
   return clamp(opacity * pulse * intensity, 0, 1)
 }
 
-/** Texts stay sharp; what is blurred anyway, or gone with the next frame, needs no more than half the size. */
-function bufferScale(layer: Readonly<Layer>, moment: SceneMoment): number {
-  const { type, blur = 0 } = layer
-  if (blur >= 6 || (moment.isGlimpse && type !== 'placa_text' && !standsStill(layer, moment)))
-    return Math.min(0.5, page.renderScale)
+/** Texts stay sharp; what is blurred anyway needs no more than half the size. */
+function bufferScale({ type, blur = 0 }: Readonly<Layer>): number {
+  if (blur >= 6) return Math.min(0.5, page.renderScale)
   return type === 'placa_text' ? 1 : page.renderScale
 }
 
@@ -55,7 +53,7 @@ export function renderSingleLayerWithEffects(
     target.fillStyle = layer.customColor ?? '#000000'
     target.fillRect(0, 0, w, h)
   } else {
-    const scale = bufferScale(layer, moment)
+    const scale = bufferScale(layer)
     const width = Math.max(160, Math.round(w * scale))
     const height = Math.max(90, Math.round(h * scale))
     withPictureOf(
@@ -98,7 +96,10 @@ function drawWithEffects(
   const { blur = 0, glow = 0, layerVignette = 0, isBase } = layer
   // Enlarged once at the end, a blurred layer takes half the time.
   const mayBeSmaller = !isCropped(layer) && masks.length === 0
-  let picture = drawLayerPicture(layer, w, h, blur > 0 ? Math.max(1, blur * scale) : 0, moment, mayBeSmaller)
+  const isGlimpse = moment.isGlimpse && layer.type !== 'placa_text' && !standsStill(layer, moment)
+  const size = mayBeSmaller && isGlimpse ? 0.5 : 1
+  const blurNow = blur > 0 ? Math.max(1, blur * scale) : 0
+  let picture = drawLayerPicture(layer, w, h, blurNow, moment, { size, mayBeSmaller })
   if (glow > 0 && !isBase) picture = addGlow(picture, layer, w)
   if (layerVignette > 0.01 && !isBase) fadeToOval(picture, layer)
   if (isCropped(layer)) crop(picture, layer)
