@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { importDocuments, importImages, titleOfSequence } from '#library/decks/import-decks'
+import { fileButton, takeFiles } from '#ui/chosen-file'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
@@ -16,30 +17,22 @@ function inTurn(work: () => Promise<unknown>): void {
     .then(endProgress)
 }
 
-/** The same files can be chosen again. */
-const take =
-  (work: (files: File[], first: File) => void) =>
-  ({ target }: Event) => {
-    const input = target as HTMLInputElement
-    const files = [...(input.files ?? [])]
-    input.value = ''
-    const [first] = files
-    if (!first) return
-    forgetFailures()
-    work(files, first)
-  }
+function takeDocuments(files: File[]): void {
+  forgetFailures()
+  inTurn(() => importDocuments(files, showPresImportStatus))
+}
 
-const takeDocuments = take((files) => inTurn(() => importDocuments(files, showPresImportStatus)))
-
-const takePictures = take(async (files, first) => {
-  const usual = titleOfSequence(first.name)
+const takePictures = takeFiles(async (files) => {
+  forgetFailures()
+  const usual = titleOfSequence(files[0].name)
   // Asked at once: after a long import before it, the question would surprise whoever steps slides by then.
   const title = await zolvaPromptModal('Nombre para esta presentación de imágenes:', usual)
   inTurn(() => importImages(files, title || usual, showPresImportStatus))
 })
 
-const takeFolder = take((files, first) => {
-  const [folder, ...rest] = first.webkitRelativePath.split('/')
+const takeFolder = takeFiles((files) => {
+  forgetFailures()
+  const [folder, ...rest] = files[0].webkitRelativePath.split('/')
   const title = folder && rest.length > 0 ? folder : 'Carpeta de Diapositivas'
   inTurn(async () => {
     if (await importImages(files, title, showPresImportStatus)) return
@@ -52,20 +45,14 @@ const choose = (text: string, title: string, input: string) => html`
 `
 
 export const importButtons = html`
-  <label
-    class="btn"
-    title="Importar archivo PowerPoint (.pptx / .ppt) o PDF (.pdf) como presentación de diapositivas"
-  >
-    ${label('📂 + Importar PPTX / PDF')}
-    <input
-      class="file-input"
-      id="importPresentationFileInput"
-      type="file"
-      multiple
-      accept=".pptx,.ppt,.pdf"
-      @change=${takeDocuments}
-    />
-  </label>
+  ${fileButton({
+    id: 'importPresentationFileInput',
+    text: '📂 + Importar PPTX / PDF',
+    title: 'Importar archivo PowerPoint (.pptx / .ppt) o PDF (.pdf) como presentación de diapositivas',
+    accept: '.pptx,.ppt,.pdf',
+    isForMany: true,
+    take: takeDocuments,
+  })}
   ${menu(
     { id: 'presImportMenu', title: 'Imágenes como presentación' },
     html`

@@ -8,6 +8,7 @@ import {
 } from '#live/logo/choose-logo'
 import type { MediaBankItem } from '#model/media-records'
 import { state } from '#state/state'
+import { fileButton } from '#ui/chosen-file'
 import { label } from '#ui/label'
 
 const MINISTRY = '__MINISTRY__'
@@ -52,14 +53,6 @@ const picker = () => {
   `
 }
 
-/** The same file can be chosen again. */
-function upload({ target }: Event): void {
-  const input = target as HTMLInputElement
-  const file = input.files?.[0]
-  if (file) uploadLogo(file)
-  input.value = ''
-}
-
 /** Chooses what "Ir a Logo" shows. */
 export const logoBar = (): TemplateResult => {
   const { type, label: name } = state.logoSource
@@ -75,16 +68,13 @@ export const logoBar = (): TemplateResult => {
       >
         ${label('📌 Previo')}
       </button>
-      <label class="btn" title="Subir archivo PNG, JPG, WEBP o Video MP4/WEBM directo como Logo">
-        ${label('📂 Subir')}
-        <input
-          class="file-input"
-          id="logoMediaInput"
-          type="file"
-          accept=".png,.jpg,.jpeg,.webp,.gif,.svg,.mp4,.webm,.mov,image/*,video/*"
-          @change=${upload}
-        />
-      </label>
+      ${fileButton({
+        id: 'logoMediaInput',
+        text: '📂 Subir',
+        title: 'Subir archivo PNG, JPG, WEBP o Video MP4/WEBM directo como Logo',
+        accept: '.png,.jpg,.jpeg,.webp,.gif,.svg,.mp4,.webm,.mov,image/*,video/*',
+        take: ([file]) => uploadLogo(file),
+      })}
       <span
         class="logo-name ${hasLogo ? 'chosen' : ''}"
         id="logoSourceLabel"

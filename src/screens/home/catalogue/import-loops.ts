@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from '#library/media/import-loops'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { showStatusHint } from '#state/status-hint'
+import { fileButton, takeFiles } from '#ui/chosen-file'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
@@ -13,16 +14,11 @@ function prepare(sceneId: string | undefined, hint: string): void {
   if (window.morvaneDesktop) showStatusHint(hint)
 }
 
-/** The same files can be chosen again. */
-function take({ target }: Event): void {
-  const input = target as HTMLInputElement
-  const files = [...(input.files ?? [])]
-  input.value = ''
+const take = (files: File[]) =>
   prepare(
     importDirectLoopsIntoMainCatalog(files),
     '💡 Quedan hasta que cierres el programa. En cada inicio vuelve la última 📁 Carpeta Loops.',
   )
-}
 
 async function takeFolder(): Promise<void> {
   if (!window.morvaneDesktop) {
@@ -34,19 +30,16 @@ async function takeFolder(): Promise<void> {
 
 /** Videos become backgrounds that go on air like any scene. */
 export const loopImports = html`
-  <label class="btn" title="Importar videos como Loops & Fondos">
-    ${label('📂 {+ Importar Loops}')}
-    <input
-      class="file-input"
-      id="homeDirectLoopsFileInput"
-      type="file"
-      multiple
-      accept="video/*,.mp4,.webm,.mov,.mkv"
-      @change=${take}
-    />
-  </label>
+  ${fileButton({
+    id: 'homeDirectLoopsFileInput',
+    text: '📂 {+ Importar Loops}',
+    title: 'Importar videos como Loops & Fondos',
+    accept: 'video/*,.mp4,.webm,.mov,.mkv',
+    isForMany: true,
+    take,
+  })}
   <button class="btn" id="homeDirectLoopsFolderBtn" title="Importar una carpeta entera de Loops" @click=${pressOnce(takeFolder)}>
     ${label('📁 {Carpeta Loops}')}
   </button>
-  <input id="homeDirectLoopsDirInput" type="file" webkitdirectory hidden @change=${take} />
+  <input id="homeDirectLoopsDirInput" type="file" webkitdirectory hidden @change=${takeFiles(take)} />
 `

@@ -3,6 +3,7 @@ import { importBrowserVideoFilesList, linkMediaFolder } from '#library/media/imp
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media-records'
 import { showStatusHint } from '#state/status-hint'
+import { fileButton, takeFiles } from '#ui/chosen-file'
 import { element } from '#ui/element'
 import { label } from '#ui/label'
 import { pressOnce } from '#ui/press-once'
@@ -13,11 +14,7 @@ function openFirst([first]: readonly MediaBankItem[]): void {
   if (first) openBankItem(first)
 }
 
-/** The same files can be chosen again. */
-function take({ target }: Event): void {
-  const input = target as HTMLInputElement
-  const files = [...(input.files ?? [])]
-  input.value = ''
+function take(files: File[]): void {
   const added = importBrowserVideoFilesList(files)
   openFirst(added)
   if (added.length > 0 && window.morvaneDesktop) {
@@ -41,20 +38,15 @@ async function takeFolder(): Promise<void> {
 const endings = '.mp4,.webm,.mov,.mkv,.png,.jpg,.jpeg,.webp,.gif,.svg,.mp3,.wav,.ogg,.m4a,.flac,.aac'
 
 export const importButtons = html`
-  <label
-    class="btn imports"
-    title="Importar videos, imágenes o audios (los ordena automáticamente según su formato)"
-  >
-    ${label('📂 + Archivos')}
-    <input
-      class="file-input"
-      id="uploadLoopsInput"
-      type="file"
-      multiple
-      accept="video/*,image/*,audio/*,${endings}"
-      @change=${take}
-    />
-  </label>
+  ${fileButton({
+    id: 'uploadLoopsInput',
+    text: '📂 + Archivos',
+    title: 'Importar videos, imágenes o audios (los ordena automáticamente según su formato)',
+    look: 'btn imports',
+    accept: `video/*,image/*,audio/*,${endings}`,
+    isForMany: true,
+    take,
+  })}
   <button
     class="btn"
     id="linkLoopsFolderBtn"
@@ -63,5 +55,5 @@ export const importButtons = html`
   >
     ${label('📁 Importar Carpeta')}
   </button>
-  <input id="uploadLoopsFolderInput" type="file" webkitdirectory hidden @change=${take} />
+  <input id="uploadLoopsFolderInput" type="file" webkitdirectory hidden @change=${takeFiles(take)} />
 `

@@ -5,7 +5,7 @@ import { importStudioFile, NothingToImport, studioFile } from '#live/screens/stu
 import { isRecord } from '#model/plain-data'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { state } from '#state/state'
-import { fileButton } from '#ui/chosen-file'
+import { textFileButton } from '#ui/chosen-file'
 import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/download'
 import { label } from '#ui/label'
@@ -69,7 +69,7 @@ export const filesMenu = () =>
         'Exportar Backup completo de todos tus Presets de Salida, Buses, Calibración y Salidas Secundarias (.json)',
         outputsBackup,
       )}
-      ${fileButton({
+      ${textFileButton({
         id: 'importOutLayoutsJsonInput',
         text: '📂 Importar Salidas',
         title: 'Importar Backup de Presets de Salida y Configuración de Pantallas (.json)',
@@ -79,7 +79,7 @@ export const filesMenu = () =>
       })}
       ${exportButton('exportFullDbBtn', '⬇ Base Completa', 'Exportar presets, canciones, textos y salidas (.json)', studioFile)}
       ${exportButton('exportPresetJsonBtn', '⬇ Preset', 'Exportar la escena que está al aire (.json)', sceneFile)}
-      ${fileButton({
+      ${textFileButton({
         id: 'importDbInput',
         text: '📂 Importar Base',
         title: 'Importar presets, presets de salida y reglas de una Base Completa (.json)',

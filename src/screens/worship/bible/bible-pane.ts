@@ -3,6 +3,7 @@ import { importBibleFiles } from '#library/bible/install'
 import { getOrderedBibleBooksInDb } from '#library/bible/verse-table'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { fileButton } from '#ui/chosen-file'
 import { showAlert } from '#ui/dialogs/messages'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
@@ -17,13 +18,7 @@ import { verseLength } from './verse-length'
 import { mountVerseList } from './verse-list'
 import { versionsBar } from './versions-bar'
 
-/** The same file can be chosen again. */
-async function importFiles({ target }: Event): Promise<void> {
-  const input = target as HTMLInputElement
-  const files = [...(input.files ?? [])]
-  input.value = ''
-  if (files.length > 0) showAlert(importedMessage(await importBibleFiles(files)))
-}
+const importFiles = async (files: File[]) => showAlert(importedMessage(await importBibleFiles(files)))
 
 const count = () =>
   `📚 Base local: ${amount(state.bibleDb.length)} versículos · ${getOrderedBibleBooksInDb().length} libros`
@@ -47,17 +42,15 @@ export const biblePane = html`
         >
           ${label('🔍 Buscar Web')}
         </button>
-        <label class="row-button" title="Importar archivos locales XML / JSON">
-          ${label('📂 XML/JSON')}
-          <input
-            class="file-input"
-            id="importBibleJsonInput"
-            type="file"
-            multiple
-            accept=".xml,.json,.xmm"
-            @change=${importFiles}
-          />
-        </label>
+        ${fileButton({
+          id: 'importBibleJsonInput',
+          text: '📂 XML/JSON',
+          title: 'Importar archivos locales XML / JSON',
+          look: 'row-button',
+          accept: '.xml,.json,.xmm',
+          isForMany: true,
+          take: importFiles,
+        })}
         <p id="bibleDbCountBadge"></p>
         <p>Acepta Zefania XML (estándar Holyrics) y JSON</p>
       `,

@@ -4,9 +4,9 @@ import type { ImportedSong } from '#library/songs/import/imported-song'
 import { type DuplicateMode, findDuplicates } from '#library/songs/import/merge-songs'
 import { libraryOf } from '#library/songs/song-library'
 import type { SongType } from '#model/worship-records'
+import { fileButton } from '#ui/chosen-file'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
-import { label } from '#ui/label'
 import './import-dialog.css'
 import { shownType } from './shown-songs'
 
@@ -104,12 +104,7 @@ const content = (batch: Batch) => html`
   </div>
 `
 
-/** The same files can be chosen again. */
-async function chooseFiles({ target }: Event): Promise<void> {
-  const input = target as HTMLInputElement
-  const files = [...(input.files ?? [])]
-  input.value = ''
-  if (files.length === 0) return
+async function take(files: File[]): Promise<void> {
   const type = shownType()
   const items = await readSongFiles(files).catch((error): ImportedSong[] => {
     console.error('The files cannot be read:', error)
@@ -124,16 +119,12 @@ async function chooseFiles({ target }: Event): Promise<void> {
   showModal(ID, content(waiting), drop).querySelector<HTMLElement>('#confirmHolyricsImpModalBtn')?.focus()
 }
 
-export const importButton = html`
-  <label class="btn small" title="Importar canciones o textos de archivos: Holyrics, OpenLyrics, texto o esta misma biblioteca">
-    ${label('📂 Importar')}
-    <input
-      class="file-input"
-      id="importHolyricsInput"
-      type="file"
-      multiple
-      accept=".json,.xml,.txt,.csv,.orod"
-      @change=${chooseFiles}
-    />
-  </label>
-`
+export const importButton = fileButton({
+  id: 'importHolyricsInput',
+  text: '📂 Importar',
+  title: 'Importar canciones o textos de archivos: Holyrics, OpenLyrics, texto o esta misma biblioteca',
+  look: 'btn small',
+  accept: '.json,.xml,.txt,.csv,.orod',
+  isForMany: true,
+  take,
+})
