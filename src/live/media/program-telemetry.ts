@@ -1,12 +1,10 @@
 import { isLoaded } from '#draw/pictures'
 import { knownLength } from '#model/clip-times'
-import type { ProgramTelemetry } from '#outputs/stage/telemetry'
+import { type ProgramTelemetry, progressOfCamera } from '#outputs/stage/telemetry'
 import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { state } from '#state/state'
 import { programAudio } from './program-audio'
 import { playbackOf } from './tell-windows'
-
-const ofCamera = { elapsedSec: 0, effectiveDur: 0, remSec: 999, progressPct: 100, paused: false, loopItem: false }
 
 function videoOnAir(): ProgramTelemetry['video'] {
   const { isEventVideoOnAir, programVideoEl: player, activePgmVideoItem: item, liveProgramVuPct } = state
@@ -14,7 +12,7 @@ function videoOnAir(): ProgramTelemetry['video'] {
   const isLiveStream = item.mediaType === 'live'
   if (!isLiveStream && !knownLength(player.duration)) return undefined
   return {
-    ...(isLiveStream ? ofCamera : playbackOf(player, item)),
+    ...(isLiveStream ? progressOfCamera : playbackOf(player, item)),
     name: item.name || (isLiveStream ? 'Cámara / NDI en VIVO' : 'Video en VIVO'),
     isLiveStream,
     vidEl: player.readyState >= 2 ? player : undefined,

@@ -42,5 +42,15 @@ export interface ProgramTelemetry {
   presentation?: PresentationTelemetry
 }
 
+/** Of a camera only its sound can be told: it has no end. */
+export const progressOfCamera: Progress = {
+  elapsedSec: 0,
+  effectiveDur: 0,
+  remSec: 999,
+  progressPct: 100,
+  paused: false,
+  loopItem: false,
+}
+
 /** Nobody has to hurry for what begins again. */
 export const isUrgent = ({ remSec, loopItem }: Progress): boolean => remSec <= 10 && !loopItem

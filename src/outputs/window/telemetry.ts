@@ -1,17 +1,20 @@
 import type { VideoOnAir } from '#model/messages'
-import type { ProgramTelemetry, ProgramVideoTelemetry } from '#outputs/stage/telemetry'
+import { type ProgramTelemetry, type ProgramVideoTelemetry, progressOfCamera } from '#outputs/stage/telemetry'
 import { previewAhead } from './latest-picture'
 import type { MediaOnAir } from './media-on-air'
 import { frameOf } from './own-player'
-
-/** Of a camera only its sound can be told: it has no end. */
-const ofCamera = { elapsedSec: 0, effectiveDur: 0, remSec: 999, progressPct: 100, paused: false, loopItem: false }
 
 function videoOf(video: VideoOnAir, { player, liveFrame }: Readonly<MediaOnAir>): ProgramVideoTelemetry {
   const { name, isLiveStream = false, audioEnabled, vuLevel } = video
   const sound = { audioEnabled: audioEnabled !== false, vuLevel }
   return isLiveStream
-    ? { ...ofCamera, ...sound, isLiveStream, name: name || 'Cámara / NDI en Aire', vidEl: liveFrame.shown?.image }
+    ? {
+        ...progressOfCamera,
+        ...sound,
+        isLiveStream,
+        name: name || 'Cámara / NDI en Aire',
+        vidEl: liveFrame.shown?.image,
+      }
     : { ...video, ...sound, isLiveStream, name: name || 'Video en Aire', vidEl: frameOf(player, {})?.source }
 }
 
