@@ -16,6 +16,11 @@ let left: ScenePreset | undefined
 /** Whether preview still holds what the last take has taken off the air: nobody has prepared it. */
 export const isLeftByTake = (): boolean => state.previewScene === left
 
+/** Whether a scene waits in preview that is not on air. */
+export const isPreviewNew = (): boolean =>
+  state.selectedPreviewPresetId !== state.liveProgramPresetId ||
+  state.previewScene.variantName !== state.programScene.variantName
+
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(): void {
   if (state.IS_COMPANION_CONTROL_WIN) {

@@ -5,11 +5,6 @@ import { takePreviewToProgram } from '#live/take'
 import { state, type View } from '#state/state'
 import { pressOnce } from './press-once'
 
-/** Whether a take would change what is on air. */
-export const isPreviewNew = (): boolean =>
-  state.selectedPreviewPresetId !== state.liveProgramPresetId ||
-  state.previewScene.variantName !== state.programScene.variantName
-
 export interface TakeButton {
   view: View
   /** Begins the ids of the button and its parts. */

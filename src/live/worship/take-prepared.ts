@@ -1,16 +1,11 @@
 import type { Prepared } from '#program/worship-preview'
 import { state } from '#state/state'
-import { isLeftByTake, takePreviewToProgram } from '../take'
+import { isLeftByTake, isPreviewNew, takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from './go-live'
 
 const hasText = () => Boolean(state.previewWorshipItem?.slides.length)
 
-/** Whether a scene waits in preview that is not on air. */
-const hasScene = () =>
-  state.selectedPreviewPresetId !== state.liveProgramPresetId ||
-  state.previewScene.variantName !== state.programScene.variantName
-
-export const isWorshipPrepared = (): boolean => hasText() || hasScene()
+export const isWorshipPrepared = (): boolean => hasText() || isPreviewNew()
 
 /**
  * Whether a text goes over the scene on air: it has none of its own, and nobody has prepared one since the last take.
@@ -29,6 +24,6 @@ export function preparedPicture(): Prepared {
 /** GO: puts on air what waits in preview, the scene and the text over it. A text with a background of its own goes before the scene. */
 export function takeWorshipToProgram(): void {
   const item = state.previewWorshipItem
-  if (hasScene() && !followsAir() && !(hasText() && item?.bgPresetId)) takePreviewToProgram()
+  if (isPreviewNew() && !followsAir() && !(hasText() && item?.bgPresetId)) takePreviewToProgram()
   if (item && hasText()) goLiveWithSlideItem(item.rawObj, item.itemType, item.themeId, item.slideIdx, item.bgPresetId)
 }

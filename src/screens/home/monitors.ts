@@ -2,7 +2,7 @@ import { html } from 'lit-html'
 import { preparedSlide } from '#live/decks/prepared-slide'
 import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
 import { programTitle } from '#live/program-title'
-import { takePreviewToProgram } from '#live/take'
+import { isPreviewNew, takePreviewToProgram } from '#live/take'
 import { isWorshipPrepared, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
 import { sceneTitle } from '#model/scene-title'
 import { markScreens, previewMarks, programMarks } from '#outputs/screen-marks'
@@ -23,7 +23,6 @@ import { label } from '#ui/label'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
 import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
-import { isPreviewNew } from '#ui/take-button'
 
 const size = () => monitorSize(768, 240)
 
