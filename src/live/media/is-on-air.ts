@@ -5,12 +5,14 @@ import { state } from '#state/state'
 export const typeOf = ({ mediaType, name }: Readonly<MediaPlaylistEntry>): NonNullable<typeof mediaType> =>
   mediaType || detectMediaAssetType(name)
 
+export function isCarouselOnAir(id?: string): boolean {
+  const { active, carouselId } = state.folderSlideshowState
+  return active && carouselId === id
+}
+
 /** Whether this very item is on air. Files are told apart by their addresses, carousels by their ids. */
 export function isMediaOnAir(item: Readonly<MediaPlaylistEntry>): boolean {
-  if (item.mediaType === 'carousel') {
-    const { active, carouselId } = state.folderSlideshowState
-    return active && carouselId === item.carouselId
-  }
+  if (item.mediaType === 'carousel') return isCarouselOnAir(item.carouselId)
   const { isProgramAudioOnAir, isEventImageOnAir, isEventVideoOnAir } = state
   const plays = (isOnAir: boolean, shown: OnAirMedia | null) => isOnAir && shown?.url === item.url
   const type = typeOf(item)

@@ -7,6 +7,7 @@ import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { beginCountdownOf } from '../countdown-on-air'
+import { isCarouselOnAir } from '../media/is-on-air'
 import { openBankItem } from '../media-preview/open'
 import { showOverlays, tellOverlay } from '../overlays'
 import { takePreviewToProgram } from '../take'
@@ -73,8 +74,7 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
   },
   carousel({ refId = '' }, onlyPreview) {
     if (onlyPreview) return
-    const { active, carouselId } = state.folderSlideshowState
-    if (active && carouselId === refId) actions.stopFolderSlideshow?.()
+    if (isCarouselOnAir(refId)) actions.stopFolderSlideshow?.()
     else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(refId)
   },
   presentation({ refId = '' }, onlyPreview) {

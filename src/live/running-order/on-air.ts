@@ -1,8 +1,8 @@
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 import { state } from '#state/state'
-import { isMediaOnAir } from '../media/is-on-air'
+import { isCarouselOnAir, isMediaOnAir } from '../media/is-on-air'
 
-const isTextOnAir = (refId?: string): boolean => {
+export const isTextOnAir = (refId?: string): boolean => {
   const { active, closing, refId: shown } = state.liveWorshipState
   return active && !closing && shown === refId
 }
@@ -15,11 +15,6 @@ const isPassageOnAir = (title: string): boolean => {
 const isDeckOnAir = (id?: string): boolean => {
   const { active, closing, presId } = state.livePresentationState
   return active && !closing && presId === id
-}
-
-const isCarouselOnAir = (id?: string): boolean => {
-  const { active, carouselId } = state.folderSlideshowState
-  return active && carouselId === id
 }
 
 /** Whether media or a deck cover the program scene. */

@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { addToMeeting, signOf } from '#library/songs/meeting-playlist'
 import { findSlide, foundLine } from '#library/songs/search-songs'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
+import { isTextOnAir } from '#live/running-order/on-air'
 import { movedBy } from '#model/lists'
 import type { Song, SongType } from '#model/worship-records'
 import { state } from '#state/state'
@@ -30,11 +31,6 @@ const details = (song: Song): (readonly [text: unknown, title: string])[] =>
     [styleOf(song), 'Estilo de Texto guardado'] as const,
   ].filter(([text]) => text)
 
-const isOnAir = (id: string) => {
-  const { active, closing, refId } = state.liveWorshipState
-  return active && !closing && refId === id
-}
-
 /** Where in the words it was found. */
 function hint({ slides }: Song, query: string) {
   const at = findSlide(slides, query)
@@ -57,7 +53,7 @@ export const songRow = (song: Song, type: SongType, query: string) => html`
     class=${classMap({
       row: true,
       'song-row': true,
-      'on-air': isOnAir(song.id),
+      'on-air': isTextOnAir(song.id),
       prepared: state.previewWorshipItem?.refId === song.id,
       selected: state.editingWorshipItem?.id === song.id,
     })}
