@@ -1,8 +1,9 @@
+import { withoutExtension } from '#library/without-extension'
 import type { PresentationDeck, PresentationSlide } from '#model/media-records'
 import { NOT_KEPT } from './deck-store'
 import { registerImportedPresentation } from './decks'
 import { parsePptxFileToSlides } from './pptx/read-pptx'
-import { parseImageSequenceToSlides, withoutExtension } from './read-images'
+import { parseImageSequenceToSlides } from './read-images'
 import { parsePdfFileToSlides } from './read-pdf'
 import type { Tell } from './slide-pictures'
 

@@ -1,3 +1,4 @@
+import { withoutExtension } from '#library/without-extension'
 import { compareNames } from '#model/compare-names'
 import type { PresentationSlide } from '#model/media-records'
 import { jpegOf, slideSurface, type Tell, WIDEST, withPicture } from './slide-pictures'
@@ -7,8 +8,6 @@ const SMALLEST = 64
 /** A Mac leaves a hidden file beside each picture on a stick, with nearly the same name. */
 const isImage = ({ name, type }: File) =>
   !name.startsWith('._') && (/\.(png|jpe?g|webp|gif|bmp|svg|avif)$/i.test(name) || type.startsWith('image/'))
-
-export const withoutExtension = (name: string): string => name.replace(/\.[^.]*$/, '')
 
 /** One slide for each picture among the files, by their names; tells which ones can't be opened. */
 export async function parseImageSequenceToSlides(files: readonly File[], tell: Tell): Promise<PresentationSlide[]> {

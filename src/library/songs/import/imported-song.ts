@@ -9,5 +9,3 @@ export interface ImportedSong extends Song {
 /** The title that a file told, or the one to show in its place. */
 export const titled = (own: string, other: string): Pick<ImportedSong, 'title' | 'isNamedHere'> =>
   own ? { title: own } : { title: other, isNamedHere: true }
-
-export const withoutExtension = (fileName: string): string => fileName.replace(/\.[^.]*$/, '')

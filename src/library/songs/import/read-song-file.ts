@@ -1,7 +1,8 @@
+import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/chance'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
-import { type ImportedSong, titled, withoutExtension } from './imported-song'
+import { type ImportedSong, titled } from './imported-song'
 import { readJsonSongs } from './read-json-songs'
 import { readXmlSongs } from './read-xml-songs'
 

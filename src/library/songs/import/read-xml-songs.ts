@@ -1,7 +1,8 @@
+import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/chance'
 import type { Slide } from '#model/worship-records'
 import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '../../read-xml'
-import { type ImportedSong, titled, withoutExtension } from './imported-song'
+import { type ImportedSong, titled } from './imported-song'
 import { normalizeHolyricsSectionTag } from './section-tag'
 
 const named = (elements: XmlElement[], wanted: string) => elements.filter(({ name }) => name === wanted)
