@@ -1,4 +1,4 @@
-import { clamp, or } from '#model/arithmetic'
+import { clamp, or, radians } from '#model/arithmetic'
 import { blurredFrame, drawEnlarged } from './blur'
 import type { Ctx, LayerFrame } from './drawing'
 import { page } from './page'
@@ -16,7 +16,7 @@ interface FocusAxis {
 }
 
 function focusAxis({ ctx: { canvas }, w, h, layer }: LayerFrame): FocusAxis {
-  const angle = ((layer.dofAngle ?? 0) * Math.PI) / 180
+  const angle = radians(layer.dofAngle ?? 0)
   const half = 0.65 * Math.hypot(w, h)
   const [dx, dy] = [-Math.sin(angle) * half, Math.cos(angle) * half]
   // The surface may be larger than the frame by an even margin.

@@ -1,6 +1,7 @@
 import { getLayerColor, sampleColorRamp } from '#draw/colours'
 import type { Ctx, LayerFrame } from '#draw/drawing'
 import { drawings } from '#layers/drawings'
+import { radians } from '#model/arithmetic'
 import type { Layer } from '#model/layer'
 
 /** What the layers of one scene share while it is drawn. */
@@ -45,7 +46,7 @@ export function dispatchLayerDraw(
 
   const { posX, posY, scale } = placement(layer, moment.isStream)
   ctx.translate(w / 2 + (posX * w) / 1280, h / 2 + (posY * h) / 720)
-  if (layer.rotation) ctx.rotate((layer.rotation * Math.PI) / 180)
+  if (layer.rotation) ctx.rotate(radians(layer.rotation))
   ctx.scale(scale, scale)
   ctx.translate(-w / 2, -h / 2)
 

@@ -1,6 +1,7 @@
 import { drawEnlarged, paintBlurred } from '#draw/blur'
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
+import { radians } from '#model/arithmetic'
 import type { Layer } from '#model/layer'
 import type { SceneMoment } from './dispatch-layer'
 import { cutOut, keepUnder } from './layer-effects'
@@ -32,7 +33,7 @@ function adjustInside(picture: Surface, mask: Readonly<Layer>, shape: HTMLCanvas
   const { width: w, height: h } = picture.canvas
   const drawTurned = (ctx: Ctx) => {
     ctx.translate(w / 2, h / 2)
-    ctx.rotate((adjRot * Math.PI) / 180)
+    ctx.rotate(radians(adjRot))
     ctx.scale(adjScale, adjScale)
     ctx.drawImage(picture.canvas, -w / 2, -h / 2)
   }

@@ -2,7 +2,7 @@ import { drawEnlarged, paintBlurred } from '#draw/blur'
 import type { Ctx } from '#draw/drawing'
 import { isLoaded } from '#draw/pictures'
 import { videoPicture } from '#draw/video-picture'
-import { or } from '#model/arithmetic'
+import { or, radians } from '#model/arithmetic'
 import type { MediaClipSettings } from '#model/media-records'
 
 export type MediaSource = HTMLVideoElement | HTMLImageElement | HTMLCanvasElement | ImageBitmap
@@ -70,7 +70,7 @@ export function drawMediaVideoWithFit(
   // The browser keeps a smoothed image; anything else it would smooth anew in every frame, for 20 ms.
   if (source instanceof HTMLImageElement) ctx.imageSmoothingQuality = 'high'
   ctx.translate(w / 2 + (posX * w) / 1280, h / 2 + (posY * h) / 720)
-  ctx.rotate((rot * Math.PI) / 180)
+  ctx.rotate(radians(rot))
   ctx.scale(scale * scaleX, scale * scaleY)
   if (fitMode === 'stretch') {
     drawCentred(ctx, w, h)

@@ -1,3 +1,4 @@
+import { withStops } from '#draw/gradient'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { THUMBNAIL } from './thumbnail'
 
@@ -5,10 +6,7 @@ import { THUMBNAIL } from './thumbnail'
 export function generateAudioThumbDataUrl(title = ''): string {
   const surface = borrowSurface(...THUMBNAIL)
   const { canvas, ctx } = surface
-  const ground = ctx.createLinearGradient(0, 0, ...THUMBNAIL)
-  ground.addColorStop(0, '#1e1035')
-  ground.addColorStop(1, '#090714')
-  ctx.fillStyle = ground
+  ctx.fillStyle = withStops(ctx.createLinearGradient(0, 0, ...THUMBNAIL), [0, '#1e1035'], [1, '#090714'])
   ctx.fillRect(0, 0, ...THUMBNAIL)
 
   for (let bar = 0; bar < 28; bar++) {

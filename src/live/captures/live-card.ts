@@ -1,3 +1,4 @@
+import { withStops } from '#draw/gradient'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { THUMBNAIL } from '#library/media/thumbnail'
 
@@ -11,10 +12,7 @@ export function generateLiveSourceThumb(label = 'VIVO', subType: keyof typeof lo
   const { ground, dot, title } = looks[subType]
   const surface = borrowSurface(...THUMBNAIL)
   const { canvas, ctx } = surface
-  const gradient = ctx.createLinearGradient(0, 0, ...THUMBNAIL)
-  gradient.addColorStop(0, ground)
-  gradient.addColorStop(1, '#07090f')
-  ctx.fillStyle = gradient
+  ctx.fillStyle = withStops(ctx.createLinearGradient(0, 0, ...THUMBNAIL), [0, ground], [1, '#07090f'])
   ctx.fillRect(0, 0, ...THUMBNAIL)
   ctx.fillStyle = dot
   ctx.beginPath()

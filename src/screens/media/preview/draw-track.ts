@@ -1,4 +1,5 @@
 import type { Ctx } from '#draw/drawing'
+import { withStops } from '#draw/gradient'
 
 interface Track {
   name: string
@@ -11,10 +12,7 @@ const families = 'Inter, DeskSymbols, DeskEmoji, sans-serif'
 
 /** What the monitor shows of a track: bars that move while it plays. */
 export function drawTrack(ctx: Ctx, w: number, h: number, { name, time, isPlaying }: Track): void {
-  const ground = ctx.createLinearGradient(0, 0, w, h)
-  ground.addColorStop(0, '#1e1035')
-  ground.addColorStop(1, '#090714')
-  ctx.fillStyle = ground
+  ctx.fillStyle = withStops(ctx.createLinearGradient(0, 0, w, h), [0, '#1e1035'], [1, '#090714'])
   ctx.fillRect(0, 0, w, h)
 
   const step = (0.8 * w) / BARS
