@@ -1,5 +1,6 @@
 import { jsonFile } from '#library/json-file'
 import { setPlaylist } from '#library/songs/meeting-playlist'
+import { chance } from '#model/chance'
 import type { MediaPlaylistEntry } from '#model/media-records'
 import type { MasterEvent } from '#model/running-order-records'
 import { raise } from '#state/hub'
@@ -65,6 +66,6 @@ export function packageOfActiveEvent(): File | undefined {
   savePlaylistsSnapshotIntoCurrentEvent()
   const event = getActiveEvent()
   if (!event) return undefined
-  const content = { type: 'ZOLVAVJ_EVENT_PACKAGE_V60', exportedAt: new Date().toISOString(), event }
+  const content = { type: 'ZOLVAVJ_EVENT_PACKAGE_V60', exportedAt: new Date(chance.wallClock()).toISOString(), event }
   return jsonFile(event.name || 'evento', content)
 }
