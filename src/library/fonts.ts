@@ -3,7 +3,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 
 /** The type families that the desk brings. */
-export const GOOGLE_FONTS_LIST: readonly string[] = [
+const GOOGLE_FONTS_LIST: readonly string[] = [
   'Syne',
   'Inter',
   'Montserrat',

@@ -86,7 +86,7 @@ let lastCallback = 0
 let isAnswering = false
 
 /** The frame callback: it asks for the next one first, so that no failure stops the loop. */
-export function mainLoop(now: number): void {
+function mainLoop(now: number): void {
   requestAnimationFrame(mainLoop)
   lastCallback = now
   if (!isAnswering || now - state.lastFrameTime > LONGEST_WAIT) renderFrame(now)

@@ -5,7 +5,7 @@ import { isRecord } from './plain-data'
 type Profiles = Record<string, SecondaryOutputProfile>
 
 /** What a stored profile may lack. */
-export function normalizeSecOutProfile(profile: SecondaryOutputProfile): SecondaryOutputProfile {
+function normalizeSecOutProfile(profile: SecondaryOutputProfile): SecondaryOutputProfile {
   return {
     ...profile,
     clockSize: or(profile.clockSize, 26),

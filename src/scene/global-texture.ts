@@ -43,7 +43,7 @@ const paintTexture: Partial<Record<SceneTexture, (ctx: Ctx) => void>> = {
 }
 
 /** One tile of a texture at this size: copying it unscaled is cheap. */
-export const getGlobalTextureTile = (texture: SceneTexture, size = TILE): HTMLCanvasElement =>
+const getGlobalTextureTile = (texture: SceneTexture, size = TILE): HTMLCanvasElement =>
   keptDrawing(`texture ${texture}`, size, size, (ctx) => {
     if (size === TILE) paintTexture[texture]?.(ctx)
     else ctx.drawImage(getGlobalTextureTile(texture), 0, 0, size, size)

@@ -10,7 +10,7 @@ import { signed } from './label'
 const copied = new Map<string, number>()
 
 /** Copies an output's address; where the browser refuses, the operator can do it by hand. */
-export async function copyBrowserOutputUrlToClipboard(outKey: string): Promise<void> {
+async function copyBrowserOutputUrlToClipboard(outKey: string): Promise<void> {
   const address = getEffectiveBrowserOutputUrl(outKey)
   noteViewer(outKey)
   try {

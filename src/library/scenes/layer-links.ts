@@ -16,7 +16,7 @@ export function selectOverlayForLink(id: string): void {
 }
 
 /** What goes on air together. It is read from the store each time, so that all windows share it. */
-export function getLayerLinksStore(): LayerLinksStore {
+function getLayerLinksStore(): LayerLinksStore {
   const links = readRecord<Partial<LayerLinksStore>>(store, LAYER_LINKS_STORAGE_KEY)
   return {
     overlayToBg: links?.overlayToBg ?? {},
@@ -25,7 +25,7 @@ export function getLayerLinksStore(): LayerLinksStore {
   }
 }
 
-export function saveLayerLinksStore(links: LayerLinksStore): void {
+function saveLayerLinksStore(links: LayerLinksStore): void {
   store.write({ [LAYER_LINKS_STORAGE_KEY]: JSON.stringify(links) })
 }
 

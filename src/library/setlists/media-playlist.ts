@@ -8,7 +8,7 @@ import { showStatusHint } from '#state/status-hint'
 import { setKeepingSelection, setMediaPlaylist } from './playlists'
 import { addMasterEventItem } from './setlists'
 
-export const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼', video: '🎬' } as const
+const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼', video: '🎬' } as const
 
 export const signOfMedia = ({ mediaType }: Readonly<MediaPlaylistEntry>): string => mediaSigns[mediaType ?? 'video']
 

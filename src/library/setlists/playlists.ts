@@ -20,11 +20,11 @@ export function setKeepingSelection(entries: MediaPlaylistEntry[]): void {
 }
 
 /** What a setlist takes along when another one comes into use. */
-export const savePlaylistsSnapshotIntoCurrentEvent = (): void =>
+const savePlaylistsSnapshotIntoCurrentEvent = (): void =>
   editActiveEvent({ worshipPlaylist: state.worshipPlaylist, mediaPlaylist: state.eventVideosPlaylist })
 
 /** A setlist from elsewhere may have none: then what was there stays. */
-export function restorePlaylistsFromActiveEvent(): void {
+function restorePlaylistsFromActiveEvent(): void {
   const { worshipPlaylist, mediaPlaylist } = getActiveEvent() ?? {}
   if (worshipPlaylist) setPlaylist(worshipPlaylist)
   if (mediaPlaylist) setMediaPlaylist(mediaPlaylist)

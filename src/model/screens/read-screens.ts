@@ -2,7 +2,7 @@ import type { OutputLayoutPreset, OutputScreen } from '../output-records'
 import { asText, isRecord } from '../plain-data'
 
 /** A file whose screens can't be drawn is refused as a whole: one of them would leave every output black. */
-export class UnreadableScreens extends Error {}
+class UnreadableScreens extends Error {}
 
 function readScreen(value: unknown): OutputScreen {
   const isSound = isRecord(value) && [value.x, value.y, value.w, value.h].every(Number.isFinite)

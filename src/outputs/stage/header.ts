@@ -25,7 +25,7 @@ interface Piece {
 const clockFace = { family: MONO, weight: '800' }
 const titleFace = { family: 'Inter', weight: '800' }
 
-export const isTimerShown = ({ profile }: StageFrame, { control, timer }: StageTimes): boolean =>
+const isTimerShown = ({ profile }: StageFrame, { control, timer }: StageTimes): boolean =>
   profile.showStageTimer !== false && control.showTimerInNormal !== false && timer.active
 
 function timerColourNow(frame: StageFrame, { control, timer, timerColour }: StageTimes): string {

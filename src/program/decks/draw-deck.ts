@@ -15,7 +15,7 @@ export interface DeckPicture {
 }
 
 /** A deck in its place: over the whole picture, or where the stream has it. The window tells what it has loaded. */
-export function drawPresentationCompositeFrame(
+function drawPresentationCompositeFrame(
   ctx: Ctx,
   w: number,
   h: number,

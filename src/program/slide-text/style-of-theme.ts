@@ -42,9 +42,9 @@ export const styleOfTheme = (theme: AnyTheme, unit: number, emphasis?: string): 
   entrance: theme.inOutAnim,
 })
 
-export const textSize = (size: number, unit: number): number => Math.max(9, Math.round(amount(size, 30, 720) * unit))
+const textSize = (size: number, unit: number): number => Math.max(9, Math.round(amount(size, 30, 720) * unit))
 
-export function marginsOf(theme: AnyTheme): SlideTextStyle['margins'] {
+function marginsOf(theme: AnyTheme): SlideTextStyle['margins'] {
   const sides = distance(theme.marginX, 8, 100)
   return {
     left: distance(theme.marginLeft, sides, 100),

@@ -42,7 +42,7 @@ function topOfTexts(live: Readonly<ShownState>): number | undefined {
 }
 
 /** How far the window has to rise to make room for texts, as a part of the height. */
-export function computeTargetPipDodgeLiftNorm(live: Readonly<ShownState>): number {
+function computeTargetPipDodgeLiftNorm(live: Readonly<ShownState>): number {
   const top = live.streamOutputConfig.presPipAutoDodgeText ? topOfTexts(live) : undefined
   if (top === undefined) return 0
   const gap = 14

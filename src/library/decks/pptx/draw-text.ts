@@ -15,7 +15,7 @@ const PADDING = 10
 const LINE = 1.28
 
 /** The lines of a text, each as wide as it may be at the most; a longer word has a line for itself. */
-export function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
+function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
   const lines: string[] = []
   for (const word of text.split(/\s+/).filter(Boolean)) {
     const longer = `${lines.at(-1)} ${word}`

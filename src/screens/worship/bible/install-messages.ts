@@ -7,7 +7,7 @@ const notKept =
   '\n\n⚠️ No se pudo guardar en el disco: los textos nuevos están hasta que cierres el programa. Liberá espacio e importalos de nuevo.'
 
 /** What the operator reads after an import, with a warning when the next start won't find it. */
-export const withKeeping = (text: string, { isKept }: InstalledBibles): string => (isKept ? text : text + notKept)
+const withKeeping = (text: string, { isKept }: InstalledBibles): string => (isKept ? text : text + notKept)
 
 export const namesOf = ({ failed }: InstalledBibles): string => failed.map(({ name }) => name).join(', ')
 

@@ -23,7 +23,7 @@ const mutedOf = (screen: OutputScreen) =>
     .map((group) => mutedWords[group])
     .join(', ')
 
-export function selectScreen(id: string): void {
+function selectScreen(id: string): void {
   if (state.selectedScreenId === id) return
   state.selectedScreenId = id
   raise('setup')
