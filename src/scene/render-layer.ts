@@ -48,6 +48,7 @@ export function renderSingleLayerWithEffects(
   target.save()
   target.globalAlpha = alpha
   target.globalCompositeOperation = layer.blend ?? 'source-over'
+  target.imageSmoothingEnabled = !moment.isGlimpse
   if (isPlainSolid(layer) && masksAbove.length === 0 && !grade) {
     target.fillStyle = '#000000'
     target.fillStyle = layer.customColor ?? '#000000'
@@ -69,11 +70,12 @@ export function renderSingleLayerWithEffects(
 
 /** Draws the picture over the frame with the blend mode that is set. */
 function drawBlended(target: Ctx, canvas: HTMLCanvasElement, w: number, h: number): void {
-  if (canvas.width === w || target.globalCompositeOperation === 'source-over') {
+  const isPlain = target.globalCompositeOperation === 'source-over' || !target.imageSmoothingEnabled
+  if (canvas.width === w || isPlain) {
     drawEnlarged(target, { canvas }, w, h)
     return
   }
-  // Enlarging is dearer with any other mode: more than the copy.
+  // Smoothing is dearer with any other mode: more than the copy.
   const whole = borrowSurface(w, h)
   drawEnlarged(whole.ctx, { canvas }, w, h)
   target.drawImage(whole.canvas, 0, 0)
