@@ -17,7 +17,8 @@ export function seek(video: HTMLMediaElement, seconds: number): void {
   } catch {}
 }
 
-export const hasFrame = (video: HTMLVideoElement): boolean => video.readyState >= 2 && !video.seeking
+export const hasFrame = ({ readyState, seeking, error }: HTMLVideoElement): boolean =>
+  readyState >= 2 && !seeking && !error
 
 /** Videos that no picture has asked for during so many milliseconds rest: decoding them would slow down those on air. */
 const REST_AFTER = 3000

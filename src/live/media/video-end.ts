@@ -36,10 +36,11 @@ export function videoHasEnded(): void {
   const startsOver = !player.error && (item.loopItem || state.videoEnd.choice === 'loop_one')
   if (!startsOver && staysForLaunch(player)) return
   byItself(() => {
-    if (player.error) {
-      runEndAction()
-    } else if (startsOver) {
+    if (startsOver) {
       restart(player, item)
+    } else if (player.error) {
+      player.pause()
+      runEndAction()
     } else {
       player.pause()
       emitInternalEventForAutomation('on_video_end', { name: item.name ?? '', id: item.id ?? '' })

@@ -573,3 +573,11 @@ test('a video that ends before the console has told so stays on its last frame',
   await tell(video({ url, currentTime: end - 0.1, paused: false }))
   expect(element).toMatchObject({ ended: true, currentTime: end })
 })
+
+test('a video that breaks off stays on its last picture', async () => {
+  const { element } = onAir.media.player
+  await tell(update({}), video({ url: await recordTestClip() }))
+  await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
+  vi.spyOn(element, 'error', 'get').mockReturnValue({ code: MediaError.MEDIA_ERR_DECODE } as MediaError)
+  expect(seenAfter(16)[0]).toBeGreaterThan(200)
+})

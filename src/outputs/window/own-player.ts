@@ -127,7 +127,8 @@ export const isLoading = (player: Readonly<OwnPlayer>): boolean => !isReady(play
 /** What the player shows at this moment. */
 export function frameOf(player: OwnPlayer, placement: MediaFitSettings): PlacedFrame | undefined {
   const { element, canDraw, frameBefore } = player
-  if (element.error) return undefined
+  // One that breaks off stays on its last picture, as in the console.
+  if (element.error) return videoPicture(element) && { source: element, placement }
   // A player that jumps still has its last picture.
   if (!isReady(player) && (frameBefore || !canDraw)) return frameBefore
   player.frameBefore = undefined
