@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { keptPicture, readyPicture } from './pictures'
+import { keptPicture, loadPictureAhead, readyPicture } from './pictures'
 import { createSurface } from './surface'
 
 const picture = (colour: string, width = 2) => {
@@ -27,4 +27,15 @@ test('a large photo that nobody can reduce is shown as it is', async () => {
   vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
   expect((await readyPicture(picture('blue', 4000))).naturalWidth).toBe(4000)
   vi.restoreAllMocks()
+})
+
+test('a picture that was loaded ahead is there at once, and one that failed has another try', async () => {
+  const first = await loadPictureAhead(picture('red'))
+  expect(await readyPicture(picture('red'))).toBe(first)
+  expect(await loadPictureAhead(picture('red'))).not.toBe(first)
+
+  const load = vi.spyOn(HTMLImageElement.prototype, 'decode').mockRejectedValueOnce(new DOMException('gone'))
+  await expect(loadPictureAhead(picture('blue'))).rejects.toThrow('gone')
+  expect((await readyPicture(picture('blue'))).naturalWidth).toBe(2)
+  load.mockRestore()
 })

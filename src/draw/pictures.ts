@@ -44,8 +44,7 @@ async function smallerCopy({ src, naturalWidth, naturalHeight }: HTMLImageElemen
   }
 }
 
-/** A picture to be drawn at once: who first drew a photo of 50 megapixels would stand still for a second. */
-export async function readyPicture(address: string): Promise<HTMLImageElement> {
+async function prepare(address: string): Promise<HTMLImageElement> {
   const image = loadPicture(address)
   await new Promise((resolve, reject) => {
     image.addEventListener('load', resolve)
@@ -56,6 +55,23 @@ export async function readyPicture(address: string): Promise<HTMLImageElement> {
   await image.decode()
   return image
 }
+
+let ahead: { address: string; picture: Promise<HTMLImageElement> } | undefined
+
+/** Loads a picture before it is to be shown, from its file as it is now. A photo of 24 megapixels takes a second. */
+export function loadPictureAhead(address: string): Promise<HTMLImageElement> {
+  const picture = prepare(address)
+  ahead = { address, picture }
+  // Its file may be there later.
+  picture.catch(() => {
+    if (ahead?.picture === picture) ahead = undefined
+  })
+  return picture
+}
+
+/** A picture to be drawn at once: who first drew a photo of 50 megapixels would stand still for a second. */
+export const readyPicture = (address: string): Promise<HTMLImageElement> =>
+  ahead?.address === address ? ahead.picture : prepare(address)
 
 function picturesOf(key: string): Map<string, HTMLImageElement> {
   const pictures = kept.get(key) ?? new Map<string, HTMLImageElement>()

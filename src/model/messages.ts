@@ -131,6 +131,12 @@ export interface PresAhead {
   slideUrl: string
 }
 
+/** The picture that is open in preview: windows have it ready when it is launched. */
+export interface ImageAhead {
+  type: 'IMAGE_AHEAD'
+  url: string
+}
+
 /** The clip that will probably be launched next: windows have it loaded by then. */
 export interface VideoAhead {
   type: 'VIDEO_AHEAD'
@@ -156,4 +162,5 @@ export type LiveSyncMessage =
   | PresSync
   | PresAhead
   | VideoAhead
+  | ImageAhead
   | LiveFrameSync

@@ -1,4 +1,4 @@
-import { readyPicture } from '#draw/pictures'
+import { loadPictureAhead } from '#draw/pictures'
 import { settingsOf } from '#library/media/clip-settings'
 import { deleteOpenItem } from '#library/media/delete-item'
 import { captureOf } from '#library/media/offline'
@@ -9,6 +9,7 @@ import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
+import { post } from '../live-sync'
 import { loadVideoAhead } from '../media/video-ahead'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
 
@@ -21,11 +22,12 @@ let awaited: Promise<HTMLImageElement> | undefined
 
 async function showPicture({ url }: MediaFileEntry): Promise<void> {
   // One without an address counts as broken.
-  const picture = readyPicture(url).catch(() => new Image())
+  const picture = loadPictureAhead(url).catch(() => new Image())
   awaited = picture
   const image = await picture
   if (awaited !== picture) return
   state.previewImageEl = image
+  post({ type: 'IMAGE_AHEAD', url })
   raise('clip')
 }
 

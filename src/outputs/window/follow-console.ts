@@ -34,6 +34,7 @@ export function followConsole(line = listen()): OnAir {
       case 'PRES_SYNC':
       case 'PRES_AHEAD':
       case 'VIDEO_AHEAD':
+      case 'IMAGE_AHEAD':
       case 'LIVE_FRAME_SYNC':
         takeMedia(onAir, data)
     }

@@ -1,9 +1,11 @@
 import type { Ctx } from '#draw/drawing'
+import { loadPictureAhead } from '#draw/pictures'
 import { chance } from '#model/chance'
 import type { LivePresentationState } from '#model/media-records'
 import type {
   AudioOnAir,
   AudioSync,
+  ImageAhead,
   ImageSync,
   LiveFrameSync,
   PresAhead,
@@ -61,7 +63,7 @@ export const nothingPlays = (): MediaOnAir => ({
 })
 
 export type MediaMessage =
-  VideoSync | AudioSync | ImageSync | PresSync | PresAhead | VideoAhead | LiveFrameSync | VuSync
+  VideoSync | AudioSync | ImageSync | PresSync | PresAhead | VideoAhead | ImageAhead | LiveFrameSync | VuSync
 
 export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void {
   switch (message.type) {
@@ -88,6 +90,10 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       return
     case 'VIDEO_AHEAD':
       loadFilm(media.filmAhead, message)
+      return
+    case 'IMAGE_AHEAD':
+      // Whoever launches it is told.
+      loadPictureAhead(message.url).catch(() => {})
       return
     case 'LIVE_FRAME_SYNC':
       // A camera that fades out keeps its last still.
