@@ -2,25 +2,23 @@ import { html, type TemplateResult } from 'lit-html'
 import { chooseSoundOutput, type SoundFor, soundFields, soundOutputs } from '#live/captures/sound-outputs'
 import { state } from '#state/state'
 import { label } from './label'
+import { select } from './select'
 
 /** Where sound goes. A device that is not there keeps its place, and says so. */
 export function soundDevice(id: string, text: string, soundFor: SoundFor): TemplateResult {
   const chosen = state[soundFields[soundFor]]
   const isMissing = chosen !== '' && !soundOutputs.list.some(({ deviceId }) => deviceId === chosen)
-  const option = (value: string, name: string) =>
-    html`<option value=${value} .selected=${value === chosen}>${name}</option>`
+  const options = [
+    ['', 'Por defecto del sistema'] as const,
+    ...soundOutputs.list.map(
+      (device, index) => [device.deviceId, device.label || `Salida de Audio #${index + 1}`] as const,
+    ),
+    ...(isMissing ? [[chosen, '⚠ No está conectada'] as const] : []),
+  ]
   return html`
     <label class="sound-device">
       <span>${label(text)}</span>
-      <select
-        class="field small"
-        id=${id}
-        @change=${({ target }: Event) => chooseSoundOutput(soundFor, (target as HTMLSelectElement).value)}
-      >
-        ${option('', 'Por defecto del sistema')}
-        ${soundOutputs.list.map((device, index) => option(device.deviceId, device.label || `Salida de Audio #${index + 1}`))}
-        ${isMissing ? option(chosen, '⚠ No está conectada') : ''}
-      </select>
+      ${select({ id, options, chosen, choose: (device) => chooseSoundOutput(soundFor, device) })}
     </label>
   `
 }

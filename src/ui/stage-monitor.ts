@@ -1,8 +1,9 @@
-import { html, type TemplateResult } from 'lit-html'
+import type { TemplateResult } from 'lit-html'
 import type { Painter } from '#live/frame-loop'
 import { programTelemetry } from '#live/media/program-telemetry'
 import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { state } from '#state/state'
+import { select } from './select'
 
 interface SourceSelect {
   id: string
@@ -16,19 +17,7 @@ interface SourceSelect {
 /** The caption of a monitor that shows one of several things. */
 export const sourceSelect = ({ id, title, others = [], chosen, choose }: SourceSelect): TemplateResult => {
   const displays = Object.entries(state.secondaryOutputsConfig).map(([key, { name }]) => [key, `🖥 ${name}`] as const)
-  return html`
-    <select
-      class="field small"
-      id=${id}
-      title=${title}
-      aria-label=${title}
-      @change=${({ target }: Event) => choose((target as HTMLSelectElement).value)}
-    >
-      ${[...others, ...displays].map(
-        ([value, text]) => html`<option value=${value} .selected=${value === chosen}>${text}</option>`,
-      )}
-    </select>
-  `
+  return select({ id, title, options: [...others, ...displays], chosen, choose })
 }
 
 export const paintDisplay = (ctx: Parameters<Painter['paint']>[0], w: number, h: number, time: number, key: string) =>

@@ -6,6 +6,7 @@ import { getEffectiveStreamRoutingFadeMs } from '#model/stream-modes'
 import { state } from '#state/state'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
+import { select } from '#ui/select'
 
 const fits = [
   ['contain', 'Ajustar (Contain)'],
@@ -20,21 +21,6 @@ const transitions = [
   ['push', 'Push'],
   ['swipe', 'Swipe'],
 ] as const
-
-const select = <V extends string>(
-  id: string,
-  text: string,
-  options: readonly (readonly [value: V, text: string])[],
-  chosen: V,
-  choose: (value: V) => void,
-) => html`
-  <label>
-    ${label(text)}
-    <select class="field small" id=${id} @change=${({ target }: Event) => choose((target as HTMLSelectElement).value as V)}>
-      ${options.map(([value, name]) => html`<option value=${value} .selected=${value === chosen}>${name}</option>`)}
-    </select>
-  </label>
-`
 
 interface NumberField {
   id: string
@@ -86,8 +72,14 @@ export function deckSettings() {
       summary: html`<span class="long">${summary(live)}</span>`,
     },
     html`
-      ${select('presFitModeSelect', '🖼 Encuadre:', fits, live.fitMode, (fitMode) => setDeckLook({ fitMode }))}
-      ${select('presTransTypeSelect', '✨ Transición:', transitions, live.transType, (transType) => setDeckLook({ transType }))}
+      <label>
+        ${label('🖼 Encuadre:')}
+        ${select({ id: 'presFitModeSelect', options: fits, chosen: live.fitMode, choose: (fitMode) => setDeckLook({ fitMode }) })}
+      </label>
+      <label>
+        ${label('✨ Transición:')}
+        ${select({ id: 'presTransTypeSelect', options: transitions, chosen: live.transType, choose: (transType) => setDeckLook({ transType }) })}
+      </label>
       ${number({
         id: 'presTransMsInput',
         text: 'ms:',

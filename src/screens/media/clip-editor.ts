@@ -6,6 +6,7 @@ import { check } from '#ui/check'
 import { fold } from '#ui/fold'
 import { label, signed } from '#ui/label'
 import { sectionHead } from '#ui/section-head'
+import { select } from '#ui/select'
 import { type Named, placeSliders, placeSummary, speedSlider, volumeSlider } from './clip-sliders'
 import { clipTools } from './clip-tools'
 
@@ -41,16 +42,12 @@ const fits: readonly (readonly [MediaFit, string])[] = [
 const fitSelect = () => html`
   <label class="clip-fit">
     <span>${label('🖼 Relleno')}</span>
-    <select
-      class="field small"
-      id="vidFitModeSelect"
-      @change=${({ target }: Event) => editClip({ fitMode: (target as HTMLSelectElement).value as MediaFit })}
-    >
-      ${fits.map(
-        ([value, text]) =>
-          html`<option value=${value} .selected=${value === state.mediaPvwTransform.fitMode}>${text}</option>`,
-      )}
-    </select>
+    ${select({
+      id: 'vidFitModeSelect',
+      options: fits,
+      chosen: state.mediaPvwTransform.fitMode,
+      choose: (fitMode) => editClip({ fitMode }),
+    })}
   </label>
 `
 

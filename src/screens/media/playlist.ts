@@ -29,6 +29,7 @@ import { pressOnce } from '#ui/press-once'
 import { recordSelect } from '#ui/record-select'
 import { launchButton, rowTool } from '#ui/row-buttons'
 import { sectionHead } from '#ui/section-head'
+import { select } from '#ui/select'
 import { sortByDragging } from '#ui/sort-by-dragging'
 import { showTab } from './bank/shown-items'
 
@@ -145,13 +146,12 @@ const endActions: readonly (readonly [EndAction, string])[] = [
 const endChoice = () => html`
   <label class="video-end">
     <span class="remark">${label('Al terminar{ un video sin Loop en VIVO}:')}</span>
-    <select
-      class="field small"
-      id="vidEndActionSelect"
-      @change=${({ target }: Event) => chooseEndAction({ choice: (target as HTMLSelectElement).value as EndAction })}
-    >
-      ${endActions.map(([value, text]) => html`<option value=${value} .selected=${value === state.videoEnd.choice}>${text}</option>`)}
-    </select>
+    ${select({
+      id: 'vidEndActionSelect',
+      options: endActions,
+      chosen: state.videoEnd.choice,
+      choose: (choice) => chooseEndAction({ choice }),
+    })}
   </label>
   ${
     state.videoEnd.choice === 'go_specific_preset'

@@ -20,7 +20,8 @@ import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
 import { menu } from '#ui/menu'
 import { pressOnce } from '#ui/press-once'
-import { carouselSettings, choiceOf } from './carousel-settings'
+import { select } from '#ui/select'
+import { carouselSettings } from './carousel-settings'
 
 async function askForNew(): Promise<void> {
   const suggestion = `📢 Carrusel #${state.savedCarousels.length + 1}`
@@ -108,13 +109,13 @@ export function carouselBar() {
               html`<option value=${id} .selected=${id === carousel.id}>${name} (${folder})</option>`,
           )}
         </select>
-        ${choiceOf(
-          'ssFolderSelect',
-          'Carpeta de Imágenes y Videos que alimenta este carrusel',
-          state.mediaFolders.map((folder) => [folder, `📁 ${folder}`] as const),
-          carousel.folder,
-          (folder) => editCarousel({ folder }),
-        )}
+        ${select({
+          id: 'ssFolderSelect',
+          title: 'Carpeta de Imágenes y Videos que alimenta este carrusel',
+          options: state.mediaFolders.map((folder) => [folder, `📁 ${folder}`] as const),
+          chosen: carousel.folder,
+          choose: (folder) => editCarousel({ folder }),
+        })}
         <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => stepCarousel(-1)}>◀</button>
         <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => stepCarousel(1)}>▶</button>
         <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(toggleCarousel)}>

@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { check } from '#ui/check'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
+import { select } from '#ui/select'
 import { streamModeChoice } from '#ui/stream-mode-choice'
 import { carouselEnd, endTexts } from './carousel-end'
 
@@ -35,25 +36,6 @@ const number = ({ id, text, unit, title, value, most, step, read }: NumberField)
     />
     ${unit}
   </label>
-`
-
-/** One of several, by a name that people read. */
-export const choiceOf = <V extends string>(
-  id: string,
-  title: string,
-  choices: readonly (readonly [V, string])[],
-  chosen: V,
-  choose: (value: V) => void,
-) => html`
-  <select
-    class="field small"
-    id=${id}
-    title=${title}
-    aria-label=${title}
-    @change=${({ target }: Event) => choose((target as HTMLSelectElement).value as V)}
-  >
-    ${choices.map(([value, text]) => html`<option value=${value} .selected=${value === chosen}>${text}</option>`)}
-  </select>
 `
 
 const moves = [
@@ -89,7 +71,13 @@ const settings = (carousel: Carousel) => html`
       step: 1,
       read: (typed) => ({ imgDurationSec: typed === 0 ? 7 : Math.max(1, typed) }),
     })}
-    ${choiceOf('ssTransTypeSelect', 'Estilo de transición entre un anuncio y el siguiente', moves, carousel.transType, (transType) => editCarousel({ transType }))}
+    ${select({
+      id: 'ssTransTypeSelect',
+      title: 'Estilo de transición entre un anuncio y el siguiente',
+      options: moves,
+      chosen: carousel.transType,
+      choose: (transType) => editCarousel({ transType }),
+    })}
     ${number({
       id: 'ssTransMsInput',
       text: '✨',
@@ -100,7 +88,13 @@ const settings = (carousel: Carousel) => html`
       step: 50,
       read: (typed) => ({ transMs: Math.max(0, typed) }),
     })}
-    ${choiceOf('ssOrderSelect', 'Orden de reproducción de los archivos', orders, carousel.orderMode, (orderMode) => editCarousel({ orderMode }))}
+    ${select({
+      id: 'ssOrderSelect',
+      title: 'Orden de reproducción de los archivos',
+      options: orders,
+      chosen: carousel.orderMode,
+      choose: (orderMode) => editCarousel({ orderMode }),
+    })}
     ${check({
       id: 'ssLoopChk',
       text: '🔁 Loop',
@@ -138,13 +132,14 @@ const settings = (carousel: Carousel) => html`
       step: 5,
       read: (typed) => ({ totalSecs: clamp(typed, 0, 59) }),
     })}
-    ${choiceOf(
-      'ssLinkedOverlaySelect',
-      'Activa automáticamente una capa de Overlay sobre los anuncios. Si el Overlay elegido tiene un Contador Regresivo, su cuenta se sincroniza y gobierna el fin de los anuncios!',
-      overlays(),
-      carousel.linkedOverlayId,
-      (linkedOverlayId) => editCarousel({ linkedOverlayId }),
-    )}
+    ${select({
+      id: 'ssLinkedOverlaySelect',
+      title:
+        'Activa automáticamente una capa de Overlay sobre los anuncios. Si el Overlay elegido tiene un Contador Regresivo, su cuenta se sincroniza y gobierna el fin de los anuncios!',
+      options: overlays(),
+      chosen: carousel.linkedOverlayId,
+      choose: (linkedOverlayId) => editCarousel({ linkedOverlayId }),
+    })}
     ${carouselEnd(carousel)}
   </div>
   <div class="toolbar">${label('📡 En Salida Stream:')} ${streamModeChoice('carousel')}</div>

@@ -11,6 +11,7 @@ import { colourField } from '#ui/colour-field'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
 import { copyLinkButton, ndiButton } from '#ui/output-link'
+import { select } from '#ui/select'
 import { slider } from '#ui/slider'
 import { windowButton } from '../outputs/window-button'
 import { chosenProfile } from './chosen'
@@ -51,15 +52,13 @@ const size = ({ field, ...rest }: Size) => slider({ ...rest, slide: (value) => s
 const list = <V extends string>(
   id: string,
   text: string,
-  choices: readonly (readonly [value: V, text: string])[],
+  options: readonly (readonly [value: V, text: string])[],
   chosen: V,
   choose: (value: V) => void,
 ) => html`
   <label class="named-choice">
     <span>${label(text)}</span>
-    <select class="field small" id=${id} @change=${({ target }: Event) => choose((target as HTMLSelectElement).value as V)}>
-      ${choices.map(([value, name]) => html`<option value=${value} .selected=${value === chosen}>${name}</option>`)}
-    </select>
+    ${select({ id, options, chosen, choose })}
   </label>
 `
 

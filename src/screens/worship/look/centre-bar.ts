@@ -20,6 +20,7 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { label } from '#ui/label'
 import { recordSelect } from '#ui/record-select'
 import { sceneThumbnail } from '#ui/scene-thumbnail'
+import { select } from '#ui/select'
 import { slider } from '#ui/slider'
 import './look.css'
 
@@ -81,17 +82,6 @@ const target = () => {
   }
 }
 
-const emphasisSelect = (chosen: string) => html`
-  <select
-    class="field small"
-    id="liveAutoStyleSelect"
-    title="Énfasis IA"
-    @change=${({ target: select }: Event) => setTargetEmphasis((select as HTMLSelectElement).value)}
-  >
-    ${emphases.map(([value, text]) => html`<option value=${value} .selected=${value === chosen}>${text}</option>`)}
-  </select>
-`
-
 /** What is set in the fold. */
 const summary = (fade: number) => `Stream, énfasis, fundido ${fade}ms${state.closeSongGoToLogo ? ' · → Logo' : ''}`
 
@@ -109,7 +99,16 @@ const more = (emphasis: string, fade: number) => {
         choose: (themeId) => setStreamDefault(category, themeId),
       }),
     )}
-    ${captioned('✨ Énfasis IA:', emphasisSelect(emphasis))}
+    ${captioned(
+      '✨ Énfasis IA:',
+      select({
+        id: 'liveAutoStyleSelect',
+        title: 'Énfasis IA',
+        options: emphases,
+        chosen: emphasis,
+        choose: setTargetEmphasis,
+      }),
+    )}
     ${slider({
       id: 'slideFadeMsSlider',
       text: 'Fundido:',

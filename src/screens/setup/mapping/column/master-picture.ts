@@ -8,6 +8,7 @@ import { showAlert } from '#ui/dialogs/messages'
 import { element } from '#ui/element'
 import { fold } from '#ui/fold'
 import { label } from '#ui/label'
+import { select } from '#ui/select'
 import { soundDevice } from '#ui/sound-device'
 
 const scales = [
@@ -37,18 +38,16 @@ const sizeField = (id: string, text: string, value: number) => html`
   </label>
 `
 
-const choiceOf = <V extends number>(
+const choiceOf = (
   id: string,
   text: string,
-  choices: readonly (readonly [V, string])[],
+  options: readonly (readonly [number, string])[],
   chosen: number,
   choose: (value: number) => void,
 ) => html`
   <label class="number-field">
     <span>${text}</span>
-    <select class="field small" id=${id} @change=${({ target }: Event) => choose(Number((target as HTMLSelectElement).value))}>
-      ${choices.map(([value, name]) => html`<option value=${value} .selected=${value === chosen}>${name}</option>`)}
-    </select>
+    ${select({ id, options, chosen, choose })}
   </label>
 `
 
