@@ -3,6 +3,7 @@ import type { OutputScreen } from '#model/output-records'
 import type { ShownState } from '#model/shown-state'
 import { drawBlackout } from '#program/blackout'
 import { drawProgramPicture } from '#program/frame-pictures'
+import type { ProgramView } from '#program/program-view'
 import { placeOf, traceRotatedScreenMaskPath } from './areas'
 import { applyProjectorEdgeBlendMask } from './edge-blend'
 import { masterSize } from './master-size'
@@ -14,6 +15,12 @@ export type ShownByDesk = Readonly<ShownState & { targetFPS: number }>
 
 export const tagOf = ({ tag }: Readonly<OutputScreen>): string => tag || 'LED'
 
+/** What of the program this screen shows. */
+export const viewOf = (screen: Readonly<OutputScreen>): ProgramView => ({
+  tag: tagOf(screen),
+  enabledLayers: screen.enabledLayers,
+})
+
 /** The program as one screen shows it, at its place in a master picture of w to h. */
 export function renderSingleScreenSlice(
   ctx: Ctx,
@@ -23,7 +30,7 @@ export function renderSingleScreenSlice(
   screen: Readonly<OutputScreen>,
   time: number,
 ): void {
-  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, enabledLayers } = screen
+  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0 } = screen
   const [masterWidth, masterHeight] = masterSize(live)
   const area = placeOf(screen, w, h)
   ctx.save()
@@ -39,7 +46,7 @@ export function renderSingleScreenSlice(
     ctx.translate(centreX + (outOffsetX * w) / masterWidth, centreY + (outOffsetY * h) / masterHeight)
     ctx.scale(outScaleX, outScaleY)
     ctx.translate(-centreX, -centreY)
-    drawProgramPicture(ctx, w, h, live, time, { tag: tagOf(screen), enabledLayers })
+    drawProgramPicture(ctx, w, h, live, time, viewOf(screen))
     applyProjectorEdgeBlendMask(ctx, area, screen)
   }
   ctx.restore()

@@ -1,3 +1,4 @@
+import { grown } from '#draw/areas'
 import type { Ctx, Rect } from '#draw/drawing'
 import { or } from '#model/arithmetic'
 import type { SecondaryOutputProfile } from '#model/output-records'
@@ -90,9 +91,4 @@ export function drawPictureIn(
 export const blink = (time: number, seconds?: number): number =>
   Math.sin((time * 2 * Math.PI) / Math.max(0.25, or(seconds, 1)))
 
-export const inset = ({ x, y, w, h }: Rect, by: number): Rect => ({
-  x: x + by,
-  y: y + by,
-  w: w - 2 * by,
-  h: h - 2 * by,
-})
+export const inset = (area: Rect, by: number): Rect => grown(area, -by)

@@ -4,7 +4,7 @@ import type { OutputScreen } from '#model/output-records'
 import { placeOf } from '#outputs/areas'
 import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
 import { drawInOutputColour } from '#outputs/output-colour'
-import { tagOf } from '#outputs/screen-slices'
+import { viewOf } from '#outputs/screen-slices'
 import { drawOutputTestCard } from '#outputs/test-card'
 import { drawSharedPicture } from '#program/frame-pictures'
 import { renderFullCompositeForTag } from './composite-for-tag'
@@ -28,8 +28,6 @@ const wholePicture: OutputScreen = { id: '', name: '', x: 0, y: 0, w: 1, h: 1 }
 const isWhole = ({ x, y, w, h, outScaleX = 1, outScaleY = 1, ...rest }: Readonly<OutputScreen>): boolean =>
   [w, h, outScaleX, outScaleY].every((size) => size === 1) &&
   ![x, y, rest.outOffsetX, rest.outOffsetY, rest.outRot, rest.showTestCard].some(Boolean)
-
-const viewOf = (screen: Readonly<OutputScreen>) => ({ tag: tagOf(screen), enabledLayers: screen.enabledLayers })
 
 /** Each screen shows its own part of the program in its place; what lies outside all screens is black. */
 function drawScreens(ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number): void {

@@ -6,7 +6,7 @@ import { placeOf } from '#outputs/areas'
 import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
 import { masterSize, screenSize } from '#outputs/master-size'
 import { drawInOutputColour } from '#outputs/output-colour'
-import { tagOf } from '#outputs/screen-slices'
+import { tagOf, viewOf } from '#outputs/screen-slices'
 import { drawOutputTestCard } from '#outputs/test-card'
 import { drawSharedPicture } from '#program/frame-pictures'
 import { renderFullCompositeForTag } from './composite-for-tag'
@@ -59,10 +59,10 @@ function drawSlice(
   time: number,
   screen: Readonly<OutputScreen>,
 ): void {
-  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0, enabledLayers } = screen
+  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0 } = screen
   const [masterWidth, masterHeight] = masterSize(onAir.live)
   const slice = placeOf(screen, masterWidth, masterHeight)
-  const view = { tag: tagOf(screen), enabledLayers }
+  const view = viewOf(screen)
   ctx.save()
   ctx.translate(w / 2 + outOffsetX, h / 2 + outOffsetY)
   ctx.scale((w / Math.max(1, slice.w)) * outScaleX, (h / Math.max(1, slice.h)) * outScaleY)
