@@ -55,6 +55,13 @@ test('of two thousand cards only those in sight are drawn, wherever one scrolls,
   await expect.poll(drawn).toContain(0)
   await userEvent.keyboard('{ArrowRight}')
   expect(focused()).toBe(1001 + 12 * columns)
+  await userEvent.keyboard('{End}')
+  expect(focused()).toBe(1999)
+  await userEvent.keyboard('{PageUp}')
+  expect(focused()).toBeLessThan(1999 - columns)
+  expect(focused() % columns).toBe(1999 % columns)
+  await userEvent.keyboard('{PageDown}{PageDown}{Home}')
+  expect(focused()).toBe(0)
 
   items = items.slice(0, 3)
   raise('bank')
