@@ -44,13 +44,16 @@ beforeEach(async () => {
   } as Partial<MorvaneDesktop> as MorvaneDesktop
 })
 
-test('the operator hears why no folder can be chosen', async () => {
+test.each([
+  ['why no folder can be chosen', { ok: false, error: 'Falta el diálogo' }, [['⚠️ Falta el diálogo']]],
+  ['that a folder holds no media', { ok: true, folderPath: '/Disco' }, [[expect.stringContaining('subcarpetas')]]],
+  ['nothing after having cancelled', { ok: false }, []],
+])('the operator hears %s', async (_, picked, told) => {
   const tell = vi.fn()
   actions.showAlert = tell
-  const error = 'Falta el diálogo'
-  Object.assign(window.morvaneDesktop ?? {}, { pickMediaFolder: async () => ({ ok: false, files: [], error }) })
+  Object.assign(window.morvaneDesktop ?? {}, { pickMediaFolder: async () => ({ files: [], ...picked }) })
   expect(await importLoopsFolder()).toBeUndefined()
-  expect(tell).toHaveBeenCalledWith('⚠️ Falta el diálogo')
+  expect(tell.mock.calls).toEqual(told)
 })
 
 test('a folder of loops has one scene each, however often the desk starts, in the folder that the operator chose', async () => {
