@@ -21,6 +21,12 @@ test.each([
   expect(searchSongs(songs, query).map(({ id }) => id)).toEqual(ids)
 })
 
+test('titles come before songs that sing the same words, those that begin with them first', () => {
+  const titled = (title: string, text = '') => ({ id: title, title, slides: [slide(text)] })
+  const library = [titled('Digno', 'Santo eres'), titled('Eres santo'), titled('Otra'), titled('Santo')]
+  expect(searchSongs(library, 'santo').map(({ title }) => title)).toEqual(['Santo', 'Eres santo', 'Digno'])
+})
+
 test('a song that was changed is found by its new words', () => {
   const [song] = songs as [Song]
   const changed = { ...song, slides: [slide('Digno')] }

@@ -34,10 +34,24 @@ export function prepareSearch(songs: readonly Song[]): void {
   })
 }
 
-/** The songs with this in their title, author or words; all of them while nothing is searched. */
+/** 0: its title begins with this, 1: has it further on, 2: its author or words have it, -1: nothing does. */
+function rankOf(song: Song, wanted: string): number {
+  const key = keyOf(song)
+  const at = key.indexOf(wanted)
+  if (at <= 0) return at
+  return at < key.indexOf('\0') ? 1 : 2
+}
+
+/**
+ * The songs with this in their title, author or words; all of them while nothing is searched. In a large library
+ * a hundred songs may sing the title of the one that is wanted: titles come first.
+ */
 export function searchSongs(songs: readonly Song[], query: string): readonly Song[] {
   const wanted = normBibleSearchStr(query)
-  return wanted ? songs.filter((song) => keyOf(song).includes(wanted)) : songs
+  if (!wanted) return songs
+  const found: Song[][] = [[], [], []]
+  for (const song of songs) found[rankOf(song, wanted)]?.push(song)
+  return found.flat()
 }
 
 /** One letter stands everywhere: it finds songs, and marks nothing in them. */
