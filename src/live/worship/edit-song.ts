@@ -25,6 +25,16 @@ export async function editSong(type: SongType, id: string, changes: SongEdit): P
   return (await Promise.all(isKept)).every(Boolean)
 }
 
+/** Lets the preview and what is on air follow songs that an import has written over, by their ids. */
+export function followImport(type: SongType, written: ReadonlyMap<string, unknown>): void {
+  for (const id of new Set([state.previewWorshipItem?.refId, state.liveWorshipState.refId])) {
+    const song = id && written.has(id) ? findSong(type, id) : undefined
+    if (!song) continue
+    followInPreview(type, song, {})
+    followOnAir(song, {})
+  }
+}
+
 function keepTags({ slides }: Song): Promise<boolean> | true {
   const tags = tagsWithThoseOf(slides, state.customSlideTags)
   if (tags === state.customSlideTags) return true

@@ -14,17 +14,26 @@ export type CutMode = 'original' | 'smart_short'
 /** Between two portions clicks are answered and pictures drawn. */
 const PORTION = 100
 
+/** To hand over a file takes the page up to a millisecond. */
+const FILES_AT_ONCE = 50
+
 /** The songs of all files in their order; a file that cannot be read has none. */
 export function readSongFiles(files: readonly File[]): Promise<ImportedSong[]> {
   const worker = new Worker(new URL('./read-files.ts', import.meta.url), { type: 'module' })
   const songs: ImportedSong[] = []
+  let handedOver = 0
   return new Promise<ImportedSong[]>((resolve, reject) => {
+    const handOver = () => {
+      if (handedOver >= files.length) return resolve(songs)
+      worker.postMessage(files.slice(handedOver, handedOver + FILES_AT_ONCE))
+      handedOver += FILES_AT_ONCE
+    }
     worker.onmessage = ({ data }: MessageEvent<string | null>) => {
-      if (data === null) resolve(songs)
+      if (data === null) handOver()
       else songs.push(...JSON.parse(data))
     }
     worker.onerror = ({ message }) => reject(new Error(message))
-    worker.postMessage(files)
+    handOver()
   }).finally(() => worker.terminate())
 }
 

@@ -25,8 +25,8 @@ async function readFile(file: File): Promise<ImportedSong[]> {
 
 /** The songs go as JSON, and nothing tells that these were all. */
 self.onmessage = async ({ data: files }: MessageEvent<readonly File[]>) => {
-  for (const file of files) {
-    const songs = await readFile(file)
+  for (const reading of files.map(readFile)) {
+    const songs = await reading
     for (let from = 0; from < songs.length; from += SONGS_AT_ONCE)
       postMessage(JSON.stringify(songs.slice(from, from + SONGS_AT_ONCE)))
   }

@@ -3,7 +3,9 @@ import { type CutMode, importSongs, readSongFiles } from '#library/songs/import/
 import type { ImportedSong } from '#library/songs/import/imported-song'
 import { type DuplicateMode, findDuplicates } from '#library/songs/import/merge-songs'
 import { libraryOf } from '#library/songs/song-library'
+import { followImport } from '#live/worship/edit-song'
 import type { SongType } from '#model/worship-records'
+import { showStatusHint } from '#state/status-hint'
 import { fileButton } from '#ui/chosen-file'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
@@ -32,7 +34,13 @@ async function finalizePendingHolyricsImport(): Promise<void> {
   const batch = waiting
   drop()
   if (!batch) return
-  const { added, updated, skipped, isKept } = await importSongs(batch.type, batch.items, cutMode, duplicateMode)
+  const { written, added, updated, skipped, isKept } = await importSongs(
+    batch.type,
+    batch.items,
+    cutMode,
+    duplicateMode,
+  )
+  followImport(batch.type, written)
   const head = isKept
     ? '✅ Importación finalizada:'
     : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.'
@@ -106,6 +114,7 @@ const content = (batch: Batch) => html`
 
 async function take(files: File[]): Promise<void> {
   const type = shownType()
+  if (files.length > 1) showStatusHint(`📂 Leyendo ${files.length} archivos…`)
   const items = await readSongFiles(files).catch((error): ImportedSong[] => {
     console.error('The files cannot be read:', error)
     return []

@@ -15,8 +15,8 @@ beforeAll(async () => {
 
 const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
 
-async function importFile(file: File): Promise<void> {
-  await userEvent.upload(byId('importHolyricsInput'), file)
+async function importFiles(files: File | File[]): Promise<void> {
+  await userEvent.upload(byId('importHolyricsInput'), files)
   await expect.poll(() => document.querySelector('#holyricsImportOptionsModal[open]')).toBeTruthy()
 }
 
@@ -29,7 +29,7 @@ async function readAnswer(): Promise<string> {
 
 test('a song is imported, its export overwrites it, and the open editor shows the new words', async () => {
   state.songsDb = []
-  await importFile(new File(['Sublime gracia'], 'Sublime <b>Gracia.txt'))
+  await importFiles(new File(['Sublime gracia'], 'Sublime <b>Gracia.txt'))
   expect(document.querySelector<HTMLInputElement>('[value="smart_short"]')?.checked).toBe(true)
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   expect(await readAnswer()).toBe('✅ Importación finalizada:\n• Nuevas agregadas: 1\n• Actualizadas / Sobrescritas: 0')
@@ -41,13 +41,23 @@ test('a song is imported, its export overwrites it, and the open editor shows th
     ...song,
     slides: [{ tag: 'CORO', text: 'fui ciego', isBlank: false, metaTags: {} }],
   }))
-  await importFile(exportedLibrary('text', changed))
+  await importFiles(exportedLibrary('text', changed))
   expect(document.getElementById('holyricsImpDupNames')?.textContent).toBe('Sublime <b>Gracia')
   await userEvent.keyboard('{Escape}')
   expect(words()).toBe('Sublime gracia')
 
-  await importFile(exportedLibrary('text', changed))
+  await importFiles(exportedLibrary('text', changed))
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
   expect(words()).toBe('[CORO]\nfui ciego')
+  expect(state.previewWorshipItem?.slides.map(({ text }) => text)).toEqual(['fui ciego'])
+})
+
+test('many files come in together, in their order', async () => {
+  state.songsDb = []
+  const names = Array.from({ length: 60 }, (_, index) => `Canción ${index}`)
+  await importFiles(names.map((name) => new File([`Letra de ${name}`], `${name}.txt`)))
+  await userEvent.click(byId('confirmHolyricsImpModalBtn'))
+  await readAnswer()
+  expect(state.songsDb.map(({ title }) => title)).toEqual(names.toReversed())
 })
