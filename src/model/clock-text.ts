@@ -1,4 +1,4 @@
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
+export const twoDigits = (value: number): string => String(value).padStart(2, '0')
 
 /** A countdown as people read it: it shows 00:01 until nothing is left. */
 export function formatClockSeconds(totalSec: number, format = 'MM:SS'): string {

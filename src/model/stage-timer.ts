@@ -1,4 +1,5 @@
 import { chance } from './chance'
+import { twoDigits } from './clock-text'
 import type { StageControlState, StageTimerState } from './stage-records'
 
 /** The stage timer as displays and phones show it. */
@@ -14,8 +15,6 @@ export interface StageTimerInfo {
 
 /** Seconds that are left when a timer begins to warn. */
 const WARNING = 120
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
 
 function timeText(seconds: number): string {
   const whole = Math.floor(Math.abs(seconds))

@@ -1,4 +1,5 @@
 import { chance, uniqueStamp } from '#model/chance'
+import { twoDigits } from '#model/clock-text'
 import { movedBy, movedTo } from '#model/lists'
 import type { MasterEvent, SetlistItem } from '#model/running-order-records'
 import { raise } from '#state/hub'
@@ -21,8 +22,6 @@ export function editActiveEvent(changes: Partial<MasterEvent>): void {
   const active = getActiveEvent()
   if (active) setEvents(state.events.map((event) => (event === active ? { ...event, ...changes } : event)))
 }
-
-const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 /** "2026-12-20", by the clock on the wall here. */
 export function today(now = new Date(chance.wallClock())): string {
