@@ -39,3 +39,9 @@ test('a picture that was loaded ahead is there at once, and one that failed has 
   expect((await readyPicture(picture('blue'))).naturalWidth).toBe(2)
   load.mockRestore()
 })
+
+test('the copy of another window serves, unless it is too small for this screen', async () => {
+  await loadPictureAhead('gone.png', picture('red', 4000))
+  expect((await readyPicture('gone.png')).naturalWidth).toBeGreaterThan(1900)
+  expect((await loadPictureAhead(picture('blue', 3), picture('blue', 2))).naturalWidth).toBe(3)
+})

@@ -28,17 +28,24 @@ export function loadPicture(address: string): HTMLImageElement {
   return image
 }
 
+/** What a picture has to fill here. */
+const frame = () => ({
+  width: Math.max(1920, screen.width * devicePixelRatio),
+  height: Math.max(1080, screen.height * devicePixelRatio),
+})
+
+const fills = ({ naturalWidth, naturalHeight }: HTMLImageElement, scale = 1): boolean =>
+  naturalWidth >= scale * frame().width && naturalHeight >= scale * frame().height
+
 /** How much larger than the screen a picture may be before it is reduced. */
 const SURPLUS = 1.5
 
 /** A smaller copy of a photo far larger than the screen. Without one it is shown as it is. */
-async function smallerCopy({ src, naturalWidth, naturalHeight }: HTMLImageElement): Promise<string | undefined> {
-  const width = Math.max(1920, screen.width * devicePixelRatio)
-  const height = Math.max(1080, screen.height * devicePixelRatio)
-  if (naturalWidth <= SURPLUS * width || naturalHeight <= SURPLUS * height) return undefined
+async function smallerCopy(image: HTMLImageElement): Promise<string | undefined> {
+  if (!fills(image, SURPLUS)) return undefined
   try {
-    const file = await (await fetch(src)).blob()
-    return await reducedCopy({ file, width, height })
+    const file = await (await fetch(image.src)).blob()
+    return await reducedCopy({ file, ...frame() })
   } catch {
     return undefined
   }
@@ -58,9 +65,15 @@ async function prepare(address: string): Promise<HTMLImageElement> {
 
 let ahead: { address: string; picture: Promise<HTMLImageElement> } | undefined
 
-/** Loads a picture before it is to be shown, from its file as it is now. A photo of 24 megapixels takes a second. */
-export function loadPictureAhead(address: string): Promise<HTMLImageElement> {
-  const picture = prepare(address)
+/** The copy that another window has made, unless this one has a larger screen. */
+async function prepareCopy(copy: string, address: string): Promise<HTMLImageElement> {
+  const image = await prepare(copy)
+  return fills(image) ? image : prepare(address)
+}
+
+/** Loads a picture before it is to be shown, from its file as it is now. A photo of 24 megapixels takes half a second. */
+export function loadPictureAhead(address: string, copy?: string): Promise<HTMLImageElement> {
+  const picture = copy ? prepareCopy(copy, address) : prepare(address)
   ahead = { address, picture }
   // Its file may be there later.
   picture.catch(() => {

@@ -131,10 +131,12 @@ export interface PresAhead {
   slideUrl: string
 }
 
-/** The picture that is open in preview: windows have it ready when it is launched. */
+/** The picture that will probably be launched next: windows have it ready by then. */
 export interface ImageAhead {
   type: 'IMAGE_AHEAD'
   url: string
+  /** A large photo as the console has reduced it. */
+  copy?: string
 }
 
 /** The clip that will probably be launched next: windows have it loaded by then. */

@@ -9,7 +9,7 @@ import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
-import { post } from '../live-sync'
+import { tellPictureAhead } from '../media/picture-ahead'
 import { loadVideoAhead } from '../media/video-ahead'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
 
@@ -27,7 +27,7 @@ async function showPicture({ url }: MediaFileEntry): Promise<void> {
   const image = await picture
   if (awaited !== picture) return
   state.previewImageEl = image
-  post({ type: 'IMAGE_AHEAD', url })
+  tellPictureAhead(url, image)
   raise('clip')
 }
 

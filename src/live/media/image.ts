@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '../off-air'
 import { fadeInTime } from '../switcher'
 import { onAirRecord } from './on-air-record'
+import { tellPictureAhead } from './picture-ahead'
 import { emitLiveProgramImageSync } from './tell-windows'
 
 /** Answers whether it went on air. Until it has loaded, what it replaces stays. */
@@ -27,6 +28,7 @@ export async function launchImage(source: Readonly<MediaFileEntry>): Promise<boo
   try {
     const picture = await readyPicture(item.url ?? '')
     if (launch !== launchesSoFar()) return false
+    tellPictureAhead(item.url ?? '', picture)
     putOnAir(picture)
     return true
   } catch (error) {

@@ -92,8 +92,8 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
       loadFilm(media.filmAhead, message)
       return
     case 'IMAGE_AHEAD':
-      // Whoever launches it is told.
-      loadPictureAhead(message.url).catch(() => {})
+      // The console tells of what can't be read.
+      loadPictureAhead(message.url, message.copy).catch(() => {})
       return
     case 'LIVE_FRAME_SYNC':
       // A camera that fades out keeps its last still.
