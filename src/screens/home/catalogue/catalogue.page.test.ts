@@ -126,11 +126,14 @@ test('variants keep to their own scene after a take', async () => {
   expect(state.previewScene).toMatchObject({ name: 'Alba', palette: state.programScene.palette })
 })
 
-test('an overlay that is switched on leaves in preview the scene that waits there', async () => {
+test('an overlay that is switched on leaves in preview the scene that waits there, and is not linked later', async () => {
   await userEvent.click(card('Mar'))
   await userEvent.dblClick(card(welcome.name))
   expect(state.activeOverlayIds).toEqual([welcome.id])
   expect(state.selectedPreviewPresetId).toBe('Mar')
+  await userEvent.click(card('Alba'), { modifiers: ['Control'] })
+  expect(card('Alba')).toHaveClass('selected')
+  expect(card(welcome.name)).not.toHaveClass('linked')
   await userEvent.click(card(countdown.name))
   expect(state.selectedPreviewPresetId).toBe(countdown.id)
 })

@@ -103,8 +103,12 @@ function previewOverlay(id: string): void {
   preparePresetInPreview(id, true)
 }
 
-/** Nothing is left to take: the next take would bring the overlay in place of the scene below it. */
+/**
+ * Nothing is left to take: the next take would bring the overlay in place of the scene below it. Nor is anything left
+ * to link: a later Ctrl-click would give the overlay a background that goes on air with it.
+ */
 function switchOverlay(id: string, isStacked: boolean): void {
+  selectOverlayForLink('')
   Object.assign(state, waiting)
   raise('preview', 'variants')
   toggleOverlayLiveNow(id, isStacked)
