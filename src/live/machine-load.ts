@@ -1,9 +1,4 @@
-/** What the host measures. */
-export interface SystemStats {
-  cpuPct: number
-  gpuPct: number
-  ramMB: number
-}
+import type { SystemStats } from '#model/bridge'
 
 export interface Load {
   fps: number

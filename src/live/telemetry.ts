@@ -1,6 +1,7 @@
+import type { SystemStats } from '#model/bridge'
 import { state } from '#state/state'
 import { addFrameJob } from './frame-loop'
-import { type Load, loadOf, type SystemStats } from './machine-load'
+import { type Load, loadOf } from './machine-load'
 
 /** Chromium alone tells how much memory the scripts use. */
 const heapInUse = () => (performance as { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0
