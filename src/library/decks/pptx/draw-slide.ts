@@ -1,7 +1,8 @@
+import type { Rect } from '#draw/drawing'
 import type { Surface } from '#draw/surface'
 import { slideSurface, withPicture } from '../slide-pictures'
 import type { Archive } from './archive'
-import { type Box, drawText } from './draw-text'
+import { drawText } from './draw-text'
 import { all, colourIn, first } from './xml'
 
 const WIDTH = 1600
@@ -37,7 +38,7 @@ function placeOf(element: Element, size: Size, { width, height }: HTMLCanvasElem
 }
 
 /** Draws the picture that an element names, unless it is missing, damaged or none that the browser reads. */
-async function drawPicture({ ctx }: Surface, parts: SlideParts, inside: Element | undefined, box: Box): Promise<void> {
+async function drawPicture({ ctx }: Surface, parts: SlideParts, inside: Element | undefined, box: Rect): Promise<void> {
   const blip = first(inside, 'a:blip')
   const name = parts.relations.get(blip?.getAttribute('r:embed') ?? blip?.getAttribute('embed') ?? '')
   const bytes = await parts.archive.bytes(name).catch(() => undefined)

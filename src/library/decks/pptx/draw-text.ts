@@ -1,14 +1,7 @@
-import type { Ctx } from '#draw/drawing'
+import type { Ctx, Rect } from '#draw/drawing'
 import type { Surface } from '#draw/surface'
 import { BRIGHT, DARK, readableColour } from './readable-colour'
 import { all, colourIn, first, textOf } from './xml'
-
-export interface Box {
-  x: number
-  y: number
-  w: number
-  h: number
-}
 
 /** Around the text of a box */
 const PADDING = 10
@@ -41,7 +34,7 @@ function readParagraph(paragraph: Element) {
 }
 
 /** Writes the paragraphs one below the other, also beyond the box. */
-export function drawText(surface: Surface, { x, y, w }: Box, paragraphs: readonly Element[], ground: string): void {
+export function drawText(surface: Surface, { x, y, w }: Rect, paragraphs: readonly Element[], ground: string): void {
   const { canvas, ctx } = surface
   const usual = ground.toLowerCase() === '#ffffff' ? DARK : BRIGHT
   let top = y + 12
