@@ -12,3 +12,6 @@ export function uniqueStamp(): number {
   lastStamp = Math.max(lastStamp + 1, chance.wallClock())
   return lastStamp
 }
+
+/** An id for something that is stored. Both consoles may make one in the same millisecond. */
+export const newId = (kind: string): string => `${kind}_${uniqueStamp()}_${Math.floor(chance.random() * 99_999)}`

@@ -1,4 +1,4 @@
-import { chance, uniqueStamp } from './chance'
+import { newId } from './chance'
 import type { Layer, LayerCategory, LayerType } from './layer'
 import { layerParameters } from './layer-parameters'
 import type { ScenePreset } from './scene'
@@ -6,7 +6,7 @@ import type { ScenePreset } from './scene'
 /** A new layer with every parameter of every type at its first value. */
 export function createLayerObject(cat: LayerCategory, type: LayerType, label: string): Layer {
   return {
-    id: `layer_${uniqueStamp()}_${Math.floor(chance.random() * 999)}`,
+    id: newId('layer'),
     cat,
     type,
     name: label.replace('+ ', ''),

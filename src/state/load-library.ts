@@ -1,4 +1,4 @@
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { DEFAULT_PRESETS } from '#model/default-scenes'
 import { cloneScene } from '#model/layer-factory'
 import { asText, records } from '#model/plain-data'
@@ -61,7 +61,7 @@ export function loadMergedFolders(stored: Stored): string[] {
 }
 
 /** Packs bring items without one. */
-const withId = (item: SetlistItem): SetlistItem => (item.id ? item : { ...item, id: `evi_${uniqueStamp()}` })
+const withId = (item: SetlistItem): SetlistItem => (item.id ? item : { ...item, id: newId('evi') })
 
 /** The setlists, without the example that earlier versions came with. */
 function loadEvents(stored: Stored): MasterEvent[] {

@@ -1,5 +1,5 @@
 import type { BibleVerseRow } from '#model/bible-records'
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { setPlaylist, signOf } from '../songs/meeting-playlist'
@@ -15,7 +15,7 @@ export function addVersesToMeeting(verses: readonly BibleVerseRow[], themeId = '
   const verseList = [...verses]
   setPlaylist([
     ...state.worshipPlaylist,
-    { id: `wp_${uniqueStamp()}`, type: 'verse', verseList, verseObj, version, title, themeId },
+    { id: newId('wp'), type: 'verse', verseList, verseObj, version, title, themeId },
   ])
   actions.addMasterEventItem?.({ kind: 'verse', verseList, version, name: `${signOf.verse} ${title}` })
 }

@@ -1,4 +1,4 @@
-import { chance, uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { clipSettingsAtStart, type MediaBankItem, type MediaKind } from '#model/media-records'
 import { detectMediaAssetType } from '#model/media-types'
 import type { ScenePreset } from '#model/scene'
@@ -43,7 +43,7 @@ function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankIt
     duration: 0,
     thumbDataUrl: scene?.thumbDataUrl ?? '',
     ...remembered,
-    id: scene?.linkedMediaLoopId ?? (kind === 'loop' ? idOfLoop(name) : newId()),
+    id: scene?.linkedMediaLoopId ?? (kind === 'loop' ? idOfLoop(name) : newId('mb')),
     name,
     url,
     kind,
@@ -54,8 +54,6 @@ function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankIt
 
 /** The same after each start: songs and setlists find the scene of a picked file again once that comes in. */
 const idOfLoop = (name: string) => `mb_${name}`
-
-const newId = () => `mb_${uniqueStamp()}_${Math.floor(chance.random() * 99_999)}`
 
 /** Adds files, but none that is there already, and answers the new items. */
 export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] {
@@ -71,7 +69,7 @@ export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] 
     const scene = sceneOf({ id: '', url: file.url })
     const item = itemOf(file, name, scene)
     // Another file of that name may be in the bank, or only its scene in the catalogue.
-    if (ids.has(item.id) || (!scene && sceneOf({ id: item.id, url: '-' }))) item.id = newId()
+    if (ids.has(item.id) || (!scene && sceneOf({ id: item.id, url: '-' }))) item.id = newId('mb')
     known.add(key)
     ids.add(item.id)
     added.push(item)

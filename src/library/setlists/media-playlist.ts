@@ -1,6 +1,6 @@
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { isFileEntry } from '#library/media/same-clip'
-import { chance, uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { movedBy, movedTo } from '#model/lists'
 import type { MediaClipSettings, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import { state } from '#state/state'
@@ -20,7 +20,7 @@ export function addToPlaylist(
   const entry: MediaFileEntry = {
     ...clip,
     ...settings,
-    id: `evv_${uniqueStamp()}_${chance.random()}`,
+    id: newId('evv'),
     liveRefId: clip.liveRefId ?? clip.id,
     videoEl: null,
   }

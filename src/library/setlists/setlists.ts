@@ -1,4 +1,4 @@
-import { chance, uniqueStamp } from '#model/chance'
+import { chance, newId } from '#model/chance'
 import { twoDigits } from '#model/clock-text'
 import { movedBy, movedTo } from '#model/lists'
 import type { MasterEvent, SetlistItem } from '#model/running-order-records'
@@ -34,7 +34,7 @@ type Playlists = Pick<MasterEvent, 'worshipPlaylist' | 'mediaPlaylist'>
 export function addEvent(name: string, playlists: Playlists = {}): void {
   const now = new Date(chance.wallClock())
   const event: MasterEvent = {
-    id: `ev_${uniqueStamp()}`,
+    id: newId('ev'),
     name,
     date: today(now),
     time: `${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`,
@@ -52,7 +52,7 @@ export function needEvent(): void {
 /** Puts something at the end of the active setlist. */
 export function addMasterEventItem(item: SetlistItem): void {
   needEvent()
-  const id = item.id ?? `evi_${uniqueStamp()}_${Math.floor(chance.random() * 999)}`
+  const id = item.id ?? newId('evi')
   editActiveEvent({ items: [...itemsNow(), { ...item, id }] })
 }
 

@@ -1,4 +1,4 @@
-import { chance, uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { movedTo } from '#model/lists'
 import type { Song, SongType, WorshipPlaylistEntry } from '#model/worship-records'
 import { actions } from '#state/actions'
@@ -23,7 +23,7 @@ export const moveWorshipPlaylistItem = (id: string, targetId?: string): void =>
 export function addToMeeting(type: SongType, { id, title, defaultThemeId = '', bgPresetId = '' }: Song): void {
   setPlaylist([
     ...state.worshipPlaylist,
-    { id: `wp_${uniqueStamp()}_${chance.random()}`, type, refId: id, title, themeId: defaultThemeId, bgPresetId },
+    { id: newId('wp'), type, refId: id, title, themeId: defaultThemeId, bgPresetId },
   ])
   actions.addMasterEventItem?.({ kind: type, refId: id, themeId: defaultThemeId, name: `${signOf[type]} ${title}` })
 }

@@ -1,9 +1,9 @@
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { Song, SongType } from '#model/worship-records'
 
 /** What "+ Crear" starts with. */
 export const newSong = (type: SongType): Song => ({
-  id: `${type === 'text' ? 'txt' : 'song'}_${uniqueStamp()}`,
+  id: newId(type === 'text' ? 'txt' : 'song'),
   title: type === 'text' ? 'NUEVO TEXTO / LECTURA' : 'NUEVA CANCIÓN',
   author: '',
   key: '',

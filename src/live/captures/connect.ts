@@ -1,6 +1,6 @@
 import { removeBankItems } from '#library/media/bank'
 import { markAsBack } from '#library/media/running-order-files'
-import { chance, uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { clipSettingsAtStart, type MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
@@ -48,7 +48,7 @@ export async function connectLiveCameraOrNdiSource(): Promise<void> {
       video: { width: { ideal: 1920 }, height: { ideal: 1080 }, ...(camera && { deviceId: { exact: camera } }) },
       audio: microphone ? { deviceId: { exact: microphone }, ...asItSounds } : false,
     })
-    const id = `live_${uniqueStamp()}_${Math.floor(chance.random() * 9999)}`
+    const id = newId('live')
     addLiveSource(id, labelOf(stream) || 'Cámara / NDI en Vivo', 'cam', stream)
     void findInputs()
     const thumbDataUrl = await pictureOf(stream).catch(() => undefined)
@@ -73,7 +73,7 @@ export async function connectScreenOrWindowLiveCapture(): Promise<void> {
     })
     const label = labelOf(stream)
     const name = label ? `Captura · ${label}` : 'Captura de Ventana / Pantalla'
-    const { id } = addLiveSource(`live_scr_${uniqueStamp()}`, name, 'screen', stream)
+    const { id } = addLiveSource(newId('live_scr'), name, 'screen', stream)
     stream.getVideoTracks()[0]?.addEventListener('ended', () => {
       removeBankItems(state.videoLoopsBank.filter((each) => each.id === id))
     })

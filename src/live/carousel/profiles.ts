@@ -1,5 +1,5 @@
 import { isShownByCarousel } from '#library/media/offline'
-import { chance, uniqueStamp } from '#model/chance'
+import { chance, newId } from '#model/chance'
 import type { CarouselProfile, CarouselSettings } from '#model/media-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
@@ -76,7 +76,7 @@ export function editCarousel(changes: Partial<CarouselProfile>): void {
 
 /** A copy of the one in use under another name. */
 export function addCarousel(name: string): void {
-  const id = `car_${uniqueStamp()}`
+  const id = newId('car')
   state.savedCarousels = [...state.savedCarousels, { ...getActiveCarouselProfile(), id, name }]
   selectSavedCarouselProfile(id)
 }

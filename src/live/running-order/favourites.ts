@@ -1,6 +1,6 @@
 import { findDeck, selectDeck } from '#library/decks/decks'
 import { findSong } from '#library/songs/song-library'
-import { chance, uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { QuickFavoriteItem } from '#model/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
@@ -33,7 +33,7 @@ const isSame = (pinned: Pinned, { kind, refId, mediaName, name }: QuickFavoriteI
 export function addOrToggleQuickFavoriteItem(item: Pinned): void {
   const items = state.quickFavoritesDock
   if (items.some((each) => isSame(item, each))) raise('favourites')
-  else setFavourites([...items, { ...item, uid: `qfav_${uniqueStamp()}_${Math.floor(chance.random() * 999)}` }])
+  else setFavourites([...items, { ...item, uid: newId('qfav') }])
 }
 
 const say = (text: string) => actions.showAlert?.(text)

@@ -3,7 +3,7 @@ import { isFileEntry } from '#library/media/same-clip'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { SetlistItem } from '#model/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
@@ -113,7 +113,7 @@ function placeInPlaylist(clip: ItemOf<'video'>['videoData']): number {
     entry.name === clip.name && isFileEntry(entry) && isFileEntry(clip) && entry.url === clip.url
   const place = state.eventVideosPlaylist.findIndex(isSame)
   if (place >= 0) return place
-  setMediaPlaylist([...state.eventVideosPlaylist, { ...clip, id: `evv_${uniqueStamp()}` }])
+  setMediaPlaylist([...state.eventVideosPlaylist, { ...clip, id: newId('evv') }])
   return state.eventVideosPlaylist.length - 1
 }
 

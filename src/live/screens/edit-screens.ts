@@ -1,4 +1,4 @@
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { MasterPicture } from '#model/messages'
 import type { OutputScreen } from '#model/output-records'
 import { arrangeScreens } from '#model/screens/arrange'
@@ -49,7 +49,7 @@ export const deleteScreen = (id: string): void => setScreens(state.screens.filte
 /** Adds a screen of so many pixels, and answers its id. */
 export function addScreen(width: number, height: number): string {
   const [masterWidth, masterHeight] = masterSize(state)
-  const id = `scr_${uniqueStamp()}`
+  const id = newId('scr')
   const screen: OutputScreen = {
     id,
     name: `Pantalla #${state.screens.length + 1} (${width}×${height})`,

@@ -1,4 +1,4 @@
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { OutputLayoutPreset } from '#model/output-records'
 import { masterSide } from '#model/screens/master-side'
 import { raise } from '#state/hub'
@@ -48,7 +48,7 @@ export async function updateActiveLayout(): Promise<boolean> {
 }
 
 export function saveAsNewLayout(name: string): Promise<boolean> {
-  const layout = { id: `outlay_${uniqueStamp()}`, name, ...inUse() }
+  const layout = { id: newId('outlay'), name, ...inUse() }
   state.activeOutputLayoutId = layout.id
   return setLayouts([...state.outputLayoutPresets, layout])
 }

@@ -1,4 +1,4 @@
-import { chance, uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { withFields } from '#model/plain-data'
 import type { Song, SongType } from '#model/worship-records'
 import { normBibleSearchStr } from '../search-songs'
@@ -113,9 +113,6 @@ function copyTitle(title: string, { titles }: Shelf): string {
   return copy
 }
 
-const newId = (type: SongType) =>
-  `${type === 'text' ? 'txt' : 'song'}_${uniqueStamp()}_${Math.floor(chance.random() * 9999)}`
-
 /** The library with these songs of an import, new ones at its top. */
 export function mergeSongs(library: readonly Song[], items: readonly ImportedSong[], run: SongImport): Song[] {
   const shelf = shelve(library, run)
@@ -133,7 +130,7 @@ export function mergeSongs(library: readonly Song[], items: readonly ImportedSon
     } else {
       const { isNamedHere, ...song } = item
       if (same) song.title = copyTitle(song.title, shelf)
-      if (same || shelf.byId.has(song.id)) song.id = newId(run.type)
+      if (same || shelf.byId.has(song.id)) song.id = newId(run.type === 'text' ? 'txt' : 'song')
       const place: Place = { song, at: -1 - added.length }
       added.push(place)
       run.written.set(song.id, item)

@@ -11,7 +11,7 @@ import {
 } from '#live/carousel/profiles'
 import { carouselPlace, stepCarousel, toggleCarousel } from '#live/carousel/run'
 import { carouselTimeLeft } from '#live/carousel/total-time'
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
@@ -42,7 +42,7 @@ async function askForDeletion(): Promise<void> {
 
 function sendToPlaylist(): void {
   const { id, loop, name, ...settings } = getActiveCarouselProfile()
-  const entry = { ...settings, id: `pl_car_${uniqueStamp()}`, carouselId: id, mediaType: 'carousel', loopItem: loop }
+  const entry = { ...settings, id: newId('pl_car'), carouselId: id, mediaType: 'carousel', loopItem: loop }
   setMediaPlaylist(
     [...state.eventVideosPlaylist, { ...entry, mediaType: 'carousel', name: `${name} [${settings.folder}]` }],
     state.activeEventVideoIdx,
@@ -52,7 +52,7 @@ function sendToPlaylist(): void {
 function sendToSetlist(): void {
   const carousel = getActiveCarouselProfile()
   addMasterEventItem({
-    id: `ev_car_${uniqueStamp()}`,
+    id: newId('ev_car'),
     kind: 'carousel',
     carouselId: carousel.id,
     carouselSnapshot: carousel,

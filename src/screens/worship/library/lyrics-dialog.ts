@@ -8,7 +8,7 @@ import { findSong } from '#library/songs/song-library'
 import { editSong } from '#live/worship/edit-song'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { Song } from '#model/worship-records'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
@@ -125,7 +125,7 @@ function buildSongFromOnlineModal(): Song | undefined {
     showAlert('No se detectaron diapositivas válidas.')
     return undefined
   }
-  const id = `ol_${uniqueStamp()}`
+  const id = newId('ol')
   editSong('song', id, {
     title: textOf('olSelectedTitleInp') || textOf('olSearchQueryInp') || 'NUEVA CANCIÓN IMPORTADA',
     author: textOf('olSelectedArtistInp') || textOf('olSearchArtistInp'),

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { clamp } from '#model/arithmetic'
-import { uniqueStamp } from '#model/chance'
+import { newId } from '#model/chance'
 import type { SetupGuide } from '#model/output-records'
 import { masterSize } from '#outputs/master-size'
 import { raise } from '#state/hub'
@@ -44,7 +44,7 @@ function dragGuide(down: PointerEvent, { id, axis }: SetupGuide, over: number, r
 /** A press on a ruler pulls a new guide out of it; one that is not pulled onto the canvas is none. */
 export function pullGuide(down: PointerEvent, axis: SetupGuide['axis'], redraw: () => void): void {
   if (down.button !== 0) return
-  const guide = { id: `${axis === 'h' ? 'gh' : 'gv'}_${uniqueStamp()}`, axis, pos: 0.02 }
+  const guide = { id: newId(axis === 'h' ? 'gh' : 'gv'), axis, pos: 0.02 }
   state.setupGuides = [...state.setupGuides, guide]
   doomed = guide.id
   dragGuide(down, guide, 0, redraw)
