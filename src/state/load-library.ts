@@ -63,18 +63,16 @@ export function loadMergedFolders(stored: Stored): string[] {
 /** Packs bring items without one. */
 const withId = (item: SetlistItem): SetlistItem => (item.id ? item : { ...item, id: newId('evi') })
 
-/** The setlists, without the example that earlier versions came with. */
-function loadEvents(stored: Stored): MasterEvent[] {
-  const events = readRecords<MasterEvent>(stored, stateFields.events.key) ?? []
-  return events
+/** Setlists from the store or a file, without the example that earlier versions came with. */
+export const soundEvents = (events: unknown): MasterEvent[] =>
+  records<MasterEvent>(events)
     .filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
     .map((event) => ({ ...event, name: asText(event.name), items: records<SetlistItem>(event.items).map(withId) }))
-}
 
 /** Scenes, folders and setlists. The first ordinary scene stands in preview, on program and in the editor. */
 export function loadLibrary(stored: Stored) {
   const presets = loadMergedPresets(stored)
-  const events = loadEvents(stored)
+  const events = soundEvents(stored.list(stateFields.events.key))
   const first = presets.find((scene) => !scene.isOverlay && !scene.isPinnedEmpty) ?? presets[0]
   return {
     presets,

@@ -49,12 +49,14 @@ export function useEvent(id: string): void {
   restorePlaylistsFromActiveEvent()
 }
 
-export function deleteEvent(event: MasterEvent): void {
-  const others = state.events.filter((each) => each !== event)
-  setEvents(others, others[0]?.id ?? '')
-  if (others.length > 0) restorePlaylistsFromActiveEvent()
+/** Puts these setlists in place of all others, the first one in use. */
+export function replaceEvents(events: MasterEvent[]): void {
+  setEvents(events, events[0]?.id ?? '')
+  if (events.length > 0) restorePlaylistsFromActiveEvent()
   else clearPlaylists()
 }
+
+export const deleteEvent = (event: MasterEvent): void => replaceEvents(state.events.filter((each) => each !== event))
 
 export function emptyActiveEvent(): void {
   editActiveEvent({ items: [], worshipPlaylist: [], mediaPlaylist: [] })

@@ -111,6 +111,20 @@ test('a file that would leave the hall black changes nothing', async () => {
   expect(state.screens).toEqual([{ ...wall, tag: '7' }])
 })
 
+test('songs and setlists of a whole studio come back to a desk without any, and leave those of another alone', async () => {
+  const song = { id: 's1', title: 'Castillo fuerte', slides: [] }
+  const event = { id: 'ev_2', name: 'Domingo', date: '', time: '', items: [], worshipPlaylist: [] }
+  Object.assign(state, { songsDb: [song], freeTextsDb: [], events: [event], activeEventId: event.id })
+  const file = await contentOf(studioFile())
+  Object.assign(state, { songsDb: [], events: [], activeEventId: '' })
+  expect(await importStudioFile(file)).toBe(true)
+  expect(state).toMatchObject({ songsDb: [song], freeTextsDb: [], events: [event], activeEventId: event.id })
+
+  state.songsDb = [{ ...song, title: 'Firme castillo' }]
+  await importStudioFile(file)
+  expect(state.songsDb.map(({ title }) => title)).toEqual(['Firme castillo'])
+})
+
 test('the scenes, layouts and rules of a whole studio come back', async () => {
   const { presets } = state
   const file = await contentOf(studioFile())

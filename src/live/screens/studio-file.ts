@@ -1,8 +1,12 @@
+import { replaceEvents } from '#library/setlists/playlists'
+import { libraryOf, setLibrary } from '#library/songs/song-library'
 import type { AutomationRule } from '#model/automation-records'
-import { isRecord } from '#model/plain-data'
+import { isRecord, records } from '#model/plain-data'
+import { readSong } from '#model/read-song'
 import { readLayouts, readScreens } from '#model/screens/read-screens'
+import type { Song, SongType } from '#model/worship-records'
 import { raise } from '#state/hub'
-import { soundScenes } from '#state/load-library'
+import { soundEvents, soundScenes } from '#state/load-library'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { withScenesOfThisRun } from '#state/take-over'
@@ -29,16 +33,35 @@ export const studioFile = (): File =>
 
 export class NothingToImport extends Error {}
 
+/**
+ * Songs, texts and setlists come back to a desk that has none, say on a new computer; elsewhere they would mix with
+ * those that are there.
+ */
+function fillEmptyLibraries({ songsDb, freeTextsDb, events }: Record<string, unknown>): Promise<boolean>[] {
+  const fillSongs = (type: SongType, file: unknown) => {
+    const songs = libraryOf(type).length === 0 ? records<Song>(file).map(readSong) : []
+    return songs.length > 0 ? [setLibrary(type, songs)] : []
+  }
+  const setlists = state.events.length === 0 ? soundEvents(events) : []
+  if (setlists.length > 0) replaceEvents(setlists)
+  return [
+    ...fillSongs('song', songsDb),
+    ...fillSongs('text', freeTextsDb),
+    ...(setlists.length > 0 ? [save('events', 'activeEventId')] : []),
+  ]
+}
+
 /** Takes over the scenes, layouts and automation rules of such a file; nothing changes where one of them can't be read. */
 export async function importStudioFile(file: unknown): Promise<boolean> {
-  const { presets, outputLayoutPresets, screens, extAutomationRules } = isRecord(file) ? file : {}
+  const studio = isRecord(file) ? file : {}
+  const { presets, outputLayoutPresets, screens, extAutomationRules } = studio
   const scenes = soundScenes(Array.isArray(presets) ? presets : [])
   const layouts = readLayouts(outputLayoutPresets)
   const screensOfLayout = layouts && readScreens(screens)
   const rules = Array.isArray(extAutomationRules) && extAutomationRules.every(isRecord) ? extAutomationRules : undefined
-  if (scenes.length === 0 && !layouts && !rules) throw new NothingToImport()
+  const isKept = fillEmptyLibraries(studio)
+  if (scenes.length === 0 && !layouts && !rules && isKept.length === 0) throw new NothingToImport()
 
-  const isKept: Promise<boolean>[] = []
   if (scenes.length > 0) {
     state.presets = withScenesOfThisRun(scenes, state.presets)
     isKept.push(save('presets'))

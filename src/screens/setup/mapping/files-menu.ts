@@ -82,7 +82,8 @@ export const filesMenu = () =>
       ${textFileButton({
         id: 'importDbInput',
         text: '📂 Importar Base',
-        title: 'Importar presets, presets de salida y reglas de una Base Completa (.json)',
+        title:
+          'Importar presets, presets de salida y reglas de una Base Completa; canciones, textos y Setlists, si acá no hay (.json)',
         look: 'row-button',
         accept: '.json',
         read: importStudio,
