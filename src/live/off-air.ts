@@ -105,7 +105,7 @@ export const moveOn = (): number => ++launches
  */
 export function goesOnAir(what: keyof typeof table): void {
   // Sound goes beside what is seen.
-  if (what !== 'audio') moveOn()
+  if (what !== 'audio' && what !== 'soundOfVideo') moveOn()
   for (const [index, medium] of media.entries()) {
     if (medium === 'blackout' && keepsBlackout) continue
     const words: Partial<Record<string, () => void>> = ways[medium]

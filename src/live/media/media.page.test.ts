@@ -9,6 +9,7 @@ import { onAutomationEvent } from '#state/automation'
 import { state } from '#state/state'
 import clipUrl from '#testing/clip.webm?url'
 import { heard, heardTypes } from '#testing/other-window'
+import { recordTestClip } from '#testing/test-clip'
 import { addFrameJob, startMainLoop } from '../frame-loop'
 import { toggleBlackout } from '../master-toggles'
 import { programTitle } from '../program-title'
@@ -321,6 +322,10 @@ test('a track mutes the clip under it; a clip with sound fades it out, one witho
   expect(state.programVideoEl?.muted).toBe(true)
   await launch(clip({ audioEnabled: false }), true)
   expect(state.isProgramAudioOnAir).toBe(true)
+  const stops = vi.spyOn(actions, 'stopLiveProgramAudio')
+  await launch(clip({ url: await recordTestClip() }), true)
+  await vi.waitUntil(() => state.programVideoEl?.ended)
+  expect(stops).not.toHaveBeenCalled()
   await launch(clip(), true)
   await vi.waitFor(() => expect(state.isProgramAudioOnAir).toBe(false))
   expect(state.programVideoEl?.muted).toBe(false)

@@ -43,11 +43,22 @@ function putOnAir(player: HTMLVideoElement, item: OnAirMedia): void {
   play(player)
   emitLiveProgramVideoSync()
   if (item.visualEnabled !== false) goesOnAir('video')
-  if (item.audioEnabled !== false) goesOnAir('soundOfVideo')
+  soundGoesOnAir(player)
   const isCamera = item.mediaType === 'live'
   if (!isCamera) post({ type: 'LIVE_FRAME_SYNC', active: false })
   raise('playlist')
   emitInternalEventForAutomation(isCamera ? 'on_live_cam_start' : 'on_video_start', { name: item.name, id: item.id })
+}
+
+/** Only files tell whether they have sound, and only once it was decoded. */
+const hasSound = (player: HTMLVideoElement & { webkitAudioDecodedByteCount?: number }): boolean =>
+  player.srcObject !== null || player.webkitAudioDecodedByteCount !== 0
+
+/** The music on air plays on under a film without sound. */
+function soundGoesOnAir(player: HTMLVideoElement): void {
+  if (state.programVideoEl !== player || !state.isEventVideoOnAir || player.muted) return
+  if (hasSound(player)) goesOnAir('soundOfVideo')
+  else player.addEventListener('timeupdate', () => soundGoesOnAir(player), { once: true })
 }
 
 /** The player takes the place of the one before, which showed its picture until now. */
