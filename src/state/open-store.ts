@@ -36,6 +36,9 @@ const notRead =
 const pause = 250
 const retryAfter = 5000
 
+/** From a window that opens. */
+const greeting = 'here I am'
+
 const keysOf = (changes: readonly Change[]) => changes.map(({ key }) => key)
 
 /** Reads all values into memory. Windows that open the same store join each other's changes. */
@@ -126,16 +129,19 @@ export async function openStore(name: string): Promise<Store> {
     return !keys.some((key) => refused.has(key))
   }
 
-  const greetOthers = () => windows.postMessage([])
-  windows.onmessage = ({ data }: MessageEvent<Change[]>) => {
-    if (!isShared) greetOthers()
+  windows.onmessage = ({ data }: MessageEvent<Change[] | typeof greeting>) => {
     isShared = true
+    if (data === greeting) {
+      // Also one that opens again has to know that somebody listens.
+      windows.postMessage([])
+      return
+    }
     inTurn(() => {
       data.forEach(values.join)
       tell(keysOf(data), true)
     })
   }
-  greetOthers()
+  windows.postMessage(greeting)
   try {
     const stored = await reading
     for (const [key, value] of stored.values) {

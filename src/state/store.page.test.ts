@@ -71,6 +71,16 @@ test('two windows take over what the other wrote and undo nothing of it', async 
   await stored(name).toEqual({ folders: 'A, B' })
 })
 
+test('a window that opens again is heard by the one that stayed', async () => {
+  const name = newName()
+  const [one, two] = [await openWindow(name), await openWindow(name)]
+  await one.store.write({ songs: 'Santo' })
+  two.close()
+  const again = await openWindow(name)
+  await again.store.write({ songs: 'Digno' })
+  await vi.waitUntil(() => one.store.text('songs') === 'Digno')
+})
+
 test('two windows that change one list at the same time lose nothing of it', async () => {
   const name = newName()
   const operators = await Promise.all(
