@@ -39,12 +39,16 @@ export function textIsKnown(): void {
   knownText = state.liveWorshipState
 }
 
-/** The second console has only its text to tell. */
+/** The second console has only its text to tell, and of the same one what it changed: the main one may have gone on to the next slide. */
 function tellText(): void {
-  const { liveWorshipState } = state
-  if (liveWorshipState === knownText) return
+  const { liveWorshipState: text } = state
+  const before = knownText
+  if (text === before) return
   textIsKnown()
-  send({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState })
+  const isOther = text.refId !== before.refId || text.active !== before.active
+  const isNew = ([field, value]: [string, unknown]) => value !== before[field as keyof typeof before]
+  const changed = Object.fromEntries(Object.entries(text).filter(isNew))
+  send({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: isOther ? text : changed })
 }
 
 let isDue = false

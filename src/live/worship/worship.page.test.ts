@@ -325,6 +325,18 @@ test('the second console tells a new fade alone: the main one may have gone on t
   expect(heard).toEqual([{ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs: 400 } }])
 })
 
+test('the second console tells only what it changed of a song: the main one may have gone on to the next slide', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  goLiveWithSlideItem(santo)
+  await heardTypes()
+  heard.length = 0
+  editSong('song', 'santo', { slides: santo.slides.toReversed() })
+  await heardTypes()
+  const [told] = heard.filter((message) => message.type === 'COMPANION_SYNC_WORSHIP')
+  expect(told?.liveWorshipState.slides?.[0]?.text).toBe(santo.slides.at(-1)?.text)
+  expect(told?.liveWorshipState).not.toHaveProperty('active')
+})
+
 test('a song that the second console puts on air is on air here, over its own libraries', async () => {
   state.isEventImageOnAir = true
   const text = { ...live(), active: true, refId: 'new', title: 'Nuevo' }
