@@ -25,6 +25,7 @@ import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { setMaster } from './screens/edit-screens'
 import { fadeOutTime } from './switcher'
 import { takePreviewToProgram } from './take'
+import { followSongInPreview } from './worship/edit-song'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
@@ -46,9 +47,11 @@ export function joinLiveSync(): void {
       takeOverText(message)
     }
   })
-  // The second console may have stored a scene that is on air.
   store.onChange((_keys, elsewhere) => {
-    if (elsewhere && !state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
+    if (!elsewhere) return
+    followSongInPreview()
+    // The second console may have stored a scene that is on air.
+    if (!state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
   })
   if (!state.IS_COMPANION_CONTROL_WIN) {
     announceStart()

@@ -25,6 +25,20 @@ test.each<[what: string, base: unknown, theirs: unknown, ours: unknown, merged: 
     [{ ...a, palette: ['4', '2'] }],
     [{ ...a, palette: ['4', '2'] }],
   ],
+  [
+    'both change slides of a song',
+    [{ ...a, slides: [{ text: 'Santo' }, { text: 'Digno' }, { text: 'Amén' }] }],
+    [{ ...a, slides: [{ text: 'Santo' }, { text: 'Digno' }, { text: 'Amén, amén' }, { text: 'Gloria' }] }],
+    [{ ...a, slides: [{ text: 'Santo eres' }, { text: 'Digno' }, { text: 'Amén' }] }],
+    [{ ...a, slides: [{ text: 'Santo eres' }, { text: 'Digno' }, { text: 'Amén, amén' }, { text: 'Gloria' }] }],
+  ],
+  [
+    'both change the same slide',
+    [{ ...a, slides: [{ text: 'Santo' }, { text: 'Digno' }] }],
+    [{ ...a, slides: [{ text: 'Santo, santo' }, { text: 'Digno' }] }],
+    [{ ...a, slides: [{ text: 'Santo eres' }, { text: 'Digno' }] }],
+    [{ ...a, slides: [{ text: 'Santo eres' }, { text: 'Digno' }] }],
+  ],
   ['scenes that share an id', [a, a], [a, a, b], [a, a, c], [a, a, c, b]],
   [
     'folders',

@@ -49,11 +49,41 @@ export function mergeLists(base: unknown, theirs: readonly unknown[], ours: read
     .filter((entry) => entry !== undefined)
 }
 
+/** The one stretch of a list or text in which it differs from the one before: what it took there, and what stands there now. */
+export function changedStretch<T>(before: readonly T[], after: readonly T[]) {
+  const shorter = Math.min(before.length, after.length)
+  let from = 0
+  while (from < shorter && isSame(before[from], after[from])) from++
+  let behind = 0
+  while (behind < shorter - from && isSame(before.at(-1 - behind), after.at(-1 - behind))) behind++
+  return { from, to: before.length - behind, now: after.slice(from, after.length - behind) }
+}
+
+/** For what has nothing but its place, such as the slides of a song: changes in different places go together, else ours stands. */
+export function mergePlaces<T>(base: readonly T[], theirs: readonly T[], ours: readonly T[]): readonly T[] {
+  const [their, our] = [changedStretch(base, theirs), changedStretch(base, ours)]
+  const [first, last] = their.to <= our.from ? [their, our] : [our, their]
+  // What is new beside a change may be part of it: a change can be joined twice.
+  const isInsertion = first.from === first.to || last.from === last.to
+  if (isInsertion ? first.to >= last.from : first.to > last.from) return ours
+  return [
+    ...base.slice(0, first.from),
+    ...first.now,
+    ...base.slice(first.to, last.from),
+    ...last.now,
+    ...base.slice(last.to),
+  ]
+}
+
+const areRecords = (list: unknown): list is readonly JsonRecord[] =>
+  Array.isArray(list) && list.every((entry) => isObject(entry) && !Array.isArray(entry))
+
 /** Where both changed the same value, ours stands; what one deleted and the other changed stays. */
 function merge(base: unknown, theirs: unknown, ours: unknown): unknown {
   if (isSame(ours, base)) return theirs
   if (isSame(theirs, base)) return ours
   if (hasIds(theirs) && hasIds(ours)) return mergeLists(base, theirs, ours)
+  if (areRecords(base) && areRecords(theirs) && areRecords(ours)) return mergePlaces(base, theirs, ours)
   if (!isObject(theirs) || !isObject(ours) || Array.isArray(theirs) || Array.isArray(ours)) return ours ?? theirs
   const was = isObject(base) ? base : {}
   const fields = Object.keys({ ...ours, ...theirs })

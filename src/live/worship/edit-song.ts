@@ -67,6 +67,13 @@ function followInPreview(itemType: SongType, song: Song, look: Look): void {
   state.previewWorshipItem = { ...item, ...textFieldsOf(song), slideIdx, itemType, rawObj: song, ...look }
 }
 
+/** Brings to the song in preview what the other console has changed of it. */
+export function followSongInPreview(): void {
+  const { itemType = 'verse', refId = '', rawObj } = state.previewWorshipItem ?? {}
+  const song = findSong(itemType, refId)
+  if (song && song !== rawObj) followInPreview(itemType as SongType, song, newLookOf(song, rawObj as Song))
+}
+
 function followOnAir(song: Song, { streamThemeId }: Look): void {
   const live = state.liveWorshipState
   if (!live.active || live.refId !== song.id) return

@@ -5,10 +5,11 @@ import { answerLiveKeys } from '#control/live-keys'
 import { joinLiveSync } from '#live/control-windows'
 import { closeLiveWorshipSong } from '#live/worship/close'
 import { offerWorshipActions } from '#live/worship/worship-actions'
-import type { Song } from '#model/worship-records'
+import type { Slide, Song } from '#model/worship-records'
 import { raise } from '#state/hub'
 import { loadState } from '#state/load-state'
 import { openStore } from '#state/open-store'
+import { save } from '#state/save'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
@@ -156,6 +157,27 @@ test('Ctrl+Z brings no other words into the song on air', async () => {
     'otra letra más',
     'c d fin',
   ])
+})
+
+test('two people write in the same song: each goes on where the caret stood, and the preview has the words of both', async () => {
+  await open(song('de dos', 'abc'))
+  const textsOf = (slides?: readonly Slide[]) => slides?.map(({ text }) => text)
+  const written = () => textsOf(state.songsDb.find(({ id }) => id === 'de dos')?.slides)
+  expect(await save('songsDb')).toBe(true)
+  await userEvent.click(row('de dos'))
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard('{Control>}{Home}{/Control}{ArrowDown}{End} gran ')
+
+  const otherConsole = await openStore('zolvavj_store')
+  const songs = otherConsole.list('zolvavj_songs_v55') as Song[]
+  const changed = songs.map((each) =>
+    each.id === 'de dos' ? { ...each, slides: [...each.slides.slice(0, 2), ...song('', 'XY').slides] } : each,
+  )
+  await otherConsole.write({ zolvavj_songs_v55: changed })
+  await expect.poll(written).toEqual(['a gran', 'b', 'X', 'Y'])
+  await userEvent.keyboard('amor')
+  expect(written()).toEqual(['a gran amor', 'b', 'X', 'Y'])
+  expect(textsOf(state.previewWorshipItem?.slides)).toEqual(written())
 })
 
 test('a hand that goes on clicking shows the hall no other slide', async () => {

@@ -3,8 +3,9 @@ import { serializeSlidesToEditorText } from '#library/songs/serialize-slides'
 import { findSong } from '#library/songs/song-library'
 import { editSong } from '#live/worship/edit-song'
 import { asText } from '#model/plain-data'
-import type { Song } from '#model/worship-records'
+import type { Slide, Song } from '#model/worship-records'
 import { raise } from '#state/hub'
+import { mergePlaces } from '#state/merge'
 import { state } from '#state/state'
 
 const fields = ['title', 'author', 'key', 'bpm', 'defaultThemeId', 'defaultStreamThemeId', 'bgPresetId'] as const
@@ -29,6 +30,10 @@ export const openSong = (): Song | undefined => {
   return open ? findSong(open.catType, open.id) : undefined
 }
 
+/** The typed text with what others changed in the record's: a blank at its end stays, for the next word. */
+const withChangeOf = (text: string): string =>
+  text === known.form.text ? form.text : mergePlaces([...known.form.text], [...form.text], [...text]).join('')
+
 /** Brings in what was changed of the song elsewhere, else the next letter would undo it. What is being typed stays. */
 export function followRecord(): void {
   const openId = state.editingWorshipItem?.id ?? ''
@@ -39,10 +44,17 @@ export function followRecord(): void {
     form = now
   } else if (song) {
     const changed = Object.entries(now).filter(([field, value]) => value !== known.form[field as keyof Form])
-    form = { ...form, ...Object.fromEntries(changed) }
+    form = { ...form, ...Object.fromEntries(changed), text: withChangeOf(now.text) }
     if (now.text !== known.form.text) textFromElsewhere = {}
   }
   known = { openId, song, form: now }
+}
+
+/** Slides that say what they did stay the records they are: what two people change in different ones goes together. */
+function slidesOf(text: string): Slide[] {
+  const nameOf = (slide: Slide) => `${slide.tag} ${serializeSlidesToEditorText([slide])}`
+  const before = new Map(known.song?.slides.map((slide) => [nameOf(slide), slide]))
+  return parseEditorTextToSlides(text).map((slide) => before.get(nameOf(slide)) ?? slide)
 }
 
 const nameless = { song: 'Canción sin título', text: 'Texto sin título' } as const
@@ -52,7 +64,7 @@ export function applySongEditorChangesRealtime(changes: Partial<Form> = {}): Pro
   form = { ...form, ...changes }
   const open = state.editingWorshipItem
   // The text has no place for the section of a blank slide: only who changes it goes by it.
-  const slides = form.text === known.form.text ? (known.song?.slides ?? []) : parseEditorTextToSlides(form.text)
+  const slides = form.text === known.form.text ? (known.song?.slides ?? []) : slidesOf(form.text)
   raise('worship')
   if (!open || slides.length === 0) return undefined
   const { text, title, author, key, bpm, ...looks } = form

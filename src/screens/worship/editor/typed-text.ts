@@ -1,7 +1,8 @@
 import { html } from 'lit-html'
-import { live } from 'lit-html/directives/live.js'
+import { ref } from 'lit-html/directives/ref.js'
 import { highlightSongEditorMarkup } from '#library/songs/editor-colours'
 import { markPastedSections } from '#library/songs/pasted-sections'
+import { changedStretch } from '#state/merge'
 import { state } from '#state/state'
 import { colourStyle } from '#ui/colour'
 import { element } from '#ui/element'
@@ -50,6 +51,17 @@ const scrollAlong = ({ currentTarget }: Event) => {
   element('edSongSyntaxBackdrop').scrollTo({ top: scrollTop, left: scrollLeft, behavior: 'instant' })
 }
 
+/** What others change leaves the caret between its letters: at the end of the song the next word would be sung. */
+function show(text: string, field: HTMLTextAreaElement): void {
+  const { value, selectionStart, selectionEnd } = field
+  if (value === text) return
+  const { from, to, now } = changedStretch(value.split(''), text.split(''))
+  const placeOf = (caret: number) =>
+    caret >= to ? caret + text.length - value.length : Math.min(caret, from + now.length)
+  field.value = text
+  field.setSelectionRange(placeOf(selectionStart), placeOf(selectionEnd))
+}
+
 const example = '[VERSO 1]\nESCRIBÍ AQUÍ LA LETRA\n//#ACORDES G  C  D\n//#CUE Banda suave'
 
 /** The text of a song over a coloured copy of itself: only caret and selection of the field itself are seen. */
@@ -64,7 +76,7 @@ export const typedText = (text: string, change: (text: string) => void) => html`
       placeholder=${example}
       rows="8"
       spellcheck="false"
-      .value=${live(text)}
+      ${ref((field) => field && show(text, field as HTMLTextAreaElement))}
       @input=${({ target }: Event) => change((target as HTMLTextAreaElement).value)}
       @keydown=${keepTab}
       @paste=${pasteLyrics}
