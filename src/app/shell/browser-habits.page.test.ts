@@ -1,6 +1,8 @@
+import { html } from 'lit-html'
 import { beforeAll, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { state } from '#state/state'
+import { hideModal, showModal } from '#ui/dialogs/modal'
 import { refuseBrowserHabits } from './browser-habits'
 
 beforeAll(() => {
@@ -21,6 +23,12 @@ test.each([
   ['a dropped file', 'button', false, new DragEvent('drop', { bubbles: true, cancelable: true })],
 ])('%s on a %s is left to the browser: %s', (_what, target, isLeft, event) => {
   expect(document.querySelector(target)?.dispatchEvent(event)).toBe(isLeft)
+})
+
+test('F5 loads nothing again while a dialog waits for a name', () => {
+  const dialog = showModal('name', html`<input>`)
+  expect(dialog.querySelector('input')?.dispatchEvent(key({ key: 'F5' }))).toBe(false)
+  hideModal('name')
 })
 
 test('the wheel scrolls, and never makes the desk smaller', () => {

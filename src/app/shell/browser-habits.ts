@@ -25,9 +25,14 @@ export function refuseBrowserHabits(): void {
     if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
   })
 
-  window.addEventListener('keydown', (event) => {
-    if (isForBrowser(event)) event.preventDefault()
-  })
+  // On its way down: dialogs let no key up to the window.
+  window.addEventListener(
+    'keydown',
+    (event) => {
+      if (isForBrowser(event)) event.preventDefault()
+    },
+    true,
+  )
 
   // Who holds Ctrl to select cards and turns the wheel for more would shrink the desk, for good.
   // A lasting listener would make every scrolling wait for the page.
