@@ -3,7 +3,7 @@ import { withFields } from '#model/plain-data'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { saveMediaLoopMetaEntry } from './clip-memory'
-import { getCurrentlyEditedMediaObject } from './open-item'
+import { openFile } from './open-item'
 import { findClip, isFileEntry, isSameClip } from './same-clip'
 
 const names = Object.keys(clipSettingsAtStart()) as (keyof MediaClipSettings)[]
@@ -21,8 +21,8 @@ export const settingsOf = (clip: Readonly<OnAirMedia>): MediaClipSettings => ({
 
 /** When the open clip became another kind of media: else the editor would give it back what it was, or send it on air so. */
 export function takeNewKind(): void {
-  const open = getCurrentlyEditedMediaObject()
-  if (!open || !isFileEntry(open)) return
+  const open = openFile()
+  if (!open) return
   state.mediaPvwTransform = { ...settingsOf(open), volume: state.mediaPvwTransform.volume }
   raise('clip')
 }
@@ -52,8 +52,8 @@ export function persistMediaClipSettingsEverywhere(
   state.eventVideosPlaylist = state.eventVideosPlaylist.map((entry) =>
     isFileEntry(entry) && isSameClip(entry, clip) ? withFields(entry, heard) : entry,
   )
-  const open = getCurrentlyEditedMediaObject()
-  if (open && isFileEntry(open) && isSameClip(open, clip)) {
+  const open = openFile()
+  if (open && isSameClip(open, clip)) {
     const { loopItem, audioEnabled } = settings
     state.mediaPvwTransform = { ...state.mediaPvwTransform, ...ownSettings({ loopItem, audioEnabled }) }
   }

@@ -1,5 +1,4 @@
-import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
-import { isFileEntry } from '#library/media/same-clip'
+import { openFile } from '#library/media/open-item'
 import { newId } from '#model/chance'
 import { movedBy, movedTo } from '#model/lists'
 import type { MediaClipSettings, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
@@ -40,8 +39,8 @@ export function addToBothLists(clip: Readonly<MediaFileEntry>, settings?: Partia
 
 /** Adds what is open in preview, with the settings that it has there, and goes on editing the copy. Answers whether something was open. */
 export function pushCurrentMediaToPlaylist(): boolean {
-  const open = getCurrentlyEditedMediaObject()
-  if (!open || !isFileEntry(open)) return false
+  const open = openFile()
+  if (!open) return false
   addToBothLists(open, state.mediaPvwTransform)
   state.selectedMediaBankId = ''
   setMediaPlaylist(state.eventVideosPlaylist, state.eventVideosPlaylist.length - 1)

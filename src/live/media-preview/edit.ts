@@ -1,7 +1,6 @@
 import { seek } from '#draw/looping-video'
 import { persistMediaClipSettingsEverywhere } from '#library/media/clip-settings'
-import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
-import { isFileEntry } from '#library/media/same-clip'
+import { openFile } from '#library/media/open-item'
 import { clamp } from '#model/arithmetic'
 import { knownLength } from '#model/clip-times'
 import type { MediaClipSettings, MediaFileEntry } from '#model/media-records'
@@ -11,11 +10,6 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { applyTransformToPreviewVideoEl, previewPlayer } from './player'
-
-export function openFile(): MediaFileEntry | undefined {
-  const open = getCurrentlyEditedMediaObject()
-  return open && isFileEntry(open) ? open : undefined
-}
 
 /** Changes the record that is open, in the bank or in the playlist, and answers the new one. */
 function changeOpenFile(changes: Partial<MediaFileEntry>): MediaFileEntry | undefined {

@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html'
-import { editClip, openFile } from '#live/media-preview/edit'
+import { openFile } from '#library/media/open-item'
+import { editClip } from '#live/media-preview/edit'
 import type { MediaFit } from '#model/media-records'
 import { state } from '#state/state'
 import { check } from '#ui/check'

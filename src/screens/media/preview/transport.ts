@@ -1,6 +1,6 @@
 import { html } from 'lit-html'
+import { openFile } from '#library/media/open-item'
 import { isMediaOnAir } from '#live/media/is-on-air'
-import { openFile } from '#live/media-preview/edit'
 import { playOrPausePreview, previewPlayer, stopPreview } from '#live/media-preview/player'
 import type { MediaType } from '#model/media-records'
 import { actions } from '#state/actions'
