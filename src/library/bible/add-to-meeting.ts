@@ -4,10 +4,11 @@ import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { setPlaylist, signOf } from '../songs/meeting-playlist'
 import { formatBiblePassageSlide } from './passage'
+import { versionInUse } from './versions'
 
 /** Puts a passage at the end of the meeting's playlist, and of the active setlist. Without a style it follows the one on air. */
 export function addVersesToMeeting(verses: readonly BibleVerseRow[], themeId = ''): void {
-  const version = state.activeBibleVersion || 'NTV'
+  const version = versionInUse()
   const passage = formatBiblePassageSlide(verses, version)
   const [verseObj] = verses
   if (!passage || !verseObj) return

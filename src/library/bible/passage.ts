@@ -4,6 +4,7 @@ import type { BiblePassage } from '#model/worship-records'
 import { state } from '#state/state'
 import { balanceChunkIntoLines, splitScriptureIntoSlideChunks } from './scripture-slides'
 import { getVerseTextWithFallback } from './verse-text'
+import { versionInUse } from './versions'
 
 /** "16", "16-18" for verses that follow one another, "16,18" for others. */
 function verseNumbers(verses: readonly BibleVerseRow[]): string {
@@ -20,7 +21,7 @@ export function formatBiblePassageSlide(
   const verses = [verseList].flat() as BibleVerseRow[]
   const [first] = verses
   if (!first) return undefined
-  const version = versionCode || state.activeBibleVersion || 'NTV'
+  const version = versionCode || versionInUse()
   const label = `${first.book} ${first.ch}:${verseNumbers(verses)} (${version})`
   const text = verses
     .map((verse) => (verses.length > 1 ? `(${verse.v}) ` : '') + getVerseTextWithFallback(verse, version))

@@ -3,6 +3,8 @@ import { save } from '#state/save'
 import { state } from '#state/state'
 import { cleanVersionCode } from './version-code'
 
+export const versionInUse = (): string => state.activeBibleVersion || 'NTV'
+
 export function setVersions(codes: string[]): Promise<boolean> {
   state.BIBLE_VERSIONS_LIST = codes
   raise('bible')

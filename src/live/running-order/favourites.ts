@@ -1,3 +1,4 @@
+import { versionInUse } from '#library/bible/versions'
 import { findDeck, selectDeck } from '#library/decks/decks'
 import { findSong } from '#library/songs/song-library'
 import { newId } from '#model/chance'
@@ -88,8 +89,7 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
   song: fireText,
   text: fireText,
   verse({ verseList, version }, onlyPreview) {
-    if (verseList?.length)
-      goLiveWithBibleVerse(verseList, version || state.activeBibleVersion || 'NTV', '', onlyPreview)
+    if (verseList?.length) goLiveWithBibleVerse(verseList, version || versionInUse(), '', onlyPreview)
   },
 }
 

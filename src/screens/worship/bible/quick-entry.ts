@@ -1,12 +1,12 @@
 import { html } from 'lit-html'
 import { findVerse } from '#library/bible/verse-table'
+import { versionInUse } from '#library/bible/versions'
 import { goLiveWithBibleVerse } from '#live/worship/verses'
 import type { BibleDrillState, BibleVerseRow } from '#model/bible-records'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/element'
 import { type EntryStep, pressEntryKey, readEntry } from './entry'
-import { versionInUse } from './version'
 
 const FIELD = 'bibleQuickTypeInput'
 const field = () => element<HTMLInputElement>(FIELD)

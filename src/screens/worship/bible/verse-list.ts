@@ -5,6 +5,7 @@ import { formatBiblePassageSlide } from '#library/bible/passage'
 import { searchVerses } from '#library/bible/search-verses'
 import { chaptersOf, getOrderedBibleBooksInDb, isSampleBible } from '#library/bible/verse-table'
 import { textIn } from '#library/bible/verse-text'
+import { versionInUse } from '#library/bible/versions'
 import { normBibleSearchStr } from '#library/songs/search-songs'
 import { goLiveWithBibleVerse } from '#live/worship/verses'
 import type { BibleVerseRow } from '#model/bible-records'
@@ -19,7 +20,6 @@ import { clickVerse, noBook, openBook, openChapter, shownChapters, shownVerses }
 import { openByClick, showVerses, typed, verseAt } from './quick-entry'
 import { sampleBanner } from './sample-banner'
 import { isSelected, verseRow } from './verse-rows'
-import { versionInUse } from './version'
 
 /** Shorter words stand in half of the verses. */
 const SHORTEST_PHRASE = 3

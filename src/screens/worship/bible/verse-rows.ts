@@ -2,12 +2,12 @@ import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addVersesToMeeting } from '#library/bible/add-to-meeting'
 import { getVerseTextWithFallback } from '#library/bible/verse-text'
+import { versionInUse } from '#library/bible/versions'
 import type { BibleVerseRow } from '#model/bible-records'
 import { state } from '#state/state'
 import { marked } from '#ui/marked'
 import { pressOnce } from '#ui/press-once'
 import { placeOf } from './quick-entry'
-import { versionInUse } from './version'
 
 export const isSelected = ({ v }: BibleVerseRow) => state.bibleDrillState.selectedVerses.some((verse) => verse.v === v)
 

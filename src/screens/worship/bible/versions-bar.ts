@@ -1,11 +1,11 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { removeBibleVersion } from '#library/bible/remove-version'
+import { versionInUse } from '#library/bible/versions'
 import { switchLiveBibleVersion } from '#live/worship/verses'
 import { state } from '#state/state'
 import { askConfirm } from '#ui/dialogs/messages'
 import { pressOnce } from '#ui/press-once'
-import { versionInUse } from './version'
 
 async function askToRemove(event: Event, code: string): Promise<void> {
   event.preventDefault()

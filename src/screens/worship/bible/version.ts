@@ -1,3 +1,0 @@
-import { state } from '#state/state'
-
-export const versionInUse = (): string => state.activeBibleVersion || 'NTV'
