@@ -10,6 +10,7 @@ import { state } from '#state/state'
 import { showView } from '#state/views'
 import { answerClicks } from '#ui/answer-clicks'
 import { cardWidth } from '#ui/card-width'
+import { check } from '#ui/check'
 import { element } from '#ui/element'
 import { emptyState } from '#ui/empty-state'
 import { keepDrawn } from '#ui/keep-drawn'
@@ -60,14 +61,12 @@ const head = () => html`
     <button class="btn small" title="Cerrar con fundido" @click=${() => closeLiveWorshipSong()}>
       ${label('🧹 Salir')}
     </button>
-    <label class="check" title="Ir a Logo automáticamente al cerrar canción">
-      <input
-        type="checkbox"
-        .checked=${state.closeSongGoToLogo}
-        @change=${({ target }: Event) => setCloseToLogo((target as HTMLInputElement).checked)}
-      />
-      →Logo
-    </label>
+    ${check({
+      text: '→Logo',
+      title: 'Ir a Logo automáticamente al cerrar canción',
+      isOn: state.closeSongGoToLogo,
+      set: setCloseToLogo,
+    })}
   </div>
 `
 

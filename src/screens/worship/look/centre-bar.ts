@@ -14,6 +14,7 @@ import type { PreviewWorshipItem } from '#model/worship-records'
 import { drawSlideTextWithTheme } from '#program/slide-text/slide-text'
 import { renderThemeVisualThumbnail, sampleSlide } from '#program/slide-text/theme-thumbnail'
 import { state } from '#state/state'
+import { check } from '#ui/check'
 import { drawnCanvas } from '#ui/drawn-canvas'
 import { fold } from '#ui/fold'
 import { keepDrawn } from '#ui/keep-drawn'
@@ -120,18 +121,13 @@ const more = (emphasis: string, fade: number) => {
       shownId: 'slideFadeMsVal',
       slide: setSlideFade,
     })}
-    <label
-      class="check"
-      title="Si está activo, al cerrar una canción (ESC o Salir) el programa pasa automáticamente a 'Ir a Logo'"
-    >
-      <input
-        type="checkbox"
-        id="closeSongGoToLogoChk"
-        .checked=${state.closeSongGoToLogo}
-        @change=${({ target: box }: Event) => setCloseToLogo((box as HTMLInputElement).checked)}
-      />
-      ${label('🎬 Al cerrar → Ir a Logo')}
-    </label>
+    ${check({
+      id: 'closeSongGoToLogoChk',
+      text: '🎬 Al cerrar → Ir a Logo',
+      title: "Si está activo, al cerrar una canción (ESC o Salir) el programa pasa automáticamente a 'Ir a Logo'",
+      isOn: state.closeSongGoToLogo,
+      set: setCloseToLogo,
+    })}
   `
 }
 
