@@ -80,6 +80,16 @@ test('what the operator puts in their place ends the announcements and stays', a
   expect([state.folderSlideshowState.active, state.isEventVideoOnAir]).toEqual([false, true])
 })
 
+test.each(['image', 'video'] as const)('an announcement that is taken off by hand ends them: %s', async (mediaType) => {
+  state.videoLoopsBank = [item('a', mediaType), item('b')]
+  start({})
+  await wait(1)
+  Object.assign(state, { isEventImageOnAir: false, isEventVideoOnAir: false })
+  raise('playlist')
+  await wait(20)
+  expect([shown, state.folderSlideshowState.active]).toEqual([['a by hand'], false])
+})
+
 test('what the operator launches comes, also when the next announcement is due while it loads', async () => {
   start({})
   await wait(4)

@@ -32,7 +32,9 @@ on('playlist', () => {
   const onAir = [isEventVideoOnAir && activePgmVideoItem, isEventImageOnAir && activePgmImageItem]
   // A pinned picture lies over the announcements.
   const isForeign = (item?: OnAirMedia | false | null) => item && !item.pinAsOverlay && !own.includes(item.url)
-  if (own.length > 0 && onAir.some(isForeign)) endRun()
+  // Taken off by hand: the next one would come back into the hall, or wait for ever for the end of a video.
+  const isOff = own.length === 1 && !onAir.some(Boolean) && !onItsWay()
+  if (isOff || (own.length > 0 && onAir.some(isForeign))) endRun()
 })
 
 onVideoEnd({
