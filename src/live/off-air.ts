@@ -75,11 +75,11 @@ const table = {
 let keepsBlackout = false
 
 /** Runs what nobody has pressed: the action at the end of a video, a carousel's next step. It leaves a blackout on. */
-export function byItself(follow: () => void): void {
+export function byItself<Result>(follow: () => Result): Result {
   const before = keepsBlackout
   keepsBlackout = true
   try {
-    follow()
+    return follow()
   } finally {
     keepsBlackout = before
   }
@@ -88,8 +88,9 @@ export function byItself(follow: () => void): void {
 export const isByItself = (): boolean => keepsBlackout
 
 /** For what has to load before it goes on air: it then goes on as it would now, pressed or by itself. */
-export const laterAsNow = <Found extends unknown[]>(work: (...found: Found) => void): ((...found: Found) => void) =>
-  keepsBlackout ? (...found) => byItself(() => work(...found)) : work
+export const laterAsNow = <Found extends unknown[], Result>(
+  work: (...found: Found) => Result,
+): ((...found: Found) => Result) => (keepsBlackout ? (...found) => byItself(() => work(...found)) : work)
 
 let launches = 0
 

@@ -44,12 +44,28 @@ export function markAsGone(item: MediaBankItem): void {
   editFiles((entry) => (isGone(entry) ? { ...entry, _markedOffline: true } : entry))
 }
 
+const withFileOf = (entry: MediaFileEntry, { id, url }: MediaBankItem): MediaFileEntry =>
+  withFields(entry, { url, liveRefId: id, _markedOffline: undefined })
+
 /** Files that come in again can be played again wherever the running order names them. */
 export function markAsBack(items: readonly MediaBankItem[]): void {
   // The second console has a bank of its own, which lacks what was picked in the main one.
   if (items.length === 0 || state.IS_COMPANION_CONTROL_WIN) return
   editFiles((entry) => {
     const item = isMediaAssetOffline(entry) && findClip(items, entry)
-    return item ? withFields(entry, { url: item.url, liveRefId: item.id, _markedOffline: undefined }) : entry
+    return item ? withFileOf(entry, item) : entry
   })
+}
+
+/**
+ * For an entry whose file is not where it was, say on another computer: the one of that name in the bank takes its
+ * place in the whole running order. Answers the entry as it is then, or nothing when the bank has none.
+ */
+export function findMovedFile(gone: MediaFileEntry): MediaFileEntry | undefined {
+  const bank = state.videoLoopsBank
+  if (state.IS_COMPANION_CONTROL_WIN || bank.some(({ url }) => url === gone.url)) return undefined
+  const item = findClip(bank, gone)
+  if (!item) return undefined
+  editFiles((entry) => (entry.url === gone.url ? withFileOf(entry, item) : entry))
+  return withFileOf(gone, item)
 }

@@ -3,6 +3,7 @@ import { settingsOf } from '#library/media/clip-settings'
 import { deleteOpenItem } from '#library/media/delete-item'
 import { captureOf } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { findMovedFile } from '#library/media/running-order-files'
 import { isFileEntry } from '#library/media/same-clip'
 import { removeFromPlaylist } from '#library/setlists/media-playlist'
 import type { MediaBankItem, MediaFileEntry } from '#model/media-records'
@@ -62,6 +63,13 @@ export function loadEventVideoByIndex(index: number, autoPlay = false): void {
   state.activeEventVideoIdx = index
   open(entry, autoPlay)
 }
+
+/** A setlist of last year may name a file that has another place by now. */
+function openMovedFile(): void {
+  const entry = state.eventVideosPlaylist[state.activeEventVideoIdx]
+  if (entry && isFileEntry(entry) && findMovedFile(entry)) loadEventVideoByIndex(state.activeEventVideoIdx)
+}
+previewPlayer.addEventListener('error', openMovedFile)
 
 /** Deletes what is open: from the media playlist, else from the bank. */
 export function deleteOpenMedia(): void {

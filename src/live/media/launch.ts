@@ -1,10 +1,11 @@
 import { isMediaAssetOffline } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { findMovedFile } from '#library/media/running-order-files'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { isByItself } from '../off-air'
+import { isByItself, laterAsNow } from '../off-air'
 import { clearLiveImage } from '../stop-media'
 import { launchAudio, stopLiveProgramAudio } from './audio'
 import { launchImage } from './image'
@@ -54,6 +55,7 @@ export async function launchMediaObjectToLive(
     raise('playlist')
     return state.folderSlideshowState.active
   }
+  const launchAgain = laterAsNow(launchMediaObjectToLive)
   // A hand that goes on clicking must not start it anew.
   if (onItsWay()?.url === item.url) return false
   try {
@@ -61,6 +63,8 @@ export async function launchMediaObjectToLive(
     noteOnItsWay(item.url, launching)
     return await launching
   } catch (error) {
+    const moved = findMovedFile(item)
+    if (moved) return launchAgain(moved, forceTurnOn)
     console.warn(`${item.name} can't be played:`, error)
     tell(offlineText(item.name))
     return false

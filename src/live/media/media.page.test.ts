@@ -304,6 +304,17 @@ test.each([
   expect(showAlert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('"Clip" está fuera de línea'))
 })
 
+test('a clip of the running order whose file has moved is played from where the bank has it now', async () => {
+  const entry = clip({ id: 'entry', url: '/old/Clip.webm' })
+  state.videoLoopsBank = [clip({ id: 'other', name: 'Otro', url: '/other.webm' }), clip()]
+  state.eventVideosPlaylist = [entry]
+  expect(await launch(entry)).toBe(true)
+  expect(state.activePgmVideoItem?.url).toBe(clipUrl)
+  expect(state.eventVideosPlaylist).toMatchObject([{ id: 'entry', url: clipUrl }])
+  expect(showAlert).not.toHaveBeenCalled()
+  state.videoLoopsBank = []
+})
+
 test('a picture takes the place of a clip, and a clip that of a picture unless it is pinned', async () => {
   await launch(clip())
   await launch(picture)
