@@ -174,6 +174,17 @@ test('a film that takes too long at a busy start gets its picture later', async 
   waits.mockRestore()
 })
 
+test('a loop gets its picture before films that came in earlier', async () => {
+  const film = await (await fetch(clipUrl)).blob()
+  importBrowserVideoFilesList(
+    ['1', '2', '3', '4'].map((name) => new File([film], `${name}.webm`)),
+    'media',
+  )
+  importDirectLoopsIntoMainCatalog([new File([film], 'Ola.webm')])
+  await vi.waitFor(() => expect(item('Ola')?.thumbDataUrl).toMatch(/^data:image/))
+  expect(item('4')?.thumbDataUrl).toBeFalsy()
+})
+
 test('the running order shows that a deleted clip is gone until it comes in again, and keeps others of its name', async () => {
   await restart()
   const [video, track] = [item('Intro'), item('Intro', 'audio')]

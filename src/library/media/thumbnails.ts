@@ -27,9 +27,10 @@ export function enqueueMediaThumbnail(item: MediaBankItem): void {
   if (!isBusy) void work()
 }
 
+/** Loops stand in the catalogue, too, where each would say that it loads until a whole folder has been looked at. */
 function next(): MediaBankItem | undefined {
   const inSight = cardsInSight()
-  const item = waiting.find(({ id }) => inSight.has(id)) ?? waiting[0]
+  const item = waiting.find(({ id }) => inSight.has(id)) ?? waiting.find(({ kind }) => kind === 'loop') ?? waiting[0]
   waiting = waiting.filter((each) => each !== item)
   return item
 }
