@@ -60,3 +60,7 @@ export function zolvaPromptModal(
   field().select()
   return answered
 }
+
+/** Asks for a name. Answers nothing when the operator cancels or leaves it empty. */
+export const askForName = async (question: string, suggestion: string): Promise<string | undefined> =>
+  (await zolvaPromptModal(question, suggestion))?.trim() || undefined

@@ -7,7 +7,7 @@ import { ensureMediaFolderExists } from '#state/media-folders'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { keepDrawn } from '#ui/keep-drawn'
 import { signed } from '#ui/label'
 import { sectionHead } from '#ui/section-head'
@@ -16,8 +16,7 @@ import { showFolder } from './shown-scenes'
 const isFixed = (folder: string) => ['Todos', 'Favoritos', 'General'].includes(folder)
 
 async function askForNewFolder(): Promise<void> {
-  const answer = await zolvaPromptModal('Nombre de la nueva carpeta para Loops & Fondos:', 'Domingo')
-  const folder = answer?.trim()
+  const folder = await askForName('Nombre de la nueva carpeta para Loops & Fondos:', 'Domingo')
   if (!folder) return
   if (!sceneFolders().includes(folder)) {
     state.folders = [...sceneFolders(), folder]

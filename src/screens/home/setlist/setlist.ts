@@ -7,7 +7,7 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import { answerClicks } from '#ui/answer-clicks'
 import { askConfirm, askToDelete } from '#ui/dialogs/messages'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { QUICK } from '#ui/double-click'
 import { download } from '#ui/download'
 import { element } from '#ui/element'
@@ -33,7 +33,7 @@ function setSize(next: number): void {
 
 async function askForNewEvent(): Promise<void> {
   const question = 'Nombre para el nuevo Evento (se limpiarán las Playlists para arrancar desde cero):'
-  const name = (await zolvaPromptModal(question, `Reunión · ${today()}`))?.trim()
+  const name = await askForName(question, `Reunión · ${today()}`)
   if (name) beginEvent(name)
 }
 

@@ -16,7 +16,7 @@ import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
 import { menu } from '#ui/menu'
 import { pressOnce } from '#ui/press-once'
@@ -25,12 +25,12 @@ import { carouselSettings } from './carousel-settings'
 
 async function askForNew(): Promise<void> {
   const suggestion = `📢 Carrusel #${state.savedCarousels.length + 1}`
-  const name = (await zolvaPromptModal('Nombre para el nuevo Carrusel de Anuncios:', suggestion))?.trim()
+  const name = await askForName('Nombre para el nuevo Carrusel de Anuncios:', suggestion)
   if (name) addCarousel(name)
 }
 
-async function askForName(): Promise<void> {
-  const name = (await zolvaPromptModal('Nuevo nombre del carrusel:', getActiveCarouselProfile().name))?.trim()
+async function rename(): Promise<void> {
+  const name = await askForName('Nuevo nombre del carrusel:', getActiveCarouselProfile().name)
   if (name) editCarousel({ name })
 }
 
@@ -68,7 +68,7 @@ const rare = menu(
   { id: 'carouselMenu', title: 'Más del carrusel' },
   html`
     ${action('ssNewCarouselBtn', '➕ Nuevo Carrusel', 'Crear un nuevo Carrusel independiente (ej: Anuncios Previa, Sponsors, Cierre)', askForNew)}
-    ${action('ssRenameCarouselBtn', '✏ Renombrar', 'Renombrar carrusel actual', askForName)}
+    ${action('ssRenameCarouselBtn', '✏ Renombrar', 'Renombrar carrusel actual', rename)}
     ${action('ssSendToPlaylistBtn', '➕ Playlist', 'Enviar este Carrusel configurado a la Playlist de Media', sendToPlaylist)}
     ${action('ssSendToSetlistBtn', '📅 +Setlist', 'Enviar este Carrusel al Setlist general del Evento', sendToSetlist)}
     ${action('ssDeleteCarouselBtn', '🗑 Eliminar', 'Eliminar este carrusel guardado', askForDeletion, true)}

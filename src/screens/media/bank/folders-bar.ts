@@ -4,7 +4,7 @@ import { deleteMediaFolder, itemsOfFolder } from '#library/media/folders'
 import { ensureMediaFolderExists } from '#state/media-folders'
 import { state } from '#state/state'
 import { openDeleteFolderConfirmModal } from '#ui/dialogs/delete-folder'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
 import { carouselBar } from './carousel-bar'
 import { importButtons } from './import-buttons'
@@ -12,7 +12,7 @@ import { liveInputsBar } from './live-inputs-bar'
 import { folderOf, itemsOfTab, selection, showFolder } from './shown-items'
 
 async function askForNewFolder(): Promise<void> {
-  const name = (await zolvaPromptModal('Nombre de la nueva carpeta de medios:', 'Domingo'))?.trim()
+  const name = await askForName('Nombre de la nueva carpeta de medios:', 'Domingo')
   if (name) showFolder(ensureMediaFolderExists(name))
 }
 

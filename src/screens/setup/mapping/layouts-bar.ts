@@ -13,7 +13,7 @@ import type { OutputLayoutPreset } from '#model/output-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { askConfirm, askToDelete, showAlert } from '#ui/dialogs/messages'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { label } from '#ui/label'
 import { filesMenu } from './files-menu'
 
@@ -54,7 +54,7 @@ async function update(): Promise<void> {
 
 async function saveNew(): Promise<void> {
   const suggestion = `${state.outputLayoutPresets.length + 1}. Mi Mapeo (${state.screens.length} pant.)`
-  const name = (await zolvaPromptModal('Nombre para el nuevo Preset de Salida:', suggestion))?.trim()
+  const name = await askForName('Nombre para el nuevo Preset de Salida:', suggestion)
   if (name && !(await saveAsNewLayout(name))) notKept()
 }
 
@@ -64,7 +64,7 @@ async function choose({ id, name }: OutputLayoutPreset): Promise<void> {
 }
 
 async function rename({ id, name }: OutputLayoutPreset): Promise<void> {
-  const typed = (await zolvaPromptModal('Nuevo nombre para este Preset de Salida:', name))?.trim()
+  const typed = await askForName('Nuevo nombre para este Preset de Salida:', name)
   if (typed) renameLayout(id, typed)
 }
 

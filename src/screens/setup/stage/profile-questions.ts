@@ -2,19 +2,17 @@ import { addProfile, deleteProfile, editProfile } from '#live/stage/profiles'
 import { addTag, deleteTag } from '#live/stage/tags'
 import { state } from '#state/state'
 import { askToDelete } from '#ui/dialogs/messages'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { chooseProfile } from './chosen'
-
-const answerOf = async (question: string, suggestion: string) => (await zolvaPromptModal(question, suggestion))?.trim()
 
 export async function askForNewProfile(): Promise<void> {
   const question = 'Nombre para la nueva Salida Secundaria (ej: Prompter Orador, Pantalla Hall, Retorno Batería):'
-  const name = await answerOf(question, 'Prompter Orador')
+  const name = await askForName(question, 'Prompter Orador')
   if (name) chooseProfile(addProfile(name))
 }
 
 export async function askForProfileName(key: string): Promise<void> {
-  const name = await answerOf('Nuevo nombre para esta Salida:', state.secondaryOutputsConfig[key]?.name ?? '')
+  const name = await askForName('Nuevo nombre para esta Salida:', state.secondaryOutputsConfig[key]?.name ?? '')
   if (name) editProfile(key, { name })
 }
 
@@ -24,7 +22,7 @@ export async function askToDeleteProfile(key: string): Promise<void> {
 }
 
 export async function askForNewTag(): Promise<void> {
-  const name = await answerOf('Nombre del nuevo #TAG (ej: BAJO, BATERIA, TRADUCCION):', 'TRADUCCION')
+  const name = await askForName('Nombre del nuevo #TAG (ej: BAJO, BATERIA, TRADUCCION):', 'TRADUCCION')
   if (name) addTag(name)
 }
 

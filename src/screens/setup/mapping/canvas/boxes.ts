@@ -8,7 +8,7 @@ import { type Box, boxOf, isLocked, turnOf } from '#model/screens/places'
 import { masterSize } from '#outputs/master-size'
 import { tagOf } from '#outputs/screen-slices'
 import { state } from '#state/state'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { askForName } from '#ui/dialogs/prompt'
 import { pressBox, pressHandle, pressKnob, snapped } from './drag-boxes'
 
 const edges: Partial<Record<Handle, string>> = {
@@ -20,7 +20,7 @@ const edges: Partial<Record<Handle, string>> = {
 const handleNames: readonly Handle[] = ['n', 's', 'w', 'e', 'nw', 'ne', 'sw', 'se']
 
 async function rename({ id, name }: OutputScreen): Promise<void> {
-  const typed = (await zolvaPromptModal('Nuevo nombre para esta Pantalla:', name))?.trim()
+  const typed = await askForName('Nuevo nombre para esta Pantalla:', name)
   if (typed) editScreen(id, { name: typed })
 }
 
