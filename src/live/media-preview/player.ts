@@ -3,7 +3,7 @@ import { page } from '#draw/page'
 import { clipTimes, knownLength } from '#model/clip-times'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
-import { isOver } from '../media/clip-player'
+import { applySettings, isOver } from '../media/clip-player'
 import { cueSound } from '../media/sound-way'
 
 const createPlayer = () =>
@@ -47,11 +47,8 @@ export const previewTimes = () => clipTimes(previewPlayer, state.mediaPvwTransfo
 
 /** Gives the player the settings of the clip editor. */
 export function applyTransformToPreviewVideoEl(): void {
-  const { speed, audioEnabled, loopItem, volume } = state.mediaPvwTransform
-  // A player that loads starts again from its default rate.
-  previewPlayer.defaultPlaybackRate = previewPlayer.playbackRate = speed || 1
-  previewPlayer.loop = loopItem
-  for (const player of [previewPlayer, previewCamera]) Object.assign(player, { muted: !audioEnabled, volume })
+  previewPlayer.loop = state.mediaPvwTransform.loopItem
+  for (const player of [previewPlayer, previewCamera]) applySettings(player, state.mediaPvwTransform)
 }
 
 on('clip', applyTransformToPreviewVideoEl)
