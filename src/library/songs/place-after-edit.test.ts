@@ -12,6 +12,7 @@ test.each([
   ['the last one goes', 'abcd', 3, 'ab', 1],
   ['one comes before the second chorus', 'acbcd', 3, 'Xacbcd', 4],
   ['it is moved', 'abcd', 2, 'cabd', 0],
+  ['it is joined with the one before it', 'abcd', 1, 'Xcd', 0],
   ['all go', 'ab', 1, '', 0],
   ['there were none', '', 0, 'ab', 0],
 ])('%s: %j at %d is %j at %d', (_, before, index, after, place) => {

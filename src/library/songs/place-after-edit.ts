@@ -9,12 +9,19 @@ function countSame(before: readonly Slide[], after: readonly Slide[]): number {
   return first < 0 ? before.length : first
 }
 
-/** Where the slide of this index stands in the edited ones; where it is gone, the one that took its place. */
+/**
+ * Where the slide of this index stands in the edited ones; where it is gone, the one that took its place. One that is
+ * typed into may be split and joined again on the way, and is still among those that changed.
+ */
 export function placeAfterEdit(before: readonly Slide[], index: number, after: readonly Slide[]): number {
   const shown = before[index]
-  if (!shown || index < countSame(before, after)) return index
+  const firstChanged = countSame(before, after)
+  if (!shown || index < firstChanged) return index
   const fromEnd = before.length - index
-  if (fromEnd <= countSame(before.toReversed(), after.toReversed())) return after.length - fromEnd
+  const sameAtEnd = countSame(before.toReversed(), after.toReversed())
+  if (fromEnd <= sameAtEnd) return after.length - fromEnd
   const moved = after.findIndex((slide) => isSameSlide(shown, slide))
-  return moved < 0 ? clamp(index, 0, Math.max(0, after.length - 1)) : moved
+  if (moved >= 0) return moved
+  const last = after.length - 1
+  return clamp(index, 0, Math.max(0, Math.min(last, Math.max(firstChanged, last - sameAtEnd))))
 }
