@@ -3,6 +3,7 @@ import { placeAfterEdit } from '#library/songs/place-after-edit'
 import { findSong, putSong } from '#library/songs/song-library'
 import { tagsWithThoseOf } from '#library/songs/typed-tags'
 import type { PreviewWorshipItem, Song, SongType } from '#model/worship-records'
+import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { scheduleLightBroadcastState } from '../live-sync'
@@ -33,6 +34,7 @@ export function followImport(type: SongType, written: ReadonlyMap<string, unknow
     followInPreview(type, song, {})
     followOnAir(song, {})
   }
+  raise('worship')
 }
 
 function keepTags({ slides }: Song): Promise<boolean> | true {

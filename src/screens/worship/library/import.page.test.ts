@@ -50,7 +50,7 @@ test('a song is imported, its export overwrites it, and the open editor shows th
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
   expect(words()).toBe('[CORO]\nfui ciego')
-  expect(state.previewWorshipItem?.slides.map(({ text }) => text)).toEqual(['fui ciego'])
+  expect(document.querySelector('[data-id="preview 0"]')?.textContent).toContain('fui ciego')
 })
 
 test('many files come in together, in their order', async () => {
