@@ -39,7 +39,7 @@ test.each<[what: string, base: unknown, theirs: unknown, ours: unknown, merged: 
     [{ ...a, slides: [{ text: 'Santo eres' }, { text: 'Digno' }] }],
     [{ ...a, slides: [{ text: 'Santo eres' }, { text: 'Digno' }] }],
   ],
-  ['scenes that share an id', [a, a], [a, a, b], [a, a, c], [a, a, c, b]],
+  ['scenes that share an id', [a, a], [a, a, b], [a, a, c], [a, a, b, c]],
   [
     'folders',
     ['Todos', 'Navidad'],
@@ -48,11 +48,16 @@ test.each<[what: string, base: unknown, theirs: unknown, ours: unknown, merged: 
     ['Todos', 'Jóvenes', 'Retiro'],
   ],
   ['a record', { x: 1, y: 1 }, { x: 2, y: 1, z: 1 }, { x: 1 }, { x: 2, z: 1 }],
-  ['nothing was there', undefined, [a], [b], [b, a]],
+  ['nothing was there', undefined, [a], [b], [a, b]],
   ['ours is as it was', [a], [b], [a], [b]],
 ])('%s', (_, ...values) => {
   const [base, theirs, ours, merged] = values.map((value) => JSON.stringify(value))
   expect(mergeTexts(base, theirs, ours)).toBe(merged)
+})
+
+test('two windows that add to the same place get the same order', () => {
+  const [base, one, two] = [[], [c, a], [b, d]].map((list) => JSON.stringify(list))
+  expect(mergeTexts(base, one, two)).toBe(mergeTexts(base, two, one))
 })
 
 test('plain texts and removed values are not mixed', () => {

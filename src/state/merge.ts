@@ -25,16 +25,28 @@ export function byName(list: readonly unknown[]): Map<string, unknown> {
   return entries
 }
 
-/** The first names in their order, and each that only the second ones have behind its neighbour there. */
+/**
+ * The first names in their order, and each that only the second ones have behind its neighbour there. What both have
+ * new in the same place stands in the order of its names: two windows that join each other's changes get the same list.
+ */
 function inOneOrder(first: string[], second: string[]): string[] {
-  const known = new Set(first)
-  const added = new Map<string, string[]>([['', []]])
+  const [known, isShared] = [new Set(first), new Set(second)]
+  const added = new Map<string, string[]>()
   let neighbour = ''
   for (const name of second) {
     if (known.has(name)) neighbour = name
     else added.set(neighbour, [...(added.get(neighbour) ?? []), name])
   }
-  return ['', ...first].flatMap((name) => [name, ...(added.get(name) ?? [])]).slice(1)
+  const placed = new Map(
+    [...added].map(([before, names]) => {
+      const start = first.indexOf(before) + 1
+      let end = start
+      while (end < first.length && !isShared.has(first[end] as string)) end++
+      const isLater = end > start && (first[start] as string) < (names[0] as string)
+      return [isLater ? first[end - 1] : before, names]
+    }),
+  )
+  return ['', ...first].flatMap((name) => [name, ...(placed.get(name) ?? [])]).slice(1)
 }
 
 export function mergeLists(base: unknown, theirs: readonly unknown[], ours: readonly unknown[]): unknown[] {
