@@ -1,13 +1,12 @@
 import { cpus } from 'node:os'
 import type { Browser, CDPSession } from 'puppeteer-core'
+import { toOneDecimal } from '#model/arithmetic'
 import type { SystemStats } from '#model/bridge'
 import { chance } from '#model/chance'
 import { memoryInUse } from './memory-in-use'
 
 /** Some systems start a program to list their processes. */
 const memoryHoldsFor = 10_000
-
-const toOneDecimal = (value: number) => Math.round(value * 10) / 10
 
 /** One for each browser, and for good: whoever leaves such a session may lose the way to the browser itself. */
 const sessions = new WeakMap<Browser, Promise<CDPSession>>()

@@ -1,3 +1,4 @@
+import { toOneDecimal } from '#model/arithmetic'
 import type { SystemStats } from '#model/bridge'
 
 export interface Load {
@@ -15,8 +16,6 @@ interface Work {
   span: number
 }
 
-const toTenth = (value: number) => Math.round(value * 10) / 10
-
 /** How hard the machine works: by what the host measures, else by how much of each frame the drawing takes. */
 export function loadOf(
   { frames, milliseconds, span }: Work,
@@ -26,8 +25,8 @@ export function loadOf(
 ): Load {
   const fps = Math.min(targetFPS, Math.round(frames / Math.max(0.2, span / 1000)))
   const budget = 1000 / Math.max(24, targetFPS)
-  const engine = toTenth(Math.min(99, Math.max(0.8, (milliseconds / Math.max(1, frames) / budget) * 100)))
-  const cpu = host?.cpuPct ?? toTenth(engine * 0.62)
+  const engine = toOneDecimal(Math.min(99, Math.max(0.8, (milliseconds / Math.max(1, frames) / budget) * 100)))
+  const cpu = host?.cpuPct ?? toOneDecimal(engine * 0.62)
   const gpu = host && host.gpuPct > 0.2 ? host.gpuPct : engine
   const ram = host?.ramMB || Math.round(heapBytes / 1_048_576)
   return { fps, cpu, gpu, ram, isHigh: cpu > 75 || gpu > 80 || fps < 0.72 * targetFPS }

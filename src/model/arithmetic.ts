@@ -3,6 +3,8 @@ export const or = <T extends string | number>(value: T | null | undefined, fallb
 
 export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value))
 
+export const toOneDecimal = (value: number): number => Math.round(value * 10) / 10
+
 export const toTwoDecimals = (value: number): number => Number(value.toFixed(2))
 
 /** The value brought into 0 to size, also when it is negative. */
