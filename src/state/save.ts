@@ -30,7 +30,3 @@ export const saveV51States = () =>
     'stageControlState',
     'remoteBridgeConfig',
   )
-
-export const saveScreenTagsToStorage = () => save('SCREEN_TAGS')
-
-export const saveQuickFavoritesDock = () => save('quickFavoritesDock')
