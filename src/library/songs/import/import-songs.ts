@@ -1,3 +1,4 @@
+import { withIdsOfLostSongs } from '#library/setlists/lost-songs'
 import type { SongType } from '#model/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -40,10 +41,11 @@ export function readSongFiles(files: readonly File[]): Promise<ImportedSong[]> {
 /** Brings these songs into a library and tells what became of them, and whether the store kept it. */
 export async function importSongs(
   type: SongType,
-  items: readonly ImportedSong[],
+  read: readonly ImportedSong[],
   cut: CutMode,
   duplicates: DuplicateMode,
 ): Promise<SongImport & { isKept: boolean }> {
+  const items = withIdsOfLostSongs(type, read)
   const run = startImport(type, libraryOf(type), items, duplicates)
   let isKept: Promise<boolean>[] = []
   for (let from = 0; from < items.length; from += PORTION) {

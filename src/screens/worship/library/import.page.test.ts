@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { exportedLibrary } from '#library/songs/import/export-songs'
 import { state } from '#state/state'
+import { launchEntry } from '../playlist/entry'
 import { mountWorshipView } from '../worship-view'
 
 beforeAll(async () => {
@@ -60,4 +61,16 @@ test('many files come in together, in their order', async () => {
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
   expect(state.songsDb.map(({ title }) => title)).toEqual(names.toReversed())
+})
+
+test('a deleted song that comes in again is back in the playlist', async () => {
+  const entry = { id: 'wp', type: 'song', refId: 'old', title: 'Sublime Gracia' } as const
+  Object.assign(state, { songsDb: [], worshipPlaylist: [entry] })
+  launchEntry(entry)
+  expect(await readAnswer()).toContain('ya no está en la biblioteca')
+
+  await importFiles(new File(['fui ciego'], 'Sublime gracia.txt'))
+  await userEvent.click(byId('confirmHolyricsImpModalBtn'))
+  await readAnswer()
+  expect(state.songsDb.map(({ id }) => id)).toEqual(['old'])
 })

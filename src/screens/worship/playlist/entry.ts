@@ -9,6 +9,7 @@ import { createBaseSolidLayer } from '#model/layer-factory'
 import { getActiveWorshipTheme } from '#model/text-theme'
 import type { WorshipPlaylistEntry } from '#model/worship-records'
 import { state } from '#state/state'
+import { showAlert } from '#ui/dialogs/messages'
 import { listRow } from '#ui/list-row'
 import { pictureCard } from '#ui/picture-card'
 import { pressOnce } from '#ui/press-once'
@@ -23,8 +24,12 @@ const itemOf = (entry: WorshipPlaylistEntry) =>
 export const previewEntry = (entry: WorshipPlaylistEntry): void =>
   previewWorshipSlideItem(itemOf(entry), entry.type, entry.themeId, entry.bgPresetId)
 
-export const launchEntry = (entry: WorshipPlaylistEntry): void =>
-  goLiveWithSlideItem(itemOf(entry), entry.type, entry.themeId, 0, entry.bgPresetId)
+const isDeleted = (entry: WorshipPlaylistEntry) => entry.type !== 'verse' && !findSong(entry.type, entry.refId)
+
+export function launchEntry(entry: WorshipPlaylistEntry): void {
+  if (isDeleted(entry)) void showAlert(`⚠️ "${entry.title}" ya no está en la biblioteca.`)
+  else goLiveWithSlideItem(itemOf(entry), entry.type, entry.themeId, 0, entry.bgPresetId)
+}
 
 const noBackground = { id: '', name: '', layers: [createBaseSolidLayer('#090d16')] }
 
@@ -44,6 +49,7 @@ const marksOf = (entry: WorshipPlaylistEntry, isChosen: boolean) => ({
   'on-air': isPlaylistEntryOnAir(entry),
   prepared: isShownIn(state.previewWorshipItem, entry),
   selected: isChosen,
+  muted: isDeleted(entry),
 })
 
 const launchButton = (entry: WorshipPlaylistEntry, [still, live]: readonly [string, string]) => {
