@@ -10,6 +10,7 @@ import { awaitFirstPicture } from './first-picture'
 import type { OnAir } from './follow-console'
 import { isAwaited, stepMedia } from './media-on-air'
 import { createRehearsal } from './rehearse'
+import { sceneSeconds } from './scene-clock'
 import { leaveUnderCover } from './under-cover'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void
@@ -72,8 +73,9 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     if (w !== canvas.width || h !== canvas.height) prepareSurfaces(w, h)
     resetSurface({ canvas, ctx }, w, h)
     const isReady = hasFirstPicture(elapsed)
-    if (isReady) draw(ctx, canvas.width, canvas.height, onAir, now / 1000)
-    if (!prepareNextSurface() && isReady) rehearse(canvas.width, canvas.height, now / 1000)
+    const time = sceneSeconds(now)
+    if (isReady) draw(ctx, canvas.width, canvas.height, onAir, time)
+    if (!prepareNextSurface() && isReady) rehearse(canvas.width, canvas.height, time)
   }
   requestAnimationFrame(drawFrame)
 }
