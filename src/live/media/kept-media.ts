@@ -52,7 +52,7 @@ async function bringBackVideo(item: OnAirMedia, clock?: ClipClock): Promise<void
   const player = createPlayer()
   const isThere = await isLoaded(player, item, clock)
   // Something else may have taken its place by now.
-  if (!state.isEventVideoOnAir || state.programVideoEl) return
+  if (!state.isEventVideoOnAir || state.programVideoEl) return releasePlayer(player)
   if (isThere) takePlayer(player, item)
   else state.isEventVideoOnAir = false
   if (isThere && !clock?.paused) play(player)
@@ -63,7 +63,7 @@ async function bringBackVideo(item: OnAirMedia, clock?: ClipClock): Promise<void
 async function bringBackAudio(item: OnAirMedia, clock?: ClipClock): Promise<void> {
   const player = createAudioPlayer()
   const isThere = await isLoaded(player, item, clock)
-  if (!state.isProgramAudioOnAir || programAudio.player) return
+  if (!state.isProgramAudioOnAir || programAudio.player) return releasePlayer(player)
   if (isThere) takeAudioPlayer(player, item)
   else state.isProgramAudioOnAir = false
   if (isThere && !clock?.paused) play(player)
