@@ -97,6 +97,14 @@ test('an import waits for a slow start and joins what that finds; an edit meanwh
   expect(onDisk(host).versions).toEqual(state.BIBLE_VERSIONS_LIST)
 })
 
+test('Bibles that tell no version stand beside one another', async () => {
+  const whole = (text: string) => Array.from({ length: 500 }, (_, v) => ({ book: 'Rut', verse: v + 1, text }))
+  const install = (name: string, text: string) => importBibleFiles([file(name, ...whole(text))])
+  expect((await install('Popular.json', 'a')).versions).toEqual(['NTV'])
+  expect((await install('Biblia de Estudió.json', 'b')).versions).toEqual(['BIBLIADEESTU'])
+  expect(state.bibleDb.at(-1)).toMatchObject({ NTV: 'a', BIBLIADEESTU: 'b' })
+})
+
 test('what the host refuses is not reported as kept, and goes along with the next import', async () => {
   const host = startHost(bible(rut))
   host.refuses = true

@@ -2,6 +2,7 @@
 import type { BibleDisk, BibleVerseRow } from '#model/bible-records'
 import { decodeText } from '#model/decode-text'
 import { records } from '#model/plain-data'
+import { withoutExtension } from '../without-extension'
 import { bibleDatabase } from './bible-database'
 import type { BibleFile, Errand, Findings } from './errand'
 import { joinVerses } from './join-verses'
@@ -51,6 +52,30 @@ async function readFile({ name, content, code = '' }: BibleFile, known: KnownVer
   }
 }
 
+/** So many verses are more than the sample. */
+const WHOLE = 500
+
+/** "Biblia de Estudio.xml" as "BIBLIADEESTU". */
+const codeOfName = (name: string) =>
+  withoutExtension(name)
+    .normalize('NFD')
+    .replace(/[^a-z0-9]/gi, '')
+    .toUpperCase()
+    .slice(0, 12)
+
+/** A file that doesn't tell its version comes in as the one in use, unless that would write over a whole Bible. */
+async function readFiles(files: readonly BibleFile[], known: KnownVersions, stored: readonly BibleVerseRow[]) {
+  let isTaken = stored.filter((verse) => verse[known.inUse]).length >= WHOLE
+  const read = []
+  for (const file of files) {
+    const inUse = (isTaken && codeOfName(file.name)) || known.inUse
+    const found = await readFile(file, { ...known, inUse })
+    isTaken ||= found.version === known.inUse && found.verses.length >= WHOLE
+    read.push(found)
+  }
+  return read
+}
+
 /** The versions that the first verses have. */
 const versionsOf = (verses: readonly BibleVerseRow[]): string[] =>
   verses.slice(0, 50).flatMap(({ book, ch, v, ...texts }) => Object.keys(texts))
@@ -65,7 +90,7 @@ async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findi
   }
   const stored = isOnDisk ? disk.verses : ((await bibleDatabase.read().catch(fail)) ?? [])
 
-  const read = await Promise.all(files.map((file) => readFile(file, known)))
+  const read = await readFiles(files, known, stored)
   const brought = read.filter(({ verses }) => verses.length > 0)
   const isStored = stored.length > 0
   const verses = joinVerses(
