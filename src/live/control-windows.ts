@@ -2,8 +2,10 @@ import { followCountdown } from '#model/countdown'
 import {
   type CompanionCommand,
   type CompanionSyncWorship,
+  type Covers,
   LIVE_SYNC_CHANNEL,
   type LiveSyncMessage,
+  type MasterAction,
   type StateUpdate,
 } from '#model/messages'
 import { mirroredFields, stateFields } from '#model/state-fields'
@@ -123,11 +125,20 @@ function obey(command: CompanionCommand): void {
       setMaster(command.changes)
       return
     case 'press':
-      actions[command.action]?.()
+      press(command.action, command.seen)
       return
     case 'uncover':
       command.from === 'logo' ? endLogo() : endBlackout()
   }
+}
+
+const coverOf: Partial<Record<MasterAction, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
+
+/** Both operators may press at once and mean the same: the second press would take back the first. */
+function press(action: MasterAction, seen: Covers): void {
+  const cover = coverOf[action]
+  if (cover && seen[cover] !== state[cover]) broadcastState()
+  else actions[action]?.()
 }
 
 function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {

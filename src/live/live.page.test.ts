@@ -181,6 +181,10 @@ test('logo, blackout and panic of the second console are those of the main one',
   otherWindow.postMessage(heard[0])
   await heardTypes()
   expect(state.isBlackout).toBe(true)
+  // Both pressed at once.
+  otherWindow.postMessage(heard[0])
+  await heardTypes()
+  expect(state.isBlackout).toBe(true)
   const logoSource = { ...noLogo(), type: 'preset' as const, scene: scene('logo') }
   const update = snapshotOf({ ...state, logoSource, isLogoMode: true })
 

@@ -8,8 +8,11 @@ import { panicCleanAllAndGoToLogo } from './panic'
 import { takePreviewToProgram } from './take'
 
 /** The second console asks the main one, and shows what comes of it. */
-const inMainConsole = (action: MasterAction, press: () => void) => () =>
-  state.IS_COMPANION_CONTROL_WIN ? post({ type: 'COMPANION_CMD', cmd: 'press', action }) : press()
+const inMainConsole = (action: MasterAction, press: () => void) => () => {
+  const { IS_COMPANION_CONTROL_WIN: isSecond, isLogoMode, isBlackout } = state
+  if (isSecond) post({ type: 'COMPANION_CMD', cmd: 'press', action, seen: { isLogoMode, isBlackout } })
+  else press()
+}
 
 /** Everything of the switcher by name, for keys, pads, phones and cues. */
 export function offerSwitcherActions(): void {

@@ -40,6 +40,9 @@ export type MasterAction = 'toggleLogo' | 'toggleBlackout' | 'flash' | 'panicCle
 /** What all outputs have in common. */
 export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'outputColor' | 'showTestCard'>
 
+/** What lies over the program. */
+export type Covers = Pick<ShownState, 'isLogoMode' | 'isBlackout'>
+
 /** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'take_preset'; presetId: string; goLive: boolean }
@@ -48,7 +51,7 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'set_master_overlays'; enabled: boolean }
   | { cmd: 'clear_overlays' }
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
-  | { cmd: 'press'; action: MasterAction }
+  | { cmd: 'press'; action: MasterAction; seen: Covers }
   | { cmd: 'uncover'; from: 'logo' | 'blackout' }
 )
 
