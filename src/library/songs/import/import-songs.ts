@@ -18,15 +18,15 @@ const PORTION = 100
 /** To hand over a file takes the page up to a millisecond. */
 const FILES_AT_ONCE = 50
 
-/** The songs of all files in their order; a file that cannot be read has none. */
-export function readSongFiles(files: readonly File[]): Promise<ImportedSong[]> {
+/** The songs or texts of all files in their order; a file that cannot be read has none. */
+export function readSongFiles(files: readonly File[], type: SongType): Promise<ImportedSong[]> {
   const worker = new Worker(new URL('./read-files.ts', import.meta.url), { type: 'module' })
   const songs: ImportedSong[] = []
   let handedOver = 0
   return new Promise<ImportedSong[]>((resolve, reject) => {
     const handOver = () => {
       if (handedOver >= files.length) return resolve(songs)
-      worker.postMessage(files.slice(handedOver, handedOver + FILES_AT_ONCE))
+      worker.postMessage({ files: files.slice(handedOver, handedOver + FILES_AT_ONCE), type })
       handedOver += FILES_AT_ONCE
     }
     worker.onmessage = ({ data }: MessageEvent<string | null>) => {

@@ -1,5 +1,6 @@
 // A worker: in a large export it reads for half a second, in which no click would be answered.
 import { decodeText } from '#model/decode-text'
+import type { SongType } from '#model/worship-records'
 import type { ImportedSong } from './imported-song'
 import { parseHolyricsUniversalImport } from './read-song-file'
 
@@ -11,12 +12,12 @@ const MOST_LETTERS = 500_000
 
 const lengthOf = ({ slides }: ImportedSong) => slides.reduce((sum, { text }) => sum + text.length, 0)
 
-async function readFile(file: File): Promise<ImportedSong[]> {
+async function readFile(file: File, type: SongType): Promise<ImportedSong[]> {
   try {
     const text = decodeText(await file.arrayBuffer())
     // Pictures and documents are full of zeros, texts have none.
     if (text.includes('\0')) return []
-    return parseHolyricsUniversalImport(text, file.name).filter((song) => lengthOf(song) <= MOST_LETTERS)
+    return parseHolyricsUniversalImport(text, file.name, type).filter((song) => lengthOf(song) <= MOST_LETTERS)
   } catch (error) {
     console.warn(`${file.name} cannot be read:`, error)
     return []
@@ -24,8 +25,8 @@ async function readFile(file: File): Promise<ImportedSong[]> {
 }
 
 /** The songs go as JSON, and nothing tells that these were all. */
-self.onmessage = async ({ data: files }: MessageEvent<readonly File[]>) => {
-  for (const reading of files.map(readFile)) {
+self.onmessage = async ({ data: { files, type } }: MessageEvent<{ files: readonly File[]; type: SongType }>) => {
+  for (const reading of files.map((file) => readFile(file, type))) {
     const songs = await reading
     for (let from = 0; from < songs.length; from += SONGS_AT_ONCE)
       postMessage(JSON.stringify(songs.slice(from, from + SONGS_AT_ONCE)))

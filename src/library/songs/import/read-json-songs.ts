@@ -1,7 +1,7 @@
 import { uniqueStamp } from '#model/chance'
 import { asText, isRecord, records } from '#model/plain-data'
 import { normalizeSlideMeta, normalizeSlides } from '#model/read-song'
-import type { Slide, Song } from '#model/worship-records'
+import type { Slide, Song, SongType } from '#model/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { APP } from './export-songs'
@@ -89,11 +89,13 @@ function readOwnSong(item: Item, index: number): ImportedSong {
   }
 }
 
-/** The songs of an export, of Holyrics or of this desk. */
-export function readJsonSongs(json: unknown): ImportedSong[] {
-  const { songs, items, app } = isRecord(json) ? json : {}
+/** The songs of an export, of Holyrics or of this desk; of its whole studio the songs or the texts. */
+export function readJsonSongs(json: unknown, type: SongType): ImportedSong[] {
+  const { songs, items, app, songsDb, freeTextsDb } = isRecord(json) ? json : {}
+  const inStudio = type === 'song' ? songsDb : freeTextsDb
+  const own = asText(app).startsWith(APP) ? songs : inStudio
   // Each new song goes to the top of the library.
-  if (asText(app).startsWith(APP)) return records<Item>(songs).map(readOwnSong).reverse()
+  if (own) return records<Item>(own).map(readOwnSong).reverse()
   const list = [json, songs, items].find(Array.isArray) ?? [json]
   return list.flatMap((item, index) =>
     isRecord(item) && !(list.length > 1 && isWelcome(item)) ? readItem(item, index) : [],

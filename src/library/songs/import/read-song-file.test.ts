@@ -114,3 +114,10 @@ test('the desk’s own export brings a library back as it was: setlists find the
   const run = startImport('song', [], songs, 'overwrite')
   expect(mergeSongs([], songs, run)).toEqual(library)
 })
+
+test('a file of the whole studio brings the library that is open', () => {
+  const song = (id: string) => ({ id, title: id, slides: parseEditorTextToSlides(words) })
+  const studio = json({ type: 'ZOLVAVJ_FULL_STUDIO_DB_V50', songsDb: [song('a'), song('b')], freeTextsDb: [song('c')] })
+  const ids = (type: 'song' | 'text') => parseHolyricsUniversalImport(studio, 'x.json', type).map(({ id }) => id)
+  expect([ids('song'), ids('text')]).toEqual([['b', 'a'], ['c']])
+})

@@ -1,5 +1,6 @@
 import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/chance'
+import type { SongType } from '#model/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { type ImportedSong, titled } from './imported-song'
@@ -31,10 +32,10 @@ function attempt(read: () => ImportedSong[]): ImportedSong[] | undefined {
 const withWords = (songs: ImportedSong[] = []) => songs.filter(({ slides }) => slides.length > 0)
 
 /** The songs in the text of a file: an export of Holyrics or of this desk, OpenLyrics, or plain text with lines of "===" between songs. */
-export function parseHolyricsUniversalImport(rawText: string, fileName = ''): ImportedSong[] {
+export function parseHolyricsUniversalImport(rawText: string, fileName = '', type: SongType = 'song'): ImportedSong[] {
   const text = rawText.trim()
   if (/^[{[]/.test(text)) {
-    const songs = attempt(() => readJsonSongs(JSON.parse(text)))
+    const songs = attempt(() => readJsonSongs(JSON.parse(text), type))
     if (songs) return withWords(songs)
   }
   if (text.startsWith('<') && /<song|<lyrics/.test(text)) {

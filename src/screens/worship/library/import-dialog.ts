@@ -115,7 +115,7 @@ const content = (batch: Batch) => html`
 async function take(files: File[]): Promise<void> {
   const type = shownType()
   if (files.length > 1) showStatusHint(`📂 Leyendo ${files.length} archivos…`)
-  const items = await readSongFiles(files).catch((error): ImportedSong[] => {
+  const items = await readSongFiles(files, type).catch((error): ImportedSong[] => {
     console.error('The files cannot be read:', error)
     return []
   })
