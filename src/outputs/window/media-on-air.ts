@@ -124,7 +124,8 @@ function startVideo(media: MediaOnAir, video: VideoOnAir): void {
   const before = fadeOut && isNewTo(player, video) ? stillOnTop(media) : frameOnTop(media)
   if (video.isLiveStream) {
     player.element.pause()
-    if (!liveFrame.shown?.image) player.frameBefore = lasting(before)
+    // Once: a busy window that copied it anew with each word of the camera never came to load a still.
+    if (!media.video?.isLiveStream && !liveFrame.shown?.image) player.frameBefore = lasting(before)
   } else if (video.url) {
     const loaded = isNewTo(player, video) ? takeFilm(media.filmAhead, video, player) : undefined
     if (loaded) {

@@ -472,7 +472,11 @@ test('a camera shows its latest still, also while it fades out or the next video
 
   await tell(video({ url: 'loading.webm' }), noStill)
   expect(seenAfter(16)[0]).toBeGreaterThan(200)
+  await tell(camera)
+  const { frameBefore } = onAir.media.player
+  expect(frameBefore).toBeDefined()
   await tell(camera, still('#ff0000'))
+  expect(onAir.media.player.frameBefore).toBe(frameBefore)
   await vi.waitFor(() => expect(seenAfter(16)[0]).toBeGreaterThan(200))
   await tell({ type: 'VIDEO_SYNC', active: false, fadeOutMs: 5000 }, noStill)
   expect(seenAfter(16)[0]).toBeGreaterThan(200)
