@@ -1,5 +1,5 @@
 /** Runs before each page test: what the file before it stored is not found here. */
-for (const name of ['zolvavj_store', 'zolvavj_store_changes', 'zolvavj_store_last']) {
+for (const { name = '' } of await indexedDB.databases()) {
   const deletion = indexedDB.deleteDatabase(name)
   await new Promise((resolve, reject) => {
     deletion.onsuccess = resolve
