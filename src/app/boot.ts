@@ -37,6 +37,9 @@ import { fillPage } from './page-of-console'
 import { mountShell } from './shell/shell'
 import { showLoad } from './shell/status-bar'
 
+/** Milliseconds. After a breakdown the machine has to bring back the picture in the hall first. */
+const HALL_FIRST = 4000
+
 /**
  * How the console starts, from top to bottom. Each step finds everything above it in place;
  * a step that fails is logged, and the others still run.
@@ -59,7 +62,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['presentations', () => void startDecks()],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
-  ['first film', () => void prepareVideoPictures()],
+  ['first film', () => void setTimeout(prepareVideoPictures, HALL_FIRST)],
   ['memory for it', () => addFrameJob(prepareNextSurface)],
   ['media folders, and what plays', () => startMedia(reloadMediaFolders())],
   ['network port', bringBackNetworkPort],

@@ -37,7 +37,7 @@ export const roomForPixels = (): number => room
 
 /** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */
 export function makeRoomFor(w: number, h: number): void {
-  room = Math.max(room, 20 * w * h)
+  room = Math.max(room, 22 * w * h)
 }
 
 /** Resting surfaces by size, the size used last at the end. */
@@ -95,7 +95,7 @@ export function prepareSurfaces(w: number, h: number): void {
     ...Array(4).fill(reduced(by)),
     ...Array(4).fill(reduced(by, 24)),
   ])
-  const forTexts = [...Array(5).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
+  const forTexts = [...Array(7).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
   due.push(
     ...Array(11).fill([w, h]),
     ...forTexts,

@@ -64,11 +64,12 @@ function moveIn(
   }
 }
 
-/** Slides take a quarter of the height, two, three or all, so that each finds a surface of one that is gone. */
+/** Slides take a quarter of the height, two or all, so that each finds a surface of one that is gone. */
 function bandOf({ top, bottom }: Extent, w: number, h: number): Rect {
-  const step = h / 4
-  const y = step * Math.floor(top / step)
-  return { x: 0, y, w, h: step * Math.ceil(bottom / step) - y }
+  const quarter = h / 4
+  const [from, to] = [Math.floor(top / quarter), Math.ceil(bottom / quarter)]
+  if (to - from === 3) return { x: 0, y: quarter * Math.min(0, from), w, h }
+  return { x: 0, y: quarter * from, w, h: quarter * (to - from) }
 }
 
 /** More letters than anybody can read at once. A text from a file may have so many that measuring them stops the window. */
