@@ -37,7 +37,7 @@ export const roomForPixels = (): number => room
 
 /** Makes sure that a frame of this size finds again what the last one used: made anew, it would take six times as long. */
 export function makeRoomFor(w: number, h: number): void {
-  room = Math.max(room, 22 * w * h)
+  room = Math.max(room, 24 * w * h)
 }
 
 /** Resting surfaces by size, the size used last at the end. */
@@ -105,10 +105,10 @@ export function prepareSurfaces(w: number, h: number): void {
   )
 }
 
-/** The same for the pictures of films, one that runs and the one that follows it. */
+/** The same for the pictures of films: one that runs, the one that follows it, and what each of them is copied to. */
 export function prepareForFilms(w: number, h: number): void {
   const isFrameSize = frameSize?.[0] === w && frameSize[1] === h
-  due.push(...Array(isFrameSize ? 2 : 2 + RESTING).fill([w, h]))
+  due.push(...Array(isFrameSize ? 4 : 2 + RESTING).fill([w, h]))
 }
 
 /** Until somebody looks, the browser only notes what to draw. */
