@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { recordDatabase } from './record-database'
+import { openRecords, recordsIn } from './record-database'
 
 test('what a database never answers because a full disk has closed it fails', async () => {
-  const { change } = recordDatabase('full', 'records')
+  const { change } = recordsIn('records', () => openRecords('full', 'records'))
   await change((records) => records.put({ id: 'a' }))
   vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementationOnce(function (this: IDBDatabase) {
     setTimeout(() => this.dispatchEvent(new Event('close')))

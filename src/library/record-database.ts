@@ -1,11 +1,16 @@
 import { promisifyRequest } from 'idb-keyval'
 
-/** A database of records that carry their `id`, all in one store. It is open only while something is asked of it. */
-export function recordDatabase(name: string, store: string) {
+/** Opens a database of records that carry their `id`, all in one store. */
+export function openRecords(name: string, store: string): Promise<IDBDatabase> {
+  const request = indexedDB.open(name, 1)
+  request.onupgradeneeded = () => request.result.createObjectStore(store, { keyPath: 'id' })
+  return promisifyRequest(request)
+}
+
+/** Reads and changes the records of a store. Its database is open only while something is asked of it. */
+export function recordsIn(store: string, open: () => Promise<IDBDatabase>) {
   async function withDatabase<T>(use: (database: IDBDatabase) => Promise<T>): Promise<T> {
-    const request = indexedDB.open(name, 1)
-    request.onupgradeneeded = () => request.result.createObjectStore(store, { keyPath: 'id' })
-    const database = await promisifyRequest(request)
+    const database = await open()
     // A full disk closes it, and what was asked of it may then never be answered.
     const closed = new Promise<never>((_, fail) => {
       database.onclose = () => fail(new Error('The database was closed'))

@@ -1,11 +1,11 @@
 import type { Ctx } from '#draw/drawing'
 import { keptDrawing } from '#draw/kept-drawings'
-import { wrapBeforeEnd } from '#draw/looping-video'
 import { isLoaded } from '#draw/pictures'
 import type { Layer } from '#model/layer'
 import type { ShownState } from '#model/shown-state'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { renderSceneToContext } from '#scene/render-scene'
+import { drawVideoWithZeroGlitchCache } from '#scene/steady-video'
 import { drawEntrance, SEEN } from './moves'
 
 const BADGE_GROUND = '#050507'
@@ -36,8 +36,7 @@ function drawLogoFrame(
   const fit = { fitMode, scale: scale ?? 1 }
   if (type === 'video' && videoEl) {
     if (isLogoMode && videoEl.paused) videoEl.play().catch(() => {})
-    wrapBeforeEnd(videoEl)
-    drawMediaVideoWithFit(ctx, w, h, videoEl, fit)
+    drawVideoWithZeroGlitchCache(ctx, w, h, videoEl, fit)
   } else if (type === 'image' && imageEl) {
     const { url, isTransparentBadge } = logoSource
     const isBadge = isTransparentBadge || !isLoaded(imageEl)

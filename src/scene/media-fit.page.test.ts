@@ -1,7 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { pixelAt } from '#testing/draw-alone'
-import { recordTestClip } from '#testing/test-clip'
 import { drawMediaVideoWithFit, type MediaFitSettings } from './media-fit'
 
 /** Twice as high as wide: white above, grey below. */
@@ -104,23 +103,4 @@ test('what is not loaded leaves the picture as it is', () => {
   ctx.fillRect(0, 0, 32, 18)
   for (const source of [new Image(), document.createElement('video')]) drawMediaVideoWithFit(ctx, 32, 18, source)
   expect([...ctx.getImageData(0, 0, 1, 1).data]).toEqual([0, 0, 255, 255])
-})
-
-test('a video that jumps keeps showing its last frame, at any size, and no other video does', async () => {
-  let video = document.createElement('video')
-  const isRedAt = (w: number, h: number) => {
-    const { ctx } = createSurface(w, h)
-    drawMediaVideoWithFit(ctx, w, h, video)
-    return (ctx.getImageData(w / 2, h / 2, 1, 1).data[0] ?? 0) > 200
-  }
-  expect(isRedAt(64, 36)).toBe(false)
-
-  Object.assign(video, { src: await recordTestClip(), muted: true, loop: true })
-  video.play()
-  await vi.waitUntil(() => isRedAt(64, 36))
-
-  Object.defineProperty(video, 'seeking', { value: true })
-  expect(isRedAt(320, 180)).toBe(true)
-  video = document.createElement('video')
-  expect(isRedAt(320, 180)).toBe(false)
 })

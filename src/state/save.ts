@@ -30,3 +30,7 @@ export const saveV51States = () =>
     'stageControlState',
     'remoteBridgeConfig',
   )
+
+export const saveScreenTagsToStorage = () => save('SCREEN_TAGS')
+
+export const saveQuickFavoritesDock = () => save('quickFavoritesDock')

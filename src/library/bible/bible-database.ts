@@ -1,11 +1,12 @@
 import type { BibleVerseRow } from '#model/bible-records'
 import { chance } from '#model/chance'
 import { records } from '#model/plain-data'
-import { recordDatabase } from '../record-database'
+import { openRecords, recordsIn } from '../record-database'
 
 const ID = 'master_verses'
 
-const { read, change } = recordDatabase('ZOLVA_VJ_BIBLE_DB_V45', 'bible_store')
+const openZolvaBibleIdb = () => openRecords('ZOLVA_VJ_BIBLE_DB_V45', 'bible_store')
+const { read, change } = recordsIn('bible_store', openZolvaBibleIdb)
 
 /** The browser's own copy of the Bible, all of it in one record. */
 export const bibleDatabase = {

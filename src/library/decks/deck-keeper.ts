@@ -1,7 +1,7 @@
 // A worker: to pack a deck of sixty photos for the disk takes a second.
 import { answerQuestions } from '#draw/ask-worker'
 import type { PresentationDeck, PresentationSlide } from '#model/media-records'
-import { recordDatabase } from '../record-database'
+import { openRecords, recordsIn } from '../record-database'
 
 /** A deck whose pictures came before it, or are stored already; its slides are told apart by their `index`. */
 export interface LightDeck extends Omit<PresentationDeck, 'slides'> {
@@ -15,7 +15,8 @@ export type DeckErrand =
   | { read: string }
   | 'list'
 
-const { read, change } = recordDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48', 'decks')
+const openPresIdb = () => openRecords('ZOLVA_VJ_PRESENTATIONS_DB_V48', 'decks')
+const { read, change } = recordsIn('decks', openPresIdb)
 
 /** Those that have come for a deck that is not stored yet. */
 let waiting = { deckId: '', pictures: new Map<number, string>() }
