@@ -82,7 +82,7 @@ export function giveBack({ canvas, ctx }: Surface): void {
 type Size = readonly [w: number, h: number]
 
 /** Sizes of which surfaces are still to be made. */
-const due: Size[] = []
+let due: Size[] = []
 let frameSize: Size | undefined
 
 /** Sees to it that the surfaces are there that scenes of a new size will ask for: `prepareNextSurface` makes them. */
@@ -96,13 +96,14 @@ export function prepareSurfaces(w: number, h: number): void {
     ...Array(4).fill(reduced(by, 24)),
   ])
   const forTexts = [...Array(7).fill([w, h / 2]), ...Array(5).fill([w, h / 4])]
-  due.push(
+  // Those of a former size would keep the window waiting for nothing.
+  due = [
     ...Array(11).fill([w, h]),
     ...forTexts,
     ...Array(5).fill(reduced(2)),
     ...Array(4).fill(reduced(4)),
     ...forBlurs,
-  )
+  ]
 }
 
 /** The same for the pictures of films: one that runs, the one that follows it, and what each of them is copied to. */

@@ -33,7 +33,7 @@ const OVERHANG = 2
 
 /** A quarter of the frame, half of it or all, so that each text finds a surface of one that is gone. */
 const roomFor = (length: number, frame: number): number =>
-  [frame / 4, frame / 2, frame].find((room) => room >= length) ?? length
+  [4, 2, 1].map((part) => Math.floor(frame / part)).find((room) => room >= length) ?? length
 
 /** Texts from the top of a rectangle, all of them as much smaller as it asks for. What still has no room is left out. */
 export function drawFittedMultilineSector(

@@ -19,8 +19,17 @@ export function renderLiveWorshipSlide(
   live: Readonly<ShownState>,
   isStream = false,
 ): void {
-  const { hideMainText, masterFadeAlpha, slideFadeAlpha, prevSlideObj, slides, slideIdx, themeId, autoStyleOverride } =
-    live.liveWorshipState
+  const {
+    hideMainText,
+    closing,
+    masterFadeAlpha,
+    slideFadeAlpha,
+    prevSlideObj,
+    slides,
+    slideIdx,
+    themeId,
+    autoStyleOverride,
+  } = live.liveWorshipState
   if (slides.length === 0 || (hideMainText && !isStream)) return
   const look = {
     theme: getActiveWorshipTheme(live.worshipThemes, themeId),
@@ -33,5 +42,6 @@ export function renderLiveWorshipSlide(
     drawSlideTextWithTheme(ctx, w, h, prevSlideObj, { ...look, alpha: masterFadeAlpha * (1 - slideFadeAlpha) })
   }
   const alpha = masterFadeAlpha * slideFadeAlpha
-  if (alpha > FAINT || !hasNewScene()) drawSlideTextWithTheme(ctx, w, h, slides[slideIdx], { ...look, alpha })
+  if (closing || alpha > FAINT || !hasNewScene())
+    drawSlideTextWithTheme(ctx, w, h, slides[slideIdx], { ...look, alpha })
 }
