@@ -38,6 +38,8 @@ const retryAfter = 5000
 
 /** From a window that opens. */
 const greeting = 'here I am'
+/** A busy machine takes its time to bring the answer. */
+const answerTime = 30_000
 
 const keysOf = (changes: readonly Change[]) => changes.map(({ key }) => key)
 
@@ -58,8 +60,11 @@ export async function openStore(name: string): Promise<Store> {
   let round = ''
   let restUntil = 0
   let isHeld = false
-  /** Since another window was heard. */
-  let isShared = false
+  /** Whether another window may listen. */
+  let isShared = true
+  const hearsNobody = setTimeout(() => {
+    isShared = false
+  }, answerTime)
   let damage = ''
   let trouble = ''
 
@@ -130,6 +135,7 @@ export async function openStore(name: string): Promise<Store> {
   }
 
   windows.onmessage = ({ data }: MessageEvent<Change[] | typeof greeting>) => {
+    clearTimeout(hearsNobody)
     isShared = true
     if (data === greeting) {
       // Also one that opens again has to know that somebody listens.

@@ -81,6 +81,19 @@ test('a window that opens again is heard by the one that stayed', async () => {
   await vi.waitUntil(() => one.store.text('songs') === 'Digno')
 })
 
+test('what a window writes before anybody could answer it is heard, too', async () => {
+  const name = newName()
+  const { store } = await openWindow(name)
+  const { window } = await openWindow(newName())
+  const channel = (window as unknown as typeof globalThis).BroadcastChannel.prototype
+  const { postMessage } = channel
+  channel.postMessage = function (this: BroadcastChannel, message) {
+    setTimeout(() => postMessage.call(this, message), 500)
+  }
+  await (await window.openStore(name)).write({ songs: 'Digno' })
+  await vi.waitUntil(() => store.text('songs') === 'Digno')
+})
+
 test('two windows that change one list at the same time lose nothing of it', async () => {
   const name = newName()
   const operators = await Promise.all(
