@@ -9,14 +9,19 @@ import { drawEntrance, SEEN } from './moves'
 
 type LayerFilter = (layer: Layer) => boolean
 
+/** The plates of an overlay that are to be seen. */
+export function shownPlates({ layers }: Readonly<ScenePreset>): Layer[] {
+  const soloed = layers.some((layer) => layer.solo)
+  return layers.filter((layer) => layer.type === 'placa_text' && (soloed ? layer.solo : layer.visible))
+}
+
 /** The overlay with its stream format on its plates, so that the stream draws them alike in every window. */
 export function withStreamFormat(overlay: ScenePreset): ScenePreset {
   const { streamFormatMode } = overlay
   if (!streamFormatMode) return overlay
-  const soloed = overlay.layers.some((layer) => layer.solo)
-  const takesIt = (layer: Layer) => layer.type === 'placa_text' && (soloed ? layer.solo : layer.visible)
+  const plates = shownPlates(overlay)
   const layers = mapChanged(overlay.layers, (layer) =>
-    takesIt(layer) ? withFields(layer, { streamFormatMode }) : layer,
+    plates.includes(layer) ? withFields(layer, { streamFormatMode }) : layer,
   )
   return withFields(overlay, { layers })
 }

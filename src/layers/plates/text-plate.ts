@@ -10,15 +10,20 @@ import { itemsOf, linesOf } from './plate-items'
 import { blockMotion, isMovingPlate } from './plate-motion'
 import { drawStyledBox } from './styled-box'
 
+export const streamFormatOf = ({ streamFormatMode, streamOverride }: Readonly<Layer>): string =>
+  streamFormatMode || (streamOverride?.enabled ? 'auto_zocalo' : 'full')
+
+/** Whether the stream lays such a plate out anew. */
+export const hasStreamForm = (format: string): boolean =>
+  format === 'auto_zocalo' || format === 'corner_badge' || format.startsWith('sth_')
+
 /** Texts and a countdown as one block, with a picture beside them and a card behind. */
 export const textPlate: Drawing = (frame) => {
   if (!frame.isStream) return drawPlate(frame, false)
 
-  const { streamFormatMode, streamOverride } = frame.layer
-  const mode = streamFormatMode || (streamOverride?.enabled ? 'auto_zocalo' : 'full')
+  const mode = streamFormatOf(frame.layer)
   if (mode === 'main_only') return
-  const hasFormOfItsOwn = mode === 'auto_zocalo' || mode === 'corner_badge' || mode.startsWith('sth_')
-  if (hasFormOfItsOwn && page.drawStreamPlate) page.drawStreamPlate(frame, mode)
+  if (hasStreamForm(mode) && page.drawStreamPlate) page.drawStreamPlate(frame, mode)
   else drawPlate(frame, mode !== 'full')
 }
 

@@ -1,8 +1,9 @@
 import type { Ctx } from '#draw/drawing'
 import type { ShownState } from '#model/shown-state'
 import { getActiveWorshipTheme } from '#model/text-theme'
-import type { LiveWorshipState } from '#model/worship-records'
+import type { LiveWorshipState, Slide } from '#model/worship-records'
 import { hasNewScene } from '../new-scene'
+import { placesAbovePlates } from '../stream/above-plates'
 import { drawSlideTextWithTheme } from './slide-text'
 
 /** A passage tells where it stands, a text whom it is from. */
@@ -31,17 +32,21 @@ export function renderLiveWorshipSlide(
     autoStyleOverride,
   } = live.liveWorshipState
   if (slides.length === 0 || (hideMainText && !isStream)) return
-  const look = {
-    theme: getActiveWorshipTheme(live.worshipThemes, themeId),
-    reference: referenceOf(live.liveWorshipState),
-    styleOverride: autoStyleOverride,
-    inOutProgress: masterFadeAlpha,
-    stream: isStream ? { live } : undefined,
-  }
-  if (prevSlideObj && slideFadeAlpha < 0.999) {
-    drawSlideTextWithTheme(ctx, w, h, prevSlideObj, { ...look, alpha: masterFadeAlpha * (1 - slideFadeAlpha) })
-  }
+  const theme = getActiveWorshipTheme(live.worshipThemes, themeId)
+  const isBefore = prevSlideObj && slideFadeAlpha < 0.999
   const alpha = masterFadeAlpha * slideFadeAlpha
-  if (closing || alpha > FAINT || !hasNewScene())
-    drawSlideTextWithTheme(ctx, w, h, slides[slideIdx], { ...look, alpha })
+  const isNow = closing || alpha > FAINT || !hasNewScene()
+  for (const { taken, share } of isStream ? placesAbovePlates(w, h, live) : [{ taken: 0, share: 1 }]) {
+    const draw = (slide: Slide | undefined, opacity: number) =>
+      drawSlideTextWithTheme(ctx, w, h, slide, {
+        theme,
+        alpha: opacity * share,
+        reference: referenceOf(live.liveWorshipState),
+        styleOverride: autoStyleOverride,
+        inOutProgress: masterFadeAlpha,
+        stream: isStream ? { live, taken } : undefined,
+      })
+    if (isBefore) draw(prevSlideObj, masterFadeAlpha * (1 - slideFadeAlpha))
+    if (isNow) draw(slides[slideIdx], alpha)
+  }
 }

@@ -15,5 +15,10 @@ export interface SlideLook {
   /** How far the slide has come in, 0 to 1. */
   inOutProgress?: number
   /** Given for the stream, which has subtitles of its own; in the theme given here, else in the one for what is on air. */
-  stream?: { live: Readonly<ShownState>; theme?: StreamTextTheme }
+  stream?: {
+    live: Readonly<ShownState>
+    theme?: StreamTextTheme
+    /** What has to stay free below the text, in percent of the height. */
+    taken?: number
+  }
 }

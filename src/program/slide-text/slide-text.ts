@@ -27,6 +27,14 @@ function styleOf({ theme, stream, styleOverride }: SlideLook, unit: number): Sli
     : subtitleOfSettings(theme ?? {}, settings, unit, styleOverride)
 }
 
+/** A subtitle makes room for what stands below it. */
+function raised(style: SlideTextStyle, taken = 0): SlideTextStyle {
+  const { subtitle } = style
+  return subtitle && taken > subtitle.bottomMargin
+    ? { ...style, subtitle: { ...subtitle, bottomMargin: taken } }
+    : style
+}
+
 function zoneOf(w: number, h: number, { margins, subtitle }: SlideTextStyle, { stream }: SlideLook): Zone {
   if (!stream || !subtitle) return { left: (margins.left * w) / 100, right: w - (margins.right * w) / 100 }
   const { leftPx, rightPx } = getStreamLowerZoneBounds(w, h, stream.live, subtitle.sideMargin)
@@ -78,6 +86,21 @@ const MOST_LETTERS = 10_000
 /** What was laid out lately. Measuring a long text takes longer than copying its picture. */
 const laidOut = new Map<string, SlideLayout>()
 
+function layOut(w: number, h: number, slide: Pick<Slide, 'text'>, look: SlideLook) {
+  const { reference = '', stream } = look
+  const text = slide.text.slice(0, MOST_LETTERS)
+  const style = raised(styleOf(look, h / 720), stream?.taken)
+  const zone = zoneOf(w, h, style, look)
+  const key = JSON.stringify([w, h, zone, text, reference, style, loadsForAll()])
+  const layout = laidOut.get(key) ?? layOutSlide(w, h, zone, text, reference, style)
+  if (layout) keepLatest(laidOut, key, layout)
+  return { key, style, layout }
+}
+
+/** Where the slide begins, or nothing when it has no text. */
+export const topOfSlide = (w: number, h: number, slide: Pick<Slide, 'text'>, look: SlideLook): number | undefined =>
+  layOut(w, h, slide, look).layout?.top
+
 /**
  * Draws the text of a slide with its box and its reference. Painting one takes up to 30 ms,
  * so it is painted once and then copied, also while it fades and moves in.
@@ -89,15 +112,10 @@ export function drawSlideTextWithTheme(
   slide: Pick<Slide, 'text' | 'isBlank'> | undefined,
   look: SlideLook = {},
 ): void {
-  const { alpha = 1, reference = '', inOutProgress = 1 } = look
+  const { alpha = 1, inOutProgress = 1 } = look
   if (!slide?.text || slide.isBlank || alpha <= SEEN) return
-  const text = slide.text.slice(0, MOST_LETTERS)
-  const style = styleOf(look, h / 720)
-  const zone = zoneOf(w, h, style, look)
-  const key = JSON.stringify([w, h, zone, text, reference, style, loadsForAll()])
-  const layout = laidOut.get(key) ?? layOutSlide(w, h, zone, text, reference, style)
+  const { key, style, layout } = layOut(w, h, slide, look)
   if (!layout) return
-  keepLatest(laidOut, key, layout)
 
   const softEdge = softEdgeOf(style)
   const extent = { top: layout.top - softEdge, bottom: layout.bottom + softEdge }

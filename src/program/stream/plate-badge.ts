@@ -10,26 +10,34 @@ import {
   drawLine,
   joinLines,
   lookOf,
+  type PlateFrame,
   type PlateLine,
   type PlateLook,
   type PlateTexts,
 } from './plate-parts'
 
-/** A plate as a small card in a corner of the stream. */
-export function drawBadge(frame: LayerFrame, texts: PlateTexts, live: Readonly<ShownState>): void {
-  const { ctx, layer } = frame
+export function layOutBadge(frame: PlateFrame, texts: PlateTexts, live: Readonly<ShownState>) {
+  const { layer } = frame
   const look = lookOf(frame)
-  const { unit, part } = look
+  const { part } = look
   const lines = linesOf(texts, look)
-  const isPair = lines.length > 1
 
   const inset = Math.round(24 * part)
   const taken = inset + Math.round(18 * part) + (layer.showQr ? Math.round(62 * part) : 0)
   const widest = Math.max(...lines.map(({ text, face, size }) => measureWithTracking(text, face, size)))
   const textHeight = lines.reduce((sum, { size }) => sum + size, 0)
   const w = Math.max(150 * part, widest + taken)
-  const h = Math.round(textHeight + (isPair ? 26 : 22) * part)
-  const card = placeInCorner(frame, look, w, h, live)
+  const h = Math.round(textHeight + (lines.length > 1 ? 26 : 22) * part)
+  return { look, lines, inset, taken, card: placeInCorner(frame, look, w, h, live) }
+}
+
+/** A plate as a small card in a corner of the stream. */
+export function drawBadge(frame: LayerFrame, texts: PlateTexts, live: Readonly<ShownState>): void {
+  const { ctx, layer } = frame
+  const { look, lines, inset, taken, card } = layOutBadge(frame, texts, live)
+  const { unit, part } = look
+  const { h } = card
+  const isPair = lines.length > 1
 
   const mark = { x: 9 * part, y: 9 * part, w: Math.max(3, 5 * part), h: Math.max(10, h - 18 * part) }
   drawCard(frame, look, card, mark, { opacity: 0.95, glow: 10 })
@@ -91,7 +99,7 @@ function titleLines([first, second, ...others]: PlateTexts['texts'], look: Plate
 
 /** In its corner inside the safe margins, beside the channel's logo, and from there as the operator moved it. */
 function placeInCorner(
-  { w, h, layer }: LayerFrame,
+  { w, h, layer }: PlateFrame,
   { unit, offX, offY }: PlateLook,
   wantedWidth: number,
   height: number,

@@ -1,4 +1,4 @@
-import type { LayerFrame } from '#draw/drawing'
+import type { LayerFrame, Rect } from '#draw/drawing'
 import { colourOr } from '#draw/sound-colour'
 import { clamp, or } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
@@ -9,27 +9,36 @@ import {
   drawLine,
   joinLines,
   lookOf,
+  type PlateFrame,
   type PlateLine,
   type PlateLook,
   type PlateTexts,
 } from './plate-parts'
 
-/** A plate as a bar across the lower third of the stream, its clock at the right. */
-export function drawBar(frame: LayerFrame, { texts, clocks: [clock] }: PlateTexts, live: Readonly<ShownState>): void {
-  const { ctx, w, h, layer } = frame
-  const look = lookOf(frame)
-  const { unit, part } = look
+/** Where the bar stands. */
+export function placeBar(frame: PlateFrame, live: Readonly<ShownState>): Rect {
+  const { w, h, layer } = frame
+  const { unit, part, titleSize, subSize, offX, offY } = lookOf(frame)
   const zone = getStreamLowerZoneBounds(w, h, live)
 
-  const textHeight = Math.round(look.titleSize) + Math.round(look.subSize)
+  const textHeight = Math.round(titleSize) + Math.round(subSize)
   const height = Math.round(layer.showQr ? Math.max(96 * unit, textHeight + 36 * unit) : textHeight + 32 * unit)
   const width = Math.min(w - 16, zone.widthPx * Math.min(1.08, part / unit))
-  const card = {
-    x: clamp(zone.leftPx + (zone.widthPx - width) / 2 + look.offX, 8, w - width - 8),
-    y: clamp(h - zone.bottomSafePx - height + look.offY, 8, Math.max(8, h - height - 6)),
+  return {
+    x: clamp(zone.leftPx + (zone.widthPx - width) / 2 + offX, 8, w - width - 8),
+    y: clamp(h - zone.bottomSafePx - height + offY, 8, Math.max(8, h - height - 6)),
     w: width,
     h: height,
   }
+}
+
+/** A plate as a bar across the lower third of the stream, its clock at the right. */
+export function drawBar(frame: LayerFrame, { texts, clocks: [clock] }: PlateTexts, live: Readonly<ShownState>): void {
+  const { ctx, layer } = frame
+  const look = lookOf(frame)
+  const { unit, part } = look
+  const card = placeBar(frame, live)
+  const { w: width, h: height } = card
   const mark = { x: 10 * unit, y: 11 * unit, w: 6 * unit, h: Math.max(10, height - 22 * unit) }
   drawCard(frame, look, card, mark, { opacity: 0.92, glow: 12 })
 

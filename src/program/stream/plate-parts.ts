@@ -47,7 +47,10 @@ export interface PlateLook {
   accent: string
 }
 
-export function lookOf({ w, h, layer, colour }: LayerFrame): PlateLook {
+/** What a plate is laid out by. */
+export type PlateFrame = Pick<LayerFrame, 'w' | 'h' | 'layer' | 'colour'>
+
+export function lookOf({ w, h, layer, colour }: PlateFrame): PlateLook {
   const { scale, titleSize, subSize, radius = 14, offX, offY } = layer.streamBadgeCfg ?? {}
   const unit = h / 720
   const part = unit * clamp(Number(scale) || 1, 0.45, 2)

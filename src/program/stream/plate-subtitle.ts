@@ -1,28 +1,25 @@
 import type { LayerFrame } from '#draw/drawing'
+import type { Layer } from '#model/layer'
 import type { ShownState } from '#model/shown-state'
 import type { StreamTextTheme } from '#model/stream-records'
 import { getActiveWorshipTheme } from '#model/text-theme'
+import type { SlideLook } from '../slide-text/slide-look'
 import { drawSlideTextWithTheme } from '../slide-text/slide-text'
 import { getStreamLowerZoneBounds } from './lower-zone'
 import { drawCode, type PlateTexts } from './plate-parts'
 
-/** A plate written as the stream writes its subtitles. The last clock runs beside the first line. */
-export function drawPlateSubtitle(
-  frame: LayerFrame,
+/** The plate as a slide and its look. The last clock runs beside the first line. */
+export function slideOfPlate(
+  layer: Readonly<Layer>,
   { texts, clocks }: PlateTexts,
   live: Readonly<ShownState>,
   theme: StreamTextTheme,
-): void {
-  const { ctx, w, h, layer } = frame
+): [slide: { text: string; isBlank: boolean }, look: SlideLook] {
   const lines = texts.map(({ text }) => text)
   const clock = clocks.at(-1)
   const [first, ...others] = lines
   const text = clock ? [first, `⏱ ${clock.text}`].filter(Boolean).join('   ') : lines.join('\n')
-
-  drawSlideTextWithTheme(
-    ctx,
-    w,
-    h,
+  return [
     { text, isBlank: false },
     {
       theme: getActiveWorshipTheme(live.worshipThemes, live.liveWorshipState.themeId),
@@ -31,8 +28,18 @@ export function drawPlateSubtitle(
       // A title keeps its line for itself.
       stream: { live, theme: { ...theme, compactLines: lines.length < 2 && theme.compactLines } },
     },
-  )
+  ]
+}
 
+/** A plate written as the stream writes its subtitles. */
+export function drawPlateSubtitle(
+  frame: LayerFrame,
+  texts: PlateTexts,
+  live: Readonly<ShownState>,
+  theme: StreamTextTheme,
+): void {
+  const { ctx, w, h, layer } = frame
+  drawSlideTextWithTheme(ctx, w, h, ...slideOfPlate(layer, texts, live, theme))
   if (!layer.showQr) return
   const unit = h / 720
   const size = 76 * unit
