@@ -127,13 +127,19 @@ test('a song that is asked for goes from the search to the hall by keys alone', 
   await expect.poll(readInHall).toBe('b')
 })
 
-test('the first letters after + Crear are its name, also while backgrounds stand in place of the editor', async () => {
+test('the first letters after + Crear are its name, also while backgrounds stand in place of the editor; its example gives way to words', async () => {
   await open(song('uno', 'ab'))
   await userEvent.click(row('uno'))
   await userEvent.click(page.getByRole('button', { name: 'Fondos' }))
   await userEvent.dblClick(byId('newWorshipItemBtn'))
   await userEvent.keyboard('Nueva')
   expect(state.songsDb.map(({ title }) => title)).toEqual(['Nueva', 'Canción uno'])
+
+  await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.keyboard('San')
+  await userEvent.click(byId('edSongTitle'))
+  await userEvent.keyboard('{Enter}to')
+  expect(state.songsDb[0]?.slides.map(({ text }) => text)).toEqual(['Santo'])
 })
 
 test('Ctrl+Z brings no other words into the song on air', async () => {

@@ -2,10 +2,18 @@ import { html, nothing } from 'lit-html'
 import { live } from 'lit-html/directives/live.js'
 import type { SongType } from '#model/worship-records'
 import { state } from '#state/state'
+import { element } from '#ui/element'
 import { applySongEditorChangesRealtime, form } from './form'
 import { songLooks } from './song-looks'
 
 type Name = 'title' | 'author' | 'key' | 'bpm'
+
+/** After a song's name come its words. */
+function goOnWithWords(event: KeyboardEvent): void {
+  if (event.key !== 'Enter' || event.isComposing) return
+  event.preventDefault()
+  element('edSongSlidesRaw').focus()
+}
 
 const field = (id: string, name: Name, placeholder: string, title: string) => html`
   <input
@@ -15,6 +23,7 @@ const field = (id: string, name: Name, placeholder: string, title: string) => ht
     title=${title}
     autocomplete="off"
     .value=${live(form[name])}
+    @keydown=${goOnWithWords}
     @input=${({ target }: Event) => applySongEditorChangesRealtime({ [name]: (target as HTMLInputElement).value })}
   />
 `

@@ -1,7 +1,9 @@
 import { html } from 'lit-html'
 import { ref } from 'lit-html/directives/ref.js'
 import { highlightSongEditorMarkup } from '#library/songs/editor-colours'
+import { newSong } from '#library/songs/new-song'
 import { markPastedSections } from '#library/songs/pasted-sections'
+import { serializeSlidesToEditorText } from '#library/songs/serialize-slides'
 import { changedStretch } from '#state/merge'
 import { state } from '#state/state'
 import { colourStyle } from '#ui/colour'
@@ -46,6 +48,14 @@ function pasteLyrics(event: ClipboardEvent): void {
   write({ from, to, text, caret: from + text.length })
 }
 
+const examples = (['song', 'text'] as const).map((type) => serializeSlidesToEditorText(newSong(type).slides))
+
+/** What a new song begins with gives way to the first words: left above them, the hall would read it. */
+function chooseExample({ currentTarget }: Event): void {
+  const field = currentTarget as HTMLTextAreaElement
+  if (examples.includes(field.value)) field.select()
+}
+
 const scrollAlong = ({ currentTarget }: Event) => {
   const { scrollTop, scrollLeft } = currentTarget as HTMLElement
   element('edSongSyntaxBackdrop').scrollTo({ top: scrollTop, left: scrollLeft, behavior: 'instant' })
@@ -77,6 +87,8 @@ export const typedText = (text: string, change: (text: string) => void) => html`
       rows="8"
       spellcheck="false"
       ${ref((field) => field && show(text, field as HTMLTextAreaElement))}
+      @focus=${chooseExample}
+      @click=${chooseExample}
       @input=${({ target }: Event) => change((target as HTMLTextAreaElement).value)}
       @keydown=${keepTab}
       @paste=${pasteLyrics}
