@@ -12,8 +12,38 @@ function matching(names: readonly string[], query: string, holds: (name: string,
   })
 }
 
-export const booksBeginningWith = (names: readonly string[], query: string): readonly string[] =>
-  matching(names, query, (name, wanted) => name.startsWith(wanted))
+/** What Bibles print for books whose names begin otherwise. */
+const abbreviations: Partial<Record<string, string>> = {
+  gn: 'Génesis',
+  lv: 'Levítico',
+  nm: 'Números',
+  dt: 'Deuteronomio',
+  rt: 'Rut',
+  cnt: 'Cantares',
+  dn: 'Daniel',
+  jl: 'Joel',
+  mt: 'Mateo',
+  mr: 'Marcos',
+  mc: 'Marcos',
+  lc: 'Lucas',
+  jn: 'Juan',
+  hch: 'Hechos',
+  '1ts': '1 Tesalonicenses',
+  '2ts': '2 Tesalonicenses',
+  flm: 'Filemón',
+  stg: 'Santiago',
+  '1jn': '1 Juan',
+  '2jn': '2 Juan',
+  '3jn': '3 Juan',
+}
+
+/** The books whose name begins with the text, else the one that it is short for. */
+export function booksBeginningWith(names: readonly string[], query: string): readonly string[] {
+  const beginning = matching(names, query, (name, wanted) => name.startsWith(wanted))
+  if (beginning.length > 0) return beginning
+  const meant = abbreviations[withoutBlanks(normBibleSearchStr(query))]
+  return names.filter((name) => name === meant)
+}
 
 /** The books whose name begins with the text, else those that have it somewhere; all of them for an empty one. */
 export function matchBooksAccentInsensitive(allBooks: readonly string[], queryStr: string): readonly string[] {

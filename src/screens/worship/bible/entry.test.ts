@@ -65,6 +65,7 @@ test.each([
   ['Juan 3:16', 'Juan 3|16|16'],
   ['Juan 3:1', 'Juan 3|1|'],
   ['Sal 23.1-4', 'Salmos 23|1-4|'],
+  ['1 Jn. 4:8', '1 Juan 4|8|8'],
   ['juan 99', 'Juan|99|'],
   ['jo 3', '|jo 3|'],
 ])('pasted, "%s" comes to %s', (text, expected) => {
@@ -86,6 +87,10 @@ test.each([
   ['Juan', 3, '14:6', 'Juan 14|6|6'],
   ['Salmos', 0, 'isaias 41', 'Isaías 41||'],
   ['Amós', 0, 'os 3', 'Amós 3||'],
+  ['1 Corintios', 0, 'jn3.16', 'Juan 3|.16|16'],
+  ['1 Corintios', 0, 'juan3:16', 'Juan 3|:16|16'],
+  ['Juan', 0, '1 cor 13:4', '1 Corintios 13|:4|4'],
+  ['Juan', 3, 'mt5.3', 'Mateo 5|.3|3'],
 ])('while %s %i is open, "%s" comes to %s', (book, ch, text, expected) => {
   expect(type(text, { book, ch, selectedVerses: [] })).toBe(expected)
 })

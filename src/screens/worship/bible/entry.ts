@@ -72,8 +72,8 @@ export function shownVerses(
   return wanted ? verses.filter((verse) => normBibleSearchStr(textIn(verse)).includes(wanted)) : verses
 }
 
-/** "1 juan 3 16", "Sal 23:1-4": a book, its chapter, and perhaps verses. */
-const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\s+(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
+/** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
+const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
 
 function openReference([, word = '', chapter = '', verses = '']: readonly string[]): EntryStep | undefined {
   const key = normBibleSearchStr(word)
@@ -88,10 +88,11 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
 }
 
 /** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
-function openOther({ book }: BibleDrillState, text: string): EntryStep | undefined {
+function openOther({ book, ch }: BibleDrillState, text: string): EntryStep | undefined {
   const parts = reference.exec(text)
   if (!parts || isOfName(book, parts[1] ?? '')) return undefined
-  const opened = openReference(parts)
+  // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show.
+  const opened = openReference(parts) ?? openReference(parts.with(1, `${ch} ${parts[1]}`))
   // The chapter may go on: "isaias 4", "isaias 41".
   return opened && !parts[3] ? { drill: openBook(opened.drill.book), text: parts[2] ?? '' } : opened
 }
