@@ -45,3 +45,14 @@ test.each<[string, Partial<ShownState>, hasTextOrOverlay: boolean, mode: string]
 ])('the background is masked as the style of %s says', (_, changes, hasTextOrOverlay, mode) => {
   expect(getActiveStreamBgMaskSettings(shown(changes), hasTextOrOverlay).mode).toBe(mode)
 })
+
+test('what lies behind a text goes up with it above a plate', () => {
+  const bar = { ...plate, visible: true, streamFormatMode: 'auto_zocalo', textItems: [{ id: 'a', text: 'Ofrendas' }] }
+  const bottomWith = (alpha: number) => {
+    const presets = [{ id: 'bar', name: '', layers: [bar as Layer] }]
+    const live = shown({ liveWorshipState: verse, presets, overlayAlphas: new Map([['bar', alpha]]) })
+    return getActiveStreamBgMaskSettings(live, true).bottomPct
+  }
+  expect(bottomWith(0)).toBe(usual.streamOutputConfig.bgMaskBottomPct)
+  expect(bottomWith(1)).toBeGreaterThan(15)
+})

@@ -2,6 +2,7 @@ import { or } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
 import type { StreamTextTheme } from '#model/stream-records'
 import { getEffectiveStreamTextTheme } from '#model/stream-themes'
+import { placesAbovePlates } from './above-plates'
 import type { MaskShape } from './masked-background'
 
 /** A text that is faded in less than this no longer tells how the background looks. */
@@ -29,19 +30,25 @@ function themeOfText(live: Readonly<ShownState>): StreamTextTheme {
     : getEffectiveStreamTextTheme(live)
 }
 
+/** What lies behind a text goes up with it when a plate comes in below. */
+const behindText = (live: Readonly<ShownState>, bottomPct: number): number =>
+  placesAbovePlates(1280, 720, live).reduce((sum, { taken, share }) => sum + share * Math.max(bottomPct, taken), 0)
+
 /** How much of the background the stream shows. Some styles keep it for the time when there is text or an overlay. */
 export function getActiveStreamBgMaskSettings(
   live: Readonly<ShownState>,
   hasTextOrOverlay: boolean,
   forcedTheme?: StreamTextTheme,
 ): MaskShape {
-  const theme = forcedTheme ?? themeOfOverlays(live) ?? themeOfText(live)
+  const ownTheme = forcedTheme ?? themeOfOverlays(live)
+  const theme = ownTheme ?? themeOfText(live)
   const config = live.streamOutputConfig
+  const bottomPct = theme.bgMaskBottomPct ?? config.bgMaskBottomPct
   const isAway = theme.bgMaskOnlyWhenText && !hasTextOrOverlay
   return {
     mode: isAway ? 'none_transparent' : or(theme.bgMaskMode, config.bgMaskMode),
     heightPct: theme.bgMaskHeightPct ?? config.bgMaskHeightPct,
-    bottomPct: theme.bgMaskBottomPct ?? config.bgMaskBottomPct,
+    bottomPct: ownTheme || !live.liveWorshipState.active ? bottomPct : behindText(live, bottomPct),
     marginXPct: theme.bgMaskMarginXPct ?? config.bgMaskMarginXPct,
     radius: theme.bgMaskRadius ?? config.bgMaskRadius,
     opacity: theme.bgMaskOpacity ?? config.bgMaskOpacity,
