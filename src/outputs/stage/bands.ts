@@ -3,7 +3,8 @@ import { fmtMediaSec } from '#model/clock-text'
 import type { ShownState } from '#model/shown-state'
 import type { StageColor } from '#model/stage-records'
 import { measureWithTracking } from '#program/slide-text/face'
-import { blink, drawBox, MONO, type StageFrame, write } from './frame'
+import { drawFittedMultilineSector } from './fitted-text'
+import { blink, drawBox, MONO, type StageFrame, type Writing, write } from './frame'
 import { isUrgent, type ProgramAudioTelemetry } from './telemetry'
 
 const looks: Record<StageColor, { fill: string; stroke: string; text: string }> = {
@@ -13,9 +14,30 @@ const looks: Record<StageColor, { fill: string; stroke: string; text: string }> 
   sky: { fill: '#082f49', stroke: '#38bdf8', text: '#bae6fd' },
 }
 
+/** The part of their width below which squeezed letters can't be read from the pulpit. */
+const READABLE = 0.7
+
+/** Writes into a band: on one line, squeezed where need be, or on several smaller ones. */
+function writeInBand(
+  { ctx, w, margin }: StageFrame,
+  text: string,
+  top: number,
+  height: number,
+  writing: Writing,
+): void {
+  const { size, colour, weight = '800' } = writing
+  const room = w - 2 * margin
+  if (room >= READABLE * measureWithTracking(text, { family: 'Inter', weight }, size)) {
+    write(ctx, text, w / 2, top + 0.53 * height, { ...writing, room })
+    return
+  }
+  const lines = { text, weight, basePx: size, color: colour, lineHeight: 1.12 }
+  drawFittedMultilineSector(ctx, [lines], { x: margin, y: top + 0.08 * height, w: room, h: 0.86 * height }, 0.1)
+}
+
 /** The message to the stage, which slides out from under the header. Each band answers the height that it takes. */
 export function drawMessageBanner(frame: StageFrame, live: Readonly<ShownState>, top: number): number {
-  const { ctx, w, time, text: unit, margin } = frame
+  const { ctx, w, time, text: unit } = frame
   const { progress, last } = live.stageMessageMotion
   const current = live.stageControlState.message
   const message = current.visible && current.text ? current : (last ?? current)
@@ -36,15 +58,14 @@ export function drawMessageBanner(frame: StageFrame, live: Readonly<ShownState>,
 
   const writing = { size: Math.max(14, Math.round(28 * unit)), colour: look.text, weight: '900' }
   const words = message.text.toUpperCase()
-  const middle = y + 0.53 * height
   if (message.marquee) {
     const run = `   💬 ${words}     •   `
     const length = Math.max(120, measureWithTracking(run, { family: 'Inter', weight: '900' }, writing.size))
     for (let x = -((time * 135 * unit) % length); x < w + length; x += length) {
-      write(ctx, run, x, middle, { ...writing, align: 'left' })
+      write(ctx, run, x, y + 0.53 * height, { ...writing, align: 'left' })
     }
   } else if (!isDark) {
-    write(ctx, `💬 ${words}`, w / 2, middle, { ...writing, room: w - 2 * margin })
+    writeInBand(frame, `💬 ${words}`, y, height, writing)
   }
   ctx.restore()
   return Math.round(height * arrived)
@@ -64,14 +85,13 @@ export function drawNoticesMirror(frame: StageFrame, live: Readonly<ShownState>,
   ].filter(Boolean)
   if (notices.length === 0) return 0
 
-  const { ctx, w, text: unit, margin } = frame
+  const { ctx, w, text: unit } = frame
   const height = Math.round(44 * unit)
   drawBox(ctx, { x: 0, y: top, w, h: height }, { fill: 'rgba(30, 27, 75, 0.94)' })
   drawBox(ctx, { x: 1, y: top + 1, w: w - 2, h: height - 2 }, { stroke: '#fbbf24', line: 1.5 })
-  write(ctx, `📺 EN PANTALLA:  ${notices.join('   •   ')}`, w / 2, top + 0.53 * height, {
+  writeInBand(frame, `📺 EN PANTALLA:  ${notices.join('   •   ')}`, top, height, {
     size: Math.max(12, Math.round(22 * unit)),
     colour: '#fef08a',
-    room: w - 2 * margin,
   })
   return height
 }

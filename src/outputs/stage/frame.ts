@@ -26,7 +26,7 @@ export function stageFrame(ctx: Ctx, w: number, h: number, time: number, profile
   return { ctx, w, h, time, profile, x, y, text: y * or(profile.scale, 1), margin: Math.max(12, Math.round(28 * x)) }
 }
 
-interface Writing {
+export interface Writing {
   size: number
   colour: string
   weight?: string

@@ -150,6 +150,18 @@ test.each<[string, Case, string]>([
   expect(textsOf('stage_pastor', { ...rest, state: state && song() })).toContain(expected)
 })
 
+test.each([
+  ['QUEDAN 2 MINUTOS', 1],
+  ['HAY UNA EMERGENCIA EN EL SECTOR IZQUIERDO, POR FAVOR HACER UNA PAUSA Y ORAR TODOS JUNTOS POR LA FAMILIA NÚÑEZ', 2],
+])('the message "%s" stands on %i line(s) of its band', (text, lines) => {
+  const { message } = live.stageControlState
+  live.stageControlState = { ...live.stageControlState, message: { ...message, visible: true, blink: false, text } }
+  live.stageMessageMotion.progress = 1
+  const said = textsOf('stage_band').filter((line) => !/EN ESPERA|:/.test(line))
+  expect(said).toHaveLength(lines)
+  expect(said.join(' ')).toBe(`💬 ${text}`)
+})
+
 test.each([false, true])('large letters leave the label of the next slide readable: %s', (mediaOverlayInfo) => {
   const slide = createSurface(160, 90)
   slide.ctx.fillStyle = '#ff0000'
