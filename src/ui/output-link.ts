@@ -1,5 +1,6 @@
 import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { findLanAddress } from '#live/outputs/lan-address'
 import { getEffectiveBrowserOutputUrl, noteViewer, toggleOutputNdiChannel } from '#live/outputs/network'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -11,6 +12,7 @@ const copied = new Map<string, number>()
 
 /** Copies an output's address; where the browser refuses, the operator can do it by hand. */
 async function copyBrowserOutputUrlToClipboard(outKey: string): Promise<void> {
+  await findLanAddress()
   const address = getEffectiveBrowserOutputUrl(outKey)
   noteViewer(outKey)
   try {

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html'
+import { findLanAddress } from '#live/outputs/lan-address'
 import { element } from '#ui/element'
 import { keepDrawn } from '#ui/keep-drawn'
 import { serverCard } from './server-card'
@@ -8,4 +9,5 @@ import './external.css'
 export function mountExternalView(root: HTMLElement): void {
   render(html`<section id="serverCard"></section>`, root)
   keepDrawn(element('serverCard'), 'control', serverCard)
+  findLanAddress()
 }
