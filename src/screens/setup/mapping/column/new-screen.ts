@@ -18,7 +18,7 @@ let chosen = '1920x1080'
 
 /** Two sides, each with what stands in for it where it can't be read. */
 function sidesOf(text: string, fallback: readonly [number, number]): [number, number] {
-  const [width, height] = text.toLowerCase().split('x')
+  const [width, height] = text.toLowerCase().split(/[x×*]/)
   const side = (part: string | undefined, other: number) => Math.max(0, Number.parseInt(part ?? '', 10)) || other
   return [side(width, fallback[0]), side(height, fallback[1])]
 }
