@@ -93,6 +93,16 @@ test('Escape closes a message also after a click beside its buttons', async () =
   expect(await answer).toBe(false)
 })
 
+test('the key that follows an answer at once is heard by the page', () => {
+  const global = vi.fn()
+  window.addEventListener('keydown', global)
+  showAlert('Listo')
+  ;(document.activeElement as HTMLElement).click()
+  document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true }))
+  expect(global).toHaveBeenCalledOnce()
+  window.removeEventListener('keydown', global)
+})
+
 test('a stray Enter deletes nothing', async () => {
   const answer = askToDelete('¿Eliminar "Noche de paz"?')
   await userEvent.keyboard('{Enter}')

@@ -74,4 +74,10 @@ export function showModal(id: string, content: TemplateResult, leave?: () => voi
   return dialog
 }
 
-export const hideModal = (id: string): void => (document.getElementById(id) as HTMLDialogElement | null)?.close()
+export function hideModal(id: string): void {
+  const dialog = document.getElementById(id) as HTMLDialogElement | null
+  dialog?.close()
+  // Until the next frame its button would keep the keyboard, and with it the next key of a quick hand.
+  const focused = document.activeElement as HTMLElement | null
+  if (dialog?.contains(focused)) focused?.blur()
+}
