@@ -186,6 +186,13 @@ test('a deck ends with its last slide, not while the next one loads, and its not
   expect(sizeOfNotes(0, '⏭ SIGUIENTE (2/9)')).toBeLessThan(sizeOfNotes(8, '⏭ FIN DE PRESENTACIÓN'))
 })
 
+test('an upright display has room for long notes below the slides', () => {
+  const notes = Array.from({ length: 14 }, (_, i) => `${i}. ${'Leer Lucas 5 y esperar '.repeat(4)}`).join('\n')
+  const { ctx } = createSurface(1080, 1920)
+  renderSecondaryOutputCanvas(ctx, 1080, 1920, 'stage_pastor', live, 0, { presentation: { ...deck, notes } })
+  expect(written.some(({ text }) => text.startsWith('13.'))).toBe(true)
+})
+
 test('the stage control takes over the display, the sample song shows only when asked for', () => {
   const { timer, message, ...control } = live.stageControlState
   const countdown = {

@@ -70,7 +70,10 @@ function drawSideBySide(body: StageBody, deck: PresentationTelemetry, top: numbe
   const { ctx, w, margin, text, mediaPart, profile } = body
   const width = Math.round((w - 3 * margin) * mediaPart)
   const slideHeight = Math.min(height, Math.round((width * 9) / 16))
-  const slide = { x: margin, y: top + Math.round((height - slideHeight) / 2), w: width, h: slideHeight }
+  // Upright, most of the room lies below the slides.
+  const isUpright = height > w
+  const slideTop = isUpright ? top : top + Math.round((height - slideHeight) / 2)
+  const slide = { x: margin, y: slideTop, w: width, h: slideHeight }
   drawBox(ctx, slide, { radius: 8, fill: '#05070c', stroke: '#ef4444' })
   drawPictureIn(ctx, inset(slide, 2), deck.curImg)
 
@@ -90,8 +93,9 @@ function drawSideBySide(body: StageBody, deck: PresentationTelemetry, top: numbe
   }
 
   if (profile.showPresNotes === false) return
-  const notesTop = next.y + nextHeight + 12
-  const area = { x: side, y: notesTop, w: sideWidth, h: Math.max(40, top + height - notesTop) }
+  const notesTop = Math.max(next.y + nextHeight, isUpright ? slideTop + slideHeight : 0) + 12
+  const column = isUpright ? { x: margin, w: w - 2 * margin } : { x: side, w: sideWidth }
+  const area = { ...column, y: notesTop, h: Math.max(40, top + height - notesTop) }
   drawNotes(body, deck.notes || 'Sin notas del orador en esta diapositiva.', area, {
     head: { basePx: Math.max(10, Math.round(16 * text)), color: '#38bdf8', lineHeight: 1.2, gapAfter: 5 },
     size: Math.max(12, Math.round(or(profile.mainSize, 42) * 0.65 * text)),
