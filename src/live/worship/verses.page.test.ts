@@ -101,6 +101,20 @@ test('another length cuts both passages anew at once, in their own versions', ()
   })
 })
 
+test('while the length changes step by step, the hall goes on reading the same words', () => {
+  const words = Array.from({ length: 120 }, (_, index) => `w${100 + index}`)
+  goLiveWithBibleVerse(verse(19, { NTV: words.join(' ') }))
+  jumpToWorshipSlide(3)
+  const shown = () => textsOf(live())[live().slideIdx] ?? ''
+  const [firstWord = ''] = shown().split(' ')
+  for (const length of [130, 160, 190, 140, 60, 50, 100]) {
+    state.verseMaxCharsPerSlide = length
+    rebuildLiveAndPreviewBibleSlidesOnCharLimitChange()
+    expect(shown()).toContain(firstWord)
+  }
+  expect(live().slideIdx).toBe(3)
+})
+
 test('a song of the second console leaves nothing of the passage before it', async () => {
   goLiveWithBibleVerse(first)
   const passage = live()

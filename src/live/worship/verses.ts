@@ -8,6 +8,7 @@ import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
 import { goLiveWithSlideItem } from './go-live'
 import { previewWorshipSlideItem } from './preview'
+import { placeOfSameWords } from './same-words'
 
 /** Puts one verse or several on air as one passage, or opens it in preview. */
 export function goLiveWithBibleVerse(
@@ -22,13 +23,18 @@ export function goLiveWithBibleVerse(
   else goLiveWithSlideItem(passage, 'verse', themeIdOverride, 0, bgPresetIdOverride)
 }
 
-/** What both decks show of a passage, at the part where they stand. */
-const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, slideIdx: number) => ({
+type Shown = Pick<LiveWorshipState | PreviewWorshipItem, 'slides' | 'slideIdx' | 'bibleVersion'>
+
+/** What both decks show of a passage: the same words, or in another version the same part. */
+const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, before: Shown) => ({
   title,
   authorOrRef: author,
   bibleVersion,
   slides,
-  slideIdx: clamp(slideIdx, 0, slides.length - 1),
+  slideIdx:
+    bibleVersion === before.bibleVersion
+      ? placeOfSameWords(before.slides, before.slideIdx, slides)
+      : clamp(before.slideIdx, 0, slides.length - 1),
 })
 
 /** Makes the passages on air and in preview anew, in this version or their own. */
@@ -39,11 +45,11 @@ function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>
 
   const onAir = live.active && anew(live)
   if (onAir) {
-    state.liveWorshipState = { ...live, ...shownOf(onAir, live.slideIdx), ...crossfade }
+    state.liveWorshipState = { ...live, ...shownOf(onAir, live), ...crossfade }
     broadcastState()
   }
   const prepared = item && anew(item)
-  if (prepared) state.previewWorshipItem = { ...item, ...shownOf(prepared, item.slideIdx), rawObj: prepared }
+  if (prepared) state.previewWorshipItem = { ...item, ...shownOf(prepared, item), rawObj: prepared }
   raise('worship')
 }
 
