@@ -148,6 +148,16 @@ export function createPlaces(remembered: RememberedDisplays) {
 
     giveBackKeyboard,
 
+    /** The console was dragged onto a display that an output fills: called to the front there, the output would hide it. */
+    async clearOperatorDisplay(page: Page, name: string, main: Page): Promise<void> {
+      const place = places.get(name)
+      const { displays, operator } = await lookAround(main)
+      if (!isFullScreen(place) || place?.display !== operator?.id) return
+      const used = [...places.values()].map(({ display }) => display)
+      const display = freeDisplay(displays, used, remembered.of(name))
+      if (display) await fill(name, page, display)
+    },
+
     /** To be called once a second. */
     async look(outputs: OpenOutput[], main: Page): Promise<void> {
       const room = await lookAround(main)

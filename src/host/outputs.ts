@@ -35,6 +35,7 @@ export function createOutputs(remembered: RememberedDisplays) {
   async function focus(name: string): Promise<boolean> {
     const page = await pages.get(name)
     if (!page) return false
+    if (outputs.get(name)?.displayIndex === 'besideOperator') await places.clearOperatorDisplay(page, name, main)
     await bringToFront(page)
     await places.giveBackKeyboard(name, main)
     return true

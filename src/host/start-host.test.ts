@@ -277,6 +277,23 @@ test('at a start all outputs open together, each on the display that it had last
   await closeAll()
 })
 
+test('an output leaves the display to which the console was dragged once it is called', async () => {
+  const hall = { name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 'besideOperator' } as const
+  await host.windows.openOutput(hall)
+  const page = await pageAt('http://desk.localhost/out.html')
+  await standsOn(page, { windowState: 'fullscreen', left: 1920 })
+  const move = async (left: number) => {
+    const id = await main.windowId()
+    await host.browser.setWindowBounds(id, { windowState: 'normal' })
+    await host.browser.setWindowBounds(id, { left, top: 0, width: 1280, height: 720 })
+  }
+  await move(2000)
+  await host.windows.openOutput(hall)
+  await standsOn(page, { windowState: 'fullscreen', left: 0 })
+  await host.windows.closeOutput('hall')
+  await move(0)
+})
+
 test('an output follows its display, and loads again after a crash', async () => {
   const hall = { name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 'besideOperator' } as const
   await host.windows.openOutput(hall)
