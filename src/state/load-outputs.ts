@@ -8,6 +8,7 @@ import {
   type SetupGuide,
 } from '#model/output-records'
 import { records } from '#model/plain-data'
+import { masterSide } from '#model/screens/master-side'
 import { readSecondaryOutputs, secondaryOutputsAtStart } from '#model/secondary-outputs'
 import { stateFields } from '#model/state-fields'
 import { readNumber, readRecord, readRecords, readTexts, type Stored } from './stored-values'
@@ -23,10 +24,14 @@ function loadRouting(stored: Stored, tags: string[]): BusRouting {
   }
 }
 
-function loadScreens(stored: Stored, layouts: OutputLayoutPreset[], activeLayoutId: string): OutputScreen[] {
-  const layout = layouts.find(({ id }) => id === activeLayoutId) ?? layouts[0]
-  return readRecords(stored, stateFields.screens.key) ?? structuredClone(layout.screens)
-}
+const loadScreens = (stored: Stored, layout: OutputLayoutPreset): OutputScreen[] =>
+  readRecords(stored, stateFields.screens.key) ?? structuredClone(layout.screens)
+
+/** The screens in use are parts of a picture of this size: on another one they would show all words too wide. */
+const masterSizeOf = ({ masterW, masterH }: OutputLayoutPreset) => ({
+  masterWidth: masterSide(masterW) ?? 1920,
+  masterHeight: masterSide(masterH) ?? 1080,
+})
 
 function loadLayouts(stored: Stored): OutputLayoutPreset[] {
   const layouts = readRecords<OutputLayoutPreset>(stored, stateFields.outputLayoutPresets.key)
@@ -45,6 +50,7 @@ export function loadOutputs(stored: Stored) {
   const SCREEN_TAGS = readTexts(stored, stateFields.SCREEN_TAGS.key) ?? [...DEFAULT_SCREEN_TAGS]
   const layouts = loadLayouts(stored)
   const activeOutputLayoutId = stored.text(stateFields.activeOutputLayoutId.key) || 'outlay_single_full'
+  const activeLayout = layouts.find(({ id }) => id === activeOutputLayoutId) ?? layouts[0]
   const fps = readNumber(stored, stateFields.targetFPS.key) ?? 30
   const setupGuides: SetupGuide[] = [
     { id: 'g_cx', axis: 'v', pos: 0.5 },
@@ -55,7 +61,8 @@ export function loadOutputs(stored: Stored) {
     SCREEN_TAGS,
     outputLayoutPresets: withEdgeBlend(layouts),
     activeOutputLayoutId,
-    screens: loadScreens(stored, layouts, activeOutputLayoutId),
+    screens: loadScreens(stored, activeLayout),
+    ...masterSizeOf(activeLayout),
     busRouting: loadRouting(stored, SCREEN_TAGS),
     secondaryOutputsConfig:
       readSecondaryOutputs(readRecord(stored, stateFields.secondaryOutputsConfig.key)) ?? secondaryOutputsAtStart(),
