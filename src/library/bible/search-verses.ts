@@ -1,7 +1,7 @@
 import type { BibleVerseRow } from '#model/bible-records'
 import { on } from '#state/hub'
 import { state } from '#state/state'
-import { normBibleSearchStr } from '../songs/search-songs'
+import { wordsKey } from '../songs/search-songs'
 import { textIn } from './verse-text'
 
 const MADE_AT_ONCE = 500
@@ -17,7 +17,7 @@ function makeKeys(hasTime: () => boolean): boolean {
   const { made } = keys
   do {
     for (const row of bibleDb.slice(made.length, made.length + MADE_AT_ONCE))
-      made.push(normBibleSearchStr(textIn(row, activeBibleVersion)))
+      made.push(wordsKey(textIn(row, activeBibleVersion)))
   } while (made.length < bibleDb.length && hasTime())
   return made.length === bibleDb.length
 }
@@ -31,7 +31,7 @@ on('bible', makeKeysInTime)
 /** The verses with these words in the version in use, in the order of the table. */
 export function searchVerses(phrase: string, most = 120): BibleVerseRow[] {
   makeKeys(() => true)
-  const wanted = normBibleSearchStr(phrase)
+  const wanted = wordsKey(phrase)
   const found: BibleVerseRow[] = []
   for (const [index, key] of keys.made.entries()) {
     const row = state.bibleDb[index]

@@ -6,7 +6,7 @@ const slide = (text: string): Slide => ({ tag: '', text, isBlank: !text, metaTag
 
 const songs: Song[] = [
   { id: 'niño', title: 'AL NIÑO JESÚS.', author: 'Pérez', slides: [slide(''), slide('Cuán grande\nes Él')] },
-  { id: 'santo', title: 'Santo', slides: [slide('Santo  es el  Señor')] },
+  { id: 'santo', title: 'Santo', slides: [slide('Santo  es el  Señor'), slide('¡Oh, santo!')] },
 ]
 
 test.each([
@@ -17,6 +17,8 @@ test.each([
   ['grande es', ['niño']],
   ['es el', ['niño', 'santo']],
   ['luces', []],
+  ['oh santo', ['santo']],
+  ['¡oh, santo!', ['santo']],
 ])('"%s" finds %j', (query, ids) => {
   expect(searchSongs(songs, query).map(({ id }) => id)).toEqual(ids)
 })
@@ -50,6 +52,7 @@ test.each([
   ['Mi corazo\u0301n', 'CORAZÓN', ['Mi ', 'corazo\u0301n', '']],
   ['corazo\u0301 n', 'corazo', ['', 'corazo\u0301', ' n']],
   ['🎵 Niño', 'ni', ['🎵 ', 'Ni', 'ño']],
+  ['¡Oh, santo, santo!', 'oh santo', ['¡', 'Oh, santo', ', santo!']],
   ['Santo', 's', undefined],
   ['Sr. Dios', 'sr dios', undefined],
 ])('in "%s", "%s" is marked as it stands', (text, query, parts) => {

@@ -12,6 +12,12 @@ export const normBibleSearchStr = (s: unknown): string =>
     .replace(/\s+/g, ' ')
     .trim()
 
+const signs = /[,;:!?¡¿"“”«»()[\]'’…]/g
+const signsAtEnd = new RegExp(`(?:${signs.source})+$`)
+
+/** What words are searched by: who types a line that is being sung has heard no commas. */
+export const wordsKey = (s: unknown): string => normBibleSearchStr(String(s ?? '').replace(signs, ''))
+
 /** Records are replaced, never written into, so what was made of one stays true. */
 const keys = new WeakMap<Song, string>()
 
@@ -20,7 +26,7 @@ function keyOf(song: Song): string {
   if (known !== undefined) return known
   const texts = [song.title, song.author, song.rawSlides, ...song.slides.map(({ text }) => text)]
   // Nobody types the sign between them, so nothing is found that goes from one to the next.
-  const key = normBibleSearchStr(texts.join('\0'))
+  const key = wordsKey(texts.join('\0'))
   keys.set(song, key)
   return key
 }
@@ -47,7 +53,7 @@ function rankOf(song: Song, wanted: string): number {
  * a hundred songs may sing the title of the one that is wanted: titles come first.
  */
 export function searchSongs(songs: readonly Song[], query: string): readonly Song[] {
-  const wanted = normBibleSearchStr(query)
+  const wanted = wordsKey(query)
   if (!wanted) return songs
   const found: Song[][] = [[], [], []]
   for (const song of songs) found[rankOf(song, wanted)]?.push(song)
@@ -59,34 +65,35 @@ const shortestMark = 2
 
 /** The first slide whose words have this in them, or -1. */
 export function findSlide(slides: readonly Slide[], query: string): number {
-  const wanted = normBibleSearchStr(query)
+  const wanted = wordsKey(query)
   if (wanted.length < shortestMark) return -1
-  return slides.findIndex(({ isBlank, text }) => !isBlank && normBibleSearchStr(text).includes(wanted))
+  return slides.findIndex(({ isBlank, text }) => !isBlank && wordsKey(text).includes(wanted))
 }
 
 /** The line of a slide in which this was found, or all of its text when it goes over a line's end. */
 export const foundLine = ({ text }: Slide, query: string): string =>
-  text.split('\n').find((line) => normBibleSearchStr(line).includes(normBibleSearchStr(query))) ?? text
+  text.split('\n').find((line) => wordsKey(line).includes(wordsKey(query))) ?? text
 
 /** A text in three parts, of which the middle one was searched; nothing when it is not in there as it stands. */
 export function highlightLyricSearchMatch(
   text: string,
   query: string,
 ): [before: string, match: string, after: string] | undefined {
-  const wanted = normBibleSearchStr(query)
+  const wanted = wordsKey(query)
   if (wanted.length < shortestMark) return undefined
   let folded = ''
   /** Where in the text each letter of the folded one stands. */
   const places: number[] = []
   let place = 0
   for (const letter of text) {
-    const plain = letter.toLowerCase().normalize('NFD').replace(accents, '')
+    const plain = letter.toLowerCase().normalize('NFD').replace(accents, '').replace(signs, '')
     folded += plain
     for (let index = 0; index < plain.length; index++) places.push(place)
     place += letter.length
   }
   const start = folded.indexOf(wanted)
   if (start < 0) return undefined
-  const [from = 0, to = text.length] = [places[start], places[start + wanted.length]]
-  return [text.slice(0, from), text.slice(from, to), text.slice(to)]
+  const from = places[start] ?? 0
+  const match = text.slice(from, places[start + wanted.length]).replace(signsAtEnd, '')
+  return [text.slice(0, from), match, text.slice(from + match.length)]
 }

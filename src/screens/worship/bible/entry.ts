@@ -1,7 +1,7 @@
 import { booksBeginningWith, matchBooksAccentInsensitive } from '#library/bible/find-books'
 import { parseVerseSelectionTokens } from '#library/bible/select-verses'
 import { chaptersOf, getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
-import { normBibleSearchStr } from '#library/songs/search-songs'
+import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
 import { BIBLE_BOOKS } from '#model/bible-books'
 import type { BibleDrillState, BibleVerseRow } from '#model/bible-records'
 
@@ -68,8 +68,8 @@ export function shownVerses(
     const selected = parseVerseSelectionTokens(text, verses)
     return selected.length > 0 ? selected : verses
   }
-  const wanted = normBibleSearchStr(text)
-  return wanted ? verses.filter((verse) => normBibleSearchStr(textIn(verse)).includes(wanted)) : verses
+  const wanted = wordsKey(text)
+  return wanted ? verses.filter((verse) => wordsKey(textIn(verse)).includes(wanted)) : verses
 }
 
 /** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
