@@ -25,9 +25,13 @@ import { leaveAirToOtherConsole } from './media/other-console'
 import { goesOnAir, moveOn } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { setMaster } from './screens/edit-screens'
+import { elsewhere } from './stop-media'
 import { fadeOutTime } from './switcher'
 import { takePreviewToProgram } from './take'
 import { followSongInPreview } from './worship/edit-song'
+
+/** Whoever is the second console has this lock, until it is closed or breaks down. */
+const SECOND_CONSOLE = 'second console'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
@@ -38,11 +42,11 @@ export function joinLiveSync(): void {
       moveOn()
     }
     if (message.type === 'PRES_SYNC') leaveAirToDeckElsewhere(message.state)
+    if (message.type === 'REQUEST_FULL_SYNC') answerFullSync()
     if (state.IS_COMPANION_CONTROL_WIN) {
       if (message.type === 'STATE_UPDATE') mirror(message)
       else if (message.type === 'PANIC') goesOnAir('panicElsewhere')
-    } else if (message.type === 'REQUEST_FULL_SYNC') {
-      answerFullSync()
+      else if (message.type === 'MAIN_STARTS') answerStart()
     } else if (message.type === 'COMPANION_CMD') {
       obey(message)
     } else if (message.type === 'COMPANION_SYNC_WORSHIP') {
@@ -56,9 +60,10 @@ export function joinLiveSync(): void {
     if (!state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
   })
   if (!state.IS_COMPANION_CONTROL_WIN) {
-    announceStart()
+    void announceStart()
     return
   }
+  void navigator.locks?.request(SECOND_CONSOLE, () => new Promise(() => {}))
   post({ type: 'REQUEST_FULL_SYNC' })
   addEventListener('pagehide', endVideoWithWindow)
 }
@@ -71,24 +76,32 @@ function endVideoWithWindow(): void {
 }
 
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */
-function announceStart(): void {
+export async function announceStart(): Promise<void> {
   broadcastState()
-  endWhatOthersPlay()
+  const { held = [] } = (await navigator.locks?.query()) ?? {}
+  if (held.some(({ name }) => name === SECOND_CONSOLE)) post({ type: 'MAIN_STARTS' })
+  else endWhatNobodyPlays()
 }
 
-/** Windows go on with nothing but what this console plays. */
-export function endWhatOthersPlay(): void {
+/** The main console forgot what plays here when it ended. It hears of that first, and then takes away what neither plays. */
+function answerStart(): void {
+  answerFullSync()
+  post({ type: 'COMPANION_CMD', cmd: 'end_the_rest' })
+}
+
+/** Windows go on with nothing but what a console plays. */
+export function endWhatNobodyPlays(): void {
   // What comes back after a crash has never left them.
-  if (!state.isEventVideoOnAir) post({ type: 'VIDEO_SYNC', active: false })
-  if (!state.isProgramAudioOnAir) post({ type: 'AUDIO_SYNC', active: false })
-  if (!state.isEventImageOnAir) post({ type: 'IMAGE_SYNC', active: false })
+  if (!state.isEventVideoOnAir && !elsewhere.video) post({ type: 'VIDEO_SYNC', active: false })
+  if (!state.isProgramAudioOnAir && !elsewhere.audio) post({ type: 'AUDIO_SYNC', active: false })
+  if (!state.isEventImageOnAir && !elsewhere.image) post({ type: 'IMAGE_SYNC', active: false })
   post({ type: 'LIVE_FRAME_SYNC', active: false })
-  emitLivePresentationSync()
+  if (!elsewhere.deck) emitLivePresentationSync()
 }
 
-/** The whole state, and then what plays. */
+/** The whole state, which only the main console tells, and then what plays. */
 function answerFullSync(): void {
-  broadcastState()
+  if (!state.IS_COMPANION_CONTROL_WIN) broadcastState()
   if (state.isEventVideoOnAir) actions.emitLiveProgramVideoSync?.()
   if (state.isEventImageOnAir) actions.emitLiveProgramImageSync?.()
   if (state.isProgramAudioOnAir) actions.emitLiveProgramAudioSync?.()
@@ -129,6 +142,9 @@ function obey(command: CompanionCommand): void {
       return
     case 'uncover':
       command.from === 'logo' ? endLogo() : endBlackout()
+      return
+    case 'end_the_rest':
+      endWhatNobodyPlays()
   }
 }
 

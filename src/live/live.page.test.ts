@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import { noLogo } from '#model/logo-source'
+import type { ImageSync } from '#model/messages'
 import { nothingShown } from '#model/shown-state'
 import { stateFields } from '#model/state-fields'
 import { actions } from '#state/actions'
@@ -8,16 +9,17 @@ import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/c
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
-import { joinLiveSync } from './control-windows'
+import { announceStart, joinLiveSync } from './control-windows'
 import { addToCountdown, pauseCountdown } from './countdown-on-air'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
-import { broadcastState, scheduleLightBroadcastState, snapshotOf } from './live-sync'
+import { broadcastState, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { goesOnAir } from './off-air'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
 import { triggerQuickFavoriteItem } from './running-order/favourites'
 import { setMaster } from './screens/edit-screens'
+import { clearLiveImage } from './stop-media'
 import { switcher } from './switcher'
 import { offerSwitcherActions } from './switcher-actions'
 import { takePreviewToProgram } from './take'
@@ -25,7 +27,8 @@ import { takePreviewToProgram } from './take'
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
 
 joinLiveSync()
-const heardAtStart = await heardTypes()
+// It first looks for a second console.
+const heardAtStart = await vi.waitUntil(async () => (await heardTypes()).includes('PRES_SYNC') && (await heardTypes()))
 
 beforeEach(async () => {
   // What the test before has posted is still on its way.
@@ -292,7 +295,31 @@ test('what the second console asks for reaches the air with all that belongs to 
   })
 })
 
-test('the main console answers a new window with the state and what plays, the second one stays silent', async () => {
+test('what the second console plays stays in the hall when the main one starts anew; what nobody plays any more leaves', async () => {
+  let closeSecond = () => {}
+  const isOpen = new Promise<void>((resolve) => {
+    closeSecond = resolve
+  })
+  void navigator.locks.request('second console', () => isOpen)
+  await announceStart()
+  closeSecond()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'MAIN_STARTS'])
+
+  const image = { type: 'IMAGE_SYNC', active: true, url: '', name: 'Anuncio' } as ImageSync
+  Object.assign(actions, { emitLiveProgramImageSync: () => post(image) })
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventImageOnAir: true })
+  otherWindow.postMessage(heard.pop())
+  await heardTypes()
+  const answer = heard.splice(0)
+  expect(answer.map(({ type }) => type)).toEqual(['STATE_UPDATE', 'IMAGE_SYNC', 'COMPANION_CMD'])
+
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, isEventImageOnAir: false })
+  for (const message of answer.slice(1)) otherWindow.postMessage(message)
+  expect(await heardTypes()).toEqual(['VIDEO_SYNC', 'AUDIO_SYNC', 'LIVE_FRAME_SYNC', 'PRES_SYNC'])
+  clearLiveImage()
+})
+
+test('each console answers a new window with what it plays, and the main one with the state', async () => {
   const media = { emitLiveProgramVideoSync: vi.fn(), emitLivePresentationSync: vi.fn() }
   Object.assign(actions, media)
   state.isEventVideoOnAir = true
@@ -304,6 +331,7 @@ test('the main console answers a new window with the state and what plays, the s
   state.IS_COMPANION_CONTROL_WIN = true
   otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(media.emitLiveProgramVideoSync).toHaveBeenCalledTimes(2)
 })
 
 test.each([

@@ -1,10 +1,11 @@
 import { noticeKeys } from '#model/notice-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { endWhatOthersPlay } from './control-windows'
+import { endWhatNobodyPlays } from './control-windows'
 import { broadcastState, post } from './live-sync'
 import { goesOnAir } from './off-air'
 import { turnOffAllOverlays } from './overlays'
+import { elsewhere } from './stop-media'
 
 function hideNotices(): void {
   const notices = { ...state.mainNoticesState }
@@ -23,5 +24,6 @@ export function panicCleanAllAndGoToLogo(): void {
   broadcastState()
   post({ type: 'PANIC' })
   // The second console may be closed by now.
-  endWhatOthersPlay()
+  elsewhere.audio = false
+  endWhatNobodyPlays()
 }

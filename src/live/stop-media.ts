@@ -2,10 +2,11 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { post } from './live-sync'
 
-/** What the other console has in the hall: its deck, its picture, and the moments at which its video and the last one that ended were launched. */
+/** What the other console has in the hall: its deck, its picture, its track, and the moments at which its video and the last one that ended were launched. */
 export const elsewhere = {
   deck: false,
   image: false as false | 'loose' | 'pinned',
+  audio: false,
   video: 0,
   ended: 0,
   /** Empty for a video that is only heard. */

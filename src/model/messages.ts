@@ -53,6 +53,7 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
   | { cmd: 'press'; action: MasterAction; seen: Covers }
   | { cmd: 'uncover'; from: 'logo' | 'blackout' }
+  | { cmd: 'end_the_rest' }
 )
 
 /** The main console has taken everything off the air. The second one has media and decks of its own there. */
@@ -62,6 +63,11 @@ export interface Panic {
 
 export interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
+}
+
+/** The main console has started: the second one tells it what it has in the hall. */
+export interface MainStarts {
+  type: 'MAIN_STARTS'
 }
 
 export interface Playback {
@@ -160,6 +166,7 @@ export type LiveSyncMessage =
   | CompanionCommand
   | Panic
   | RequestFullSync
+  | MainStarts
   | VideoSync
   | AudioSync
   | ImageSync

@@ -21,6 +21,9 @@ export function leaveAirToOtherConsole(message: LiveSyncMessage): boolean {
       elsewhere.names.image = message.active ? message.name : ''
       raise('playlist')
       return pictureLeaves() || elsewhere.image === 'loose'
+    case 'AUDIO_SYNC':
+      elsewhere.audio = message.active
+      return false
     default:
       return false
   }
