@@ -4,6 +4,10 @@ import { markPastedSections } from './pasted-sections'
 test.each([
   ['Estrofa 1:\nSanto\nCoro:\nGloria', '[VERSO 1]\nSanto\n\n[CORO]\nGloria'],
   ['Verse 2\r\n\r\nHoly\r\n\r\nPre-Chorus\r\nLord', '[VERSO 2]\nHoly\n\n[PRE-CORO]\nLord'],
+  [
+    '(Coro)\nGloria\nPUENTE x2\nDigno\nCoro (bis):\nGloria',
+    '[CORO]\nGloria\n\n[PUENTE X2]\nDigno\n\n[CORO BIS]\nGloria',
+  ],
   ['[Coro]\nCoro de ángeles\nAl final:', '[Coro]\nCoro de ángeles\nAl final:'],
   ['Gloria\n\n\nAleluya\n', 'Gloria\n\n\nAleluya\n'],
 ])('of %j it makes %j', (pasted, expected) => {
