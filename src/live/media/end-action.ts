@@ -3,6 +3,7 @@ import type { EndAction, MediaPlaylistEntry } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { laterAsNow, launchesSoFar } from '../off-air'
 import { stopVideoAtOnce } from '../stop-media'
 import { takePreviewToProgram } from '../take'
 
@@ -11,13 +12,26 @@ export function chooseEndAction(chosen: Partial<typeof state.videoEnd>): void {
   raise('playlist')
 }
 
-/** The place in the playlist of what comes after the video on air; below 0 when nothing does. */
+/** Below 0 when nothing comes after this place. What is crossed out there would leave the hall with a frozen picture. */
+const placeAfter = (place: number): number =>
+  state.eventVideosPlaylist.findIndex((entry, index) => index > place && !isMediaAssetOffline(entry))
+
+/** The place in the playlist of what comes after the video on air. */
 function placeOfNext(): number {
   // The operator may have another entry open by now.
   const onAir = state.eventVideosPlaylist.findIndex(({ id }) => id === state.activePgmVideoItem?.id)
-  const last = onAir < 0 ? state.activeEventVideoIdx : onAir
-  // What is crossed out there would leave the hall with a frozen picture.
-  return state.eventVideosPlaylist.findIndex((entry, index) => index > last && !isMediaAssetOffline(entry))
+  return placeAfter(onAir < 0 ? state.activeEventVideoIdx : onAir)
+}
+
+/** That a file is broken shows only when it is loaded: the one after it comes in its place. */
+async function launchFrom(place: number): Promise<void> {
+  if (place < 0) return
+  const goOn = laterAsNow(launchFrom)
+  actions.loadEventVideoByIndex?.(place)
+  const launching = actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], true)
+  const launch = launchesSoFar()
+  const isOnAir = await launching
+  if (!isOnAir && launch === launchesSoFar()) await goOn(placeAfter(place))
 }
 
 /** What will follow the video on air without a hand. */
@@ -33,12 +47,7 @@ const ways: Record<EndAction, () => void> = {
     }
     stopVideoAtOnce()
   },
-  next_video() {
-    const next = placeOfNext()
-    if (next < 0) return
-    actions.loadEventVideoByIndex?.(next)
-    actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[next], true)
-  },
+  next_video: () => void launchFrom(placeOfNext()),
   loop_one() {},
   go_logo() {
     if (!state.isLogoMode) actions.toggleLogo?.()

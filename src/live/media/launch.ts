@@ -5,6 +5,7 @@ import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { isByItself, laterAsNow } from '../off-air'
 import { clearLiveImage } from '../stop-media'
 import { launchAudio, stopLiveProgramAudio } from './audio'
@@ -36,7 +37,7 @@ export async function launchMediaObjectToLive(
   forceTurnOn = false,
 ): Promise<boolean> {
   // The first moment of an end action alone knows that nobody has pressed.
-  const tell = isByItself() ? console.warn : (text: string) => actions.showAlert?.(text)
+  const tell = isByItself() ? showStatusHint : (text: string) => actions.showAlert?.(text)
   const item = typeof object === 'string' ? findMedia(object) : object
   if (!item) {
     tell(NOTHING_CHOSEN)

@@ -7,6 +7,7 @@ import { nothingShown } from '#model/shown-state'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { state } from '#state/state'
+import { statusHint } from '#state/status-hint'
 import clipUrl from '#testing/clip.webm?url'
 import { heard, heardTypes } from '#testing/other-window'
 import { recordTestClip } from '#testing/test-clip'
@@ -248,6 +249,15 @@ test('the next clip of the playlist that is there follows by itself and leaves a
   toggleBlackout()
   await vi.waitFor(() => expect(state.activePgmVideoItem?.name).toBe('Segundo'))
   expect(state).toMatchObject({ isBlackout: true, isEventVideoOnAir: true })
+})
+
+test('a broken file in the playlist gives way to the clip after it', async () => {
+  chooseEndAction({ choice: 'next_video' })
+  const broken = clip({ id: 'broken', name: 'Roto', url: '/nothing.webm' })
+  state.eventVideosPlaylist = [broken, clip({ id: 'next', name: 'Segundo', url: `${clipUrl}#2` })]
+  await launch(clip({ trimOut: 0.3 }))
+  await vi.waitFor(() => expect(state.activePgmVideoItem?.name).toBe('Segundo'))
+  expect(statusHint()).toContain('"Roto"')
 })
 
 test('what follows a clip of the playlist is the entry after it, whatever is open in preview', async () => {
