@@ -15,6 +15,8 @@ export interface CardGrid<Item> extends Answers {
   empty: () => unknown
   /** Puts one beside another. */
   move: (id: string, targetId: string) => void
+  /** Hears of a card that was dropped outside the grid. */
+  dropBeside?: (id: string, place: Element) => void
   /** The id of the slide that is shown. A new one comes into sight, and the arrow keys to either side step it. */
   current?: () => string | undefined
 }
@@ -106,7 +108,7 @@ export function cardGrid<Item extends { id: string }>(
   }
   walkByKeys(root, grid.items, focusCard, grid.current !== undefined)
   answerClicks(root, grid)
-  sortByDragging(root, grid.move)
+  sortByDragging(root, grid.move, grid.dropBeside)
   on(topics, () => {
     const sight = sightOf(root)
     return () => follow(sight)

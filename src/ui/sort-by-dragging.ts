@@ -18,7 +18,11 @@ function ignoreClick(list: LassoGrid): void {
  * Lets the cards or rows of a list be sorted by dragging one onto another. The browser's own drags
  * begin after four pixels and swallow what is clicked while they end.
  */
-export function sortByDragging(list: LassoGrid, move: (id: string, targetId: string) => void): void {
+export function sortByDragging(
+  list: LassoGrid,
+  move: (id: string, targetId: string) => void,
+  dropBeside?: (id: string, place: Element) => void,
+): void {
   list.addEventListener('dragstart', (event) => event.preventDefault())
 
   list.addEventListener('pointerdown', (start) => {
@@ -52,6 +56,7 @@ export function sortByDragging(list: LassoGrid, move: (id: string, targetId: str
       aimAt(null)
       if (event.type === 'pointercancel' || under(event) === dragged) return
       if (to) move(dragged.dataset.id ?? '', to)
+      else if (!list.contains(event.target as Node)) dropBeside?.(dragged.dataset.id ?? '', event.target as Element)
       else if (!isFar(event)) clickOn(dragged, event)
       ignoreClick(list)
     }

@@ -17,6 +17,7 @@ import { emptyState } from '#ui/empty-state'
 import type { CardButton } from '#ui/picture-card'
 import { moveUnderPointer } from '#ui/scene-thumbnail'
 import { favouriteButton, pinEntry, setlistButton, setlistEntry, stepButtons, stepEntries } from './card-buttons'
+import { dropOnFolder } from './folders'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { selection } from './selection'
@@ -149,5 +150,6 @@ export function mountBackgroundGrid(root: HTMLElement, changes: readonly Topic[]
     openMenu,
     clickBeside: endLinking,
     move: moveCatalogPresetInVisibleList,
+    dropBeside: dropOnFolder,
   })
 }

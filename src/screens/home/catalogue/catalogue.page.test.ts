@@ -202,6 +202,9 @@ test('scenes are selected, moved together, sorted and marked', async () => {
   await userEvent.click(card('Bosque').getByTitle('Mover antes'))
   expect(storedNames('Navidad')).toEqual(['Nieve', 'Bosque', 'Mar', 'Alba'])
   expect(state.presets[0]).toMatchObject({ isPinnedEmpty: true })
+
+  await userEvent.dragAndDrop(card('Mar'), folder('General'))
+  expect(storedNames('General')).toContain('Mar')
 })
 
 test('a folder goes with its scenes or leaves them in General', async () => {

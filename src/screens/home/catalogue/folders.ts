@@ -11,6 +11,7 @@ import { askForName } from '#ui/dialogs/prompt'
 import { keepDrawn } from '#ui/keep-drawn'
 import { signed } from '#ui/label'
 import { sectionHead } from '#ui/section-head'
+import { selectedScenes, selection } from './selection'
 import { showFolder } from './shown-scenes'
 
 const isFixed = (folder: string) => ['Todos', 'Favoritos', 'General'].includes(folder)
@@ -48,13 +49,26 @@ function askToDelete(folder: string): void {
   })
 }
 
+/** Files the scene whose card was dropped on a folder, and with a selected one all that are selected. */
+export function dropOnFolder(id: string, place: Element): void {
+  const folder = place.closest<HTMLElement>('[data-folder]')?.dataset.folder
+  if (!folder || folder === 'Todos') return
+  const scenes = selection.ids.has(id) ? selectedScenes() : state.presets.filter((scene) => scene.id === id)
+  if (folder === 'Favoritos') {
+    fileScenes(scenes, { favorite: true })
+  } else {
+    ensureMediaFolderExists(folder)
+    fileScenes(scenes, { folder })
+  }
+}
+
 const row = (folder: string) => {
   const scenes = state.presets.filter((scene) => !scene.isPinnedEmpty && isListedIn(folder, scene))
   const overlays = scenes.filter(({ isOverlay }) => isOverlay).length
   const isActive = folder === shownFolder()
   const deletion = `Eliminar carpeta '${folder}' (con opción de borrar todos sus archivos)`
   return html`
-    <li class=${classMap({ 'folder-row': true, active: isActive })}>
+    <li class=${classMap({ 'folder-row': true, active: isActive })} data-folder=${folder}>
       <button class="row-button folder-name" aria-pressed=${isActive} title=${folder} @click=${() => showFolder(folder)}>
         ${signed(folder === 'Favoritos' ? '★' : '📦', folder)}
         <small title="${overlays} Overlays · ${scenes.length - overlays} Fondos/Loops">${scenes.length}</small>

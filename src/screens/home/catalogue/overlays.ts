@@ -14,6 +14,7 @@ import { askToDelete } from '#ui/dialogs/messages'
 import { emptyState } from '#ui/empty-state'
 import { moveUnderPointer } from '#ui/scene-thumbnail'
 import { favouriteButton, pinEntry, stepButtons, stepEntries } from './card-buttons'
+import { dropOnFolder } from './folders'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { shownOverlays } from './shown-scenes'
@@ -125,5 +126,6 @@ export function mountOverlayGrid(root: HTMLElement, changes: readonly Topic[]): 
     openMenu,
     clickBeside: () => selectOverlayForLink(''),
     move: moveCatalogPresetInVisibleList,
+    dropBeside: dropOnFolder,
   })
 }
