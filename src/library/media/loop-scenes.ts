@@ -6,6 +6,7 @@ import type { ScenePreset } from '#model/scene'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
+import { addFolders } from '../scenes/folders'
 import { rememberClips } from './clip-memory'
 
 const loopLayer = ({ id, name, url, thumbDataUrl = '', ...clip }: MediaBankItem): Layer => ({
@@ -87,13 +88,6 @@ export function removeScenesOfLoops(loops: readonly Loop[]): void {
   state.presets = presets
   saveToStorage()
   raise('presets')
-}
-
-function addFolders(names: readonly string[]): void {
-  const added = [...new Set(names)].filter((name) => !['Todas', 'Todos', ...state.folders].includes(name))
-  if (added.length === 0) return
-  state.folders = [...state.folders, ...added]
-  raise('folders')
 }
 
 /** Every loop of the bank has one scene in the catalogue, however often the desk starts. The next save stores it. */

@@ -1,4 +1,5 @@
 import type { ScenePreset } from '#model/scene'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 
 /** Folders come and go, here and in the second console; one is always there. */
@@ -12,4 +13,12 @@ export const shownFolder = (): string => (sceneFolders().includes(state.activeFo
 export function isListedIn(folder: string, scene: ScenePreset): boolean {
   if (folder === 'Todos') return true
   return folder === 'Favoritos' ? Boolean(scene.favorite) : scene.folder === folder
+}
+
+/** Those that are there already stay where they are. */
+export function addFolders(names: readonly string[]): void {
+  const added = [...new Set(names)].filter((name) => !['Todas', 'Todos', ...state.folders].includes(name))
+  if (added.length === 0) return
+  state.folders = [...state.folders, ...added]
+  raise('folders')
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { StateUpdate } from '#model/messages'
 import type { OutputScreen } from '#model/output-records'
+import type { ScenePreset } from '#model/scene'
 import { loadOutputs } from '#state/load-outputs'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -133,4 +134,20 @@ test('the scenes, layouts and rules of a whole studio come back', async () => {
   expect(await importStudioFile(file)).toBe(true)
   expect(state.presets.map(({ id }) => id)).toEqual(presets.map(({ id }) => id))
   expect(state.extAutomationRules).toEqual(file.extAutomationRules)
+})
+
+test('on another computer the screens come with their layout and its picture, and the scenes with their folders', async () => {
+  applyOutputLayoutPreset('outlay_dual_edgeblend')
+  const { presets, folders } = state
+  state.presets = presets.with(-1, { ...(presets.at(-1) as ScenePreset), folder: 'Domingo' })
+  const file = await contentOf(studioFile())
+  applyOutputLayoutPreset('outlay_single_full')
+  Object.assign(state, { presets, folders })
+  await importStudioFile(file)
+  expect(state).toMatchObject({
+    activeOutputLayoutId: 'outlay_dual_edgeblend',
+    masterWidth: 3240,
+    screens: file.screens,
+  })
+  expect(state.folders).toEqual([...folders, 'Domingo'])
 })

@@ -1,3 +1,4 @@
+import { addFolders } from '#library/scenes/folders'
 import { replaceEvents } from '#library/setlists/playlists'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import type { AutomationRule } from '#model/automation-records'
@@ -12,6 +13,7 @@ import { state } from '#state/state'
 import { withScenesOfThisRun } from '#state/take-over'
 import { broadcastState } from '../live-sync'
 import { setScreens } from './edit-screens'
+import { applyOutputLayoutPreset } from './layouts'
 import { datedFile } from './outputs-backup'
 
 /** The main libraries with the layouts and the automation rules. */
@@ -54,7 +56,7 @@ function fillEmptyLibraries({ songsDb, freeTextsDb, events }: Record<string, unk
 /** Takes over the scenes, layouts and automation rules of such a file; nothing changes where one of them can't be read. */
 export async function importStudioFile(file: unknown): Promise<boolean> {
   const studio = isRecord(file) ? file : {}
-  const { presets, outputLayoutPresets, screens, extAutomationRules } = studio
+  const { presets, outputLayoutPresets, activeOutputLayoutId, screens, extAutomationRules } = studio
   const scenes = soundScenes(Array.isArray(presets) ? presets : [])
   const layouts = readLayouts(outputLayoutPresets)
   const screensOfLayout = layouts && readScreens(screens)
@@ -64,12 +66,15 @@ export async function importStudioFile(file: unknown): Promise<boolean> {
 
   if (scenes.length > 0) {
     state.presets = withScenesOfThisRun(scenes, state.presets)
-    isKept.push(save('presets'))
+    addFolders(scenes.flatMap(({ folder }) => folder || []))
+    isKept.push(save('presets', 'folders'))
     raise('presets', 'folders', 'bank')
   }
   if (layouts) {
     state.outputLayoutPresets = layouts
     isKept.push(save('outputLayoutPresets'))
+    // The screens in use are parts of the picture of this layout, and would be saved into another one.
+    if (screensOfLayout) applyOutputLayoutPreset(String(activeOutputLayoutId))
     setScreens(screensOfLayout ?? state.screens)
   }
   if (rules) {
