@@ -3,6 +3,7 @@ import type { MediaFile, MorvaneDesktop } from '#model/bridge'
 import { actions } from '#state/actions'
 import { loadMedia } from '#state/load-media'
 import { state } from '#state/state'
+import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
 import clipUrl from '#testing/clip.webm?url'
 import { convertMediaBankItemsKind } from './bank'
@@ -156,6 +157,7 @@ test('files of any kind come in together: what has no picture is sound, and what
   await vi.waitFor(() => expect(item('Logo', 'image')?.naturalW).toBe(40))
   expect(item('Saludo')?.thumbDataUrl).toMatch(/^data:image/)
   expect(item('Coro', 'audio')).toMatchObject({ kind: 'audio', visualEnabled: false, duration: 1 })
+  expect(statusHint()).toContain('"Coro" está en Audio')
   expect(state.mediaPvwTransform.visualEnabled).toBe(false)
   expect(state.videoLoopsBank.filter(({ isUnreadable }) => isUnreadable).map(({ name }) => name)).toEqual([
     'rota',

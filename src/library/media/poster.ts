@@ -3,21 +3,23 @@ import { knownLength } from '#model/clip-times'
 import { mediaAddress } from '#model/media-address'
 import { THUMBNAIL } from './thumbnail'
 
-const PATIENCE = 2800
-
-const happens = (video: HTMLVideoElement, event: string) =>
+const happens = (video: HTMLVideoElement, event: string, patience: number) =>
   new Promise<void>((resolve, reject) => {
     video.addEventListener(event, () => resolve(), { once: true })
     video.addEventListener('error', () => reject(video.error), { once: true })
-    setTimeout(reject, PATIENCE, new Error('The video takes too long.'))
+    setTimeout(reject, patience, new Error('The video takes too long.'))
   })
 
 /** Opens a file as far as its length. Its decoder is free again at once, and not when somebody clears up. */
-async function withClip<T>(url: string, look: (video: HTMLVideoElement, duration: number) => T): Promise<Awaited<T>> {
+async function withClip<T>(
+  url: string,
+  patience: number,
+  look: (video: HTMLVideoElement, duration: number) => T,
+): Promise<Awaited<T>> {
   const video = Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'metadata' })
   try {
     video.src = mediaAddress(url)
-    await happens(video, 'loadedmetadata')
+    await happens(video, 'loadedmetadata', patience)
     return await look(video, knownLength(video.duration))
   } finally {
     video.removeAttribute('src')
@@ -25,7 +27,8 @@ async function withClip<T>(url: string, look: (video: HTMLVideoElement, duration
   }
 }
 
-export const lengthOfClip = (url: string): Promise<number> => withClip(url, (_, duration) => duration)
+export const lengthOfClip = (url: string, patience: number): Promise<number> =>
+  withClip(url, patience, (_, duration) => duration)
 
 export interface Poster {
   duration: number
@@ -33,12 +36,15 @@ export interface Poster {
   thumbDataUrl?: string
 }
 
-/** A still of a video from near its beginning, unless it is known. Fails for what no player can open. */
-export const posterOf = (url: string, known?: string): Promise<Poster> =>
-  withClip(url, async (video, duration) => {
+/**
+ * A still of a video from near its beginning, unless it is known. Fails for what no player can open, and for what
+ * needs more milliseconds than `patience` for a step.
+ */
+export const posterOf = (url: string, patience: number, known?: string): Promise<Poster> =>
+  withClip(url, patience, async (video, duration) => {
     if (video.videoWidth === 0) return { duration }
     if (known) return { duration, thumbDataUrl: known }
-    const isSeeked = happens(video, 'seeked')
+    const isSeeked = happens(video, 'seeked', patience)
     video.currentTime = duration > 0.2 ? Math.min(1, 0.15 * duration) : 0.1
     await isSeeked
     const surface = borrowSurface(...THUMBNAIL)

@@ -3,6 +3,7 @@ import { tabKeyToKind } from '#model/media-types'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { generateAudioThumbDataUrl } from './audio-card'
 import { rememberedClip } from './clip-memory'
 import { takeNewKind } from './clip-settings'
@@ -12,6 +13,9 @@ import { lengthOfClip, posterOf } from './poster'
 
 /** Milliseconds from one to the next: a folder of hundreds must not take all decoders from what is on air. */
 const REST = 10
+
+/** Milliseconds for a file to open, since others wait. A 4K film on a busy machine needs the second, once they are done. */
+const PATIENCE = { first: 2800, last: 20_000 }
 
 let waiting: MediaBankItem[] = []
 let isBusy = false
@@ -59,11 +63,15 @@ function whyNot(reason: unknown, item: MediaBankItem): Partial<MediaBankItem> {
   return { isUnreadable }
 }
 
-async function look({ url, name, mediaType, thumbDataUrl }: MediaBankItem): Promise<Partial<MediaBankItem>> {
+async function look(item: MediaBankItem): Promise<Partial<MediaBankItem>> {
+  const { url, name, mediaType, thumbDataUrl } = item
+  const patience = late.has(item) ? PATIENCE.last : PATIENCE.first
   if (mediaType === 'image') return pictureThumbnail(url)
-  if (mediaType === 'audio') return ofSound(name, await lengthOfClip(url))
-  const poster = await posterOf(url, thumbDataUrl)
-  return poster.thumbDataUrl ? poster : becomesSound(name, poster.duration)
+  if (mediaType === 'audio') return ofSound(name, await lengthOfClip(url, patience))
+  const poster = await posterOf(url, patience, thumbDataUrl)
+  if (poster.thumbDataUrl) return poster
+  showStatusHint(`🎵 "${name}" está en Audio: no tiene una imagen que este equipo pueda mostrar.`)
+  return becomesSound(name, poster.duration)
 }
 
 const ofSound = (name: string, duration: number) => ({ thumbDataUrl: generateAudioThumbDataUrl(name), duration })
