@@ -125,6 +125,12 @@ test('a song that is asked for goes from the search to the hall by keys alone', 
   await expect.poll(readInHall).toBe('a')
   await userEvent.keyboard('{ArrowRight}')
   await expect.poll(readInHall).toBe('b')
+
+  const line = song('otra', 'e')
+  await open({ ...line, slides: [...line.slides, { tag: 'CORO', text: 'Digno, digno', isBlank: false, metaTags: {} }] })
+  await userEvent.fill(byId('worshipSearchInput'), 'digno digno')
+  await userEvent.keyboard('{Shift>}{Enter}{/Shift}')
+  await expect.poll(readInHall).toBe('Digno, digno')
 })
 
 test('the first letters after + Crear are its name, also while backgrounds stand in place of the editor; its example gives way to words', async () => {

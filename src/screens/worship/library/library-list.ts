@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { addToMeeting, signOf } from '#library/songs/meeting-playlist'
+import { findSlide, wordsKey } from '#library/songs/search-songs'
 import { findSong, libraryOf, setLibrary } from '#library/songs/song-library'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
@@ -20,6 +21,10 @@ function preview(song: Song | undefined, type: SongType): void {
   showFoundSlide()
 }
 
+/** Who asks for a line that is being sung wants its slide, who asks for a title the first one. */
+const askedSlide = ({ title, slides }: Song): number =>
+  wordsKey(title).includes(wordsKey(searched())) ? 0 : Math.max(0, findSlide(slides, searched()))
+
 /** As in the Bible, Enter prepares the first that was found, with Shift or Ctrl it goes on air; ↓ leads into the list. */
 export function answerSearchKey(event: KeyboardEvent): void {
   const { key, repeat, isComposing, shiftKey, ctrlKey, metaKey } = event
@@ -30,7 +35,7 @@ export function answerSearchKey(event: KeyboardEvent): void {
   if (key === 'ArrowDown') {
     element('worshipLibraryList').querySelector<HTMLElement>('[data-id]')?.focus()
   } else if (shiftKey || ctrlKey || metaKey) {
-    goLiveWithSlideItem(first, shownType())
+    goLiveWithSlideItem(first, shownType(), '', askedSlide(first))
     // From now on the arrows are for its slides.
     ;(event.target as HTMLElement).blur()
   } else {
