@@ -137,8 +137,10 @@ test('the first letters after + Crear are its name, also while backgrounds stand
   await open(song('uno', 'ab'))
   await userEvent.click(row('uno'))
   await userEvent.click(page.getByRole('button', { name: 'Fondos' }))
+  await userEvent.fill(byId('worshipSearchInput'), 'otra')
   await userEvent.dblClick(byId('newWorshipItemBtn'))
   await userEvent.keyboard('Nueva')
+  await expect.element(row('Nueva')).toBeVisible()
   expect(state.songsDb.map(({ title }) => title)).toEqual(['Nueva', 'Canción uno'])
 
   await userEvent.click(byId('edSongSlidesRaw'))

@@ -21,11 +21,13 @@ import { shownType } from './shown-songs'
 /** Else the second half of a double click takes the cursor out of the name's field. */
 const keepFocus = (event: Event) => event.preventDefault()
 
-/** The next thing typed is its name. */
+/** The next thing typed is its name. It stands in the list, whatever was searched before. */
 function create(): void {
   const type = shownType()
   const song = newSong(type)
   putSong(type, song)
+  element<HTMLInputElement>('worshipSearchInput').value = ''
+  search('')
   previewWorshipSlideItem(song, type)
   // Right after the editor is drawn: a timer comes too late for the first letters.
   queueMicrotask(() => {
