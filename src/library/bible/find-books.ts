@@ -12,7 +12,7 @@ function matching(names: readonly string[], query: string, holds: (name: string,
   })
 }
 
-/** What Bibles print for books whose names begin otherwise. */
+/** What Bibles print for books whose names begin otherwise, or like another one's. */
 const abbreviations: Partial<Record<string, string>> = {
   gn: 'Génesis',
   lv: 'Levítico',
@@ -30,18 +30,24 @@ const abbreviations: Partial<Record<string, string>> = {
   hch: 'Hechos',
   '1ts': '1 Tesalonicenses',
   '2ts': '2 Tesalonicenses',
+  fil: 'Filipenses',
+  flp: 'Filipenses',
   flm: 'Filemón',
+  he: 'Hebreos',
   stg: 'Santiago',
+  stgo: 'Santiago',
   '1jn': '1 Juan',
   '2jn': '2 Juan',
   '3jn': '3 Juan',
 }
 
+export const bookShortFor = (text: string): string | undefined => abbreviations[withoutBlanks(normBibleSearchStr(text))]
+
 /** The books whose name begins with the text, else the one that it is short for. */
 export function booksBeginningWith(names: readonly string[], query: string): readonly string[] {
   const beginning = matching(names, query, (name, wanted) => name.startsWith(wanted))
   if (beginning.length > 0) return beginning
-  const meant = abbreviations[withoutBlanks(normBibleSearchStr(query))]
+  const meant = bookShortFor(query)
   return names.filter((name) => name === meant)
 }
 

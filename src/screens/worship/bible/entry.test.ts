@@ -48,6 +48,11 @@ test.each([
   ['sant 1:5', 'Santiago 1|:5|5'],
   ['filip 4 13', 'Filipenses 4| 13|13'],
   ['abd 3', 'Abdías 1|d 3|3'],
+  ['fil 4:13', 'Filipenses 4|:13|13'],
+  ['he11:1', 'Hebreos 11|:1|'],
+  ['S. Juan 14:6', 'Juan 14|:6|6'],
+  ['1ª Corintios 13:4', '1 Corintios 13|:4|4'],
+  ['II Timoteo 3:16', '2 Timoteo 3|:16|16'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
   expect(type(text)).toBe(expected)
 })
@@ -87,6 +92,8 @@ test.each([
   ['Juan', 3, '14:6', 'Juan 14|6|6'],
   ['Salmos', 0, 'isaias 41', 'Isaías 41||'],
   ['Amós', 0, 'os 3', 'Amós 3||'],
+  ['Salmos', 0, 'fil 4:13', 'Filipenses 4|:13|13'],
+  ['Salmos', 0, 'san juan 14:6', 'Juan 14|:6|6'],
   ['1 Corintios', 0, 'jn3.16', 'Juan 3|.16|16'],
   ['1 Corintios', 0, 'juan3:16', 'Juan 3|:16|16'],
   ['Juan', 0, '1 cor 13:4', '1 Corintios 13|:4|4'],

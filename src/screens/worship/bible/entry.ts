@@ -1,4 +1,4 @@
-import { booksBeginningWith, matchBooksAccentInsensitive } from '#library/bible/find-books'
+import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive } from '#library/bible/find-books'
 import { parseVerseSelectionTokens } from '#library/bible/select-verses'
 import { chaptersOf, getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
 import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
@@ -75,10 +75,23 @@ export function shownVerses(
 /** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
 const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
 
+/** "San Juan 3", "1ª Corintios 13" and "II Timoteo 3" by the names that the books have here. */
+const plainly = (text: string): string =>
+  text
+    .replace(/^s(?:an|\.)?\s+/i, '')
+    .replace(/^([1-3])\s*(?:[ªº]|[rd]?a)\.?\s+/i, '$1 ')
+    .replace(/^(i{1,3})\s+/i, ({ length }) => `${length - 1} `)
+
+const readReference = (text: string) => reference.exec(plainly(text))
+
+const isCalled = (name: string, text: string) =>
+  normBibleSearchStr(name) === normBibleSearchStr(text) || name === bookShortFor(text)
+
 function openReference([, word = '', chapter = '', verses = '']: readonly string[]): EntryStep | undefined {
-  const key = normBibleSearchStr(word)
+  // One letter names no book, not even where it begins only one.
+  if (word.length < 2) return undefined
   const books = booksBeginningWith(getOrderedBibleBooksInDb(), word)
-  const exact = books.find((name) => normBibleSearchStr(name) === key)
+  const exact = books.find((name) => isCalled(name, word))
   const book = exact ?? (books.length === 1 ? books[0] : undefined)
   if (!book) return undefined
   const ch = Number(chapter)
@@ -89,7 +102,7 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
 
 /** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
 function openOther({ book, ch }: BibleDrillState, text: string): EntryStep | undefined {
-  const parts = reference.exec(text)
+  const parts = readReference(text)
   if (!parts || isOfName(book, parts[1] ?? '')) return undefined
   // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show.
   const opened = openReference(parts) ?? openReference(parts.with(1, `${ch} ${parts[1]}`))
@@ -99,11 +112,11 @@ function openOther({ book, ch }: BibleDrillState, text: string): EntryStep | und
 
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
 function openByBeginning(raw: string): EntryStep | undefined {
-  const key = normBibleSearchStr(raw)
-  if (key.length < 2) return undefined
+  const typed = plainly(raw)
+  if (normBibleSearchStr(typed).length < 2) return undefined
   const inTable = getOrderedBibleBooksInDb()
-  const named = endsInBlank(raw) ? inTable.find((name) => normBibleSearchStr(name) === key) : undefined
-  const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], raw)
+  const named = endsInBlank(raw) ? inTable.find((name) => isCalled(name, typed)) : undefined
+  const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], typed)
   const book = named ?? (others.length === 0 && inTable.includes(only) ? only : undefined)
   return book ? { drill: openBook(book), text: '' } : undefined
 }
@@ -114,8 +127,11 @@ export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean)
   const stays = { drill, text: raw }
   if (!text) return stays
   if (!drill.book) {
-    const parts = reference.exec(text)
-    const opened = parts ? openReference(parts) : isTyped ? openByBeginning(raw) : undefined
+    const parts = readReference(text)
+    // "he1" may go on to "he11:1".
+    const isGrowing = isTyped && !/\s/.test(text)
+    const named = parts && (isGrowing ? openOther(drill, text) : openReference(parts))
+    const opened = parts ? named : isTyped ? openByBeginning(raw) : undefined
     return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
   }
   if (!isTyped) return stays
