@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Layer } from '#model/layer'
 import { nothingShown, type ShownState } from '#model/shown-state'
 import { setStreamBugCornerPreset, setStreamPipCornerPreset } from '#model/stream-corners'
 import { DEFAULT_STREAM_OUTPUT_CONFIG as usual } from '#model/stream-records'
@@ -13,10 +14,16 @@ test.each([
   expect(getStreamPipPixelRect(1280, 720, { ...usual, ...config })).toMatchObject(expected)
 })
 
+const bar = { type: 'placa_text', visible: true, streamFormatMode: 'auto_zocalo', textItems: [{ id: 'a', text: 'A' }] }
+const withBar = {
+  presets: [{ id: 'ov', name: '', layers: [bar as Layer] }],
+  overlayAlphas: new Map([['ov', 1]]),
+}
 const verse = { ...nothingShown().liveWorshipState, active: true, masterFadeAlpha: 1, itemType: 'verse' } as const
 
 test.each<[string, Partial<ShownState>, config: object, top: number]>([
   ['rises above a passage', { liveWorshipState: verse }, {}, 195],
+  ['rises further for a passage above a plate', { liveWorshipState: verse, ...withBar }, {}, 140],
   ['stays when it may not', { liveWorshipState: verse }, { presPipAutoDodgeText: false }, 281],
   ['comes back while the passage closes', { liveWorshipState: { ...verse, closing: true } }, {}, 281],
   ['rises above an overlay', { activeOverlayIds: ['ov'] }, {}, 202],

@@ -3,6 +3,7 @@ import { clamp } from '#model/arithmetic'
 import type { ShownState } from '#model/shown-state'
 import type { StreamOutputConfig } from '#model/stream-records'
 import { getEffectiveStreamTextTheme } from '#model/stream-themes'
+import { placesAbovePlates } from './above-plates'
 
 /** The small window of the stream, in pixels. */
 export interface PipWindow extends Rect {
@@ -36,7 +37,10 @@ function topOfTexts(live: Readonly<ShownState>): number | undefined {
   const { active, closing, masterFadeAlpha, itemType, streamThemeId } = live.liveWorshipState
   if (active && !closing && masterFadeAlpha > 0.05) {
     const { yPct = 85, boxStyle = 'none' } = getEffectiveStreamTextTheme(live, itemType, streamThemeId)
-    return Math.min(0.8 * H, H * (yPct / 100 - (boxStyle === 'none' ? 0.09 : 0.13)))
+    const [pad, height] = boxStyle === 'none' ? [0.09, 0.13] : [0.13, 0.2]
+    const usual = Math.min(0.8 * H, H * (yPct / 100 - pad))
+    const [{ taken } = { taken: 0 }] = placesAbovePlates(1280, H, live)
+    return taken > 0 ? Math.min(usual, H * (1 - taken / 100 - height)) : usual
   }
   return live.masterOverlaysEnabled && live.activeOverlayIds.length > 0 ? 0.72 * H : undefined
 }
