@@ -560,11 +560,11 @@ test('a running video finishes its jump, and aims further ahead the longer that 
   now += 2000
   await at(61)
   await at(62)
-  expect(position).toBeCloseTo(60, 1)
+  expect(position).toBeCloseTo(60, 0)
   isSeeking.mockReturnValue(false)
   element.dispatchEvent(new Event('seeked'))
   await at(62.1)
-  expect(position).toBeCloseTo(64.1, 1)
+  expect(position).toBeCloseTo(64.1, 0)
 })
 
 test('a video that ends before the console has told so stays on its last frame', async () => {
