@@ -20,16 +20,20 @@ export async function takeMainWindow(browser: Browser, remembered: RememberedDis
   if (first) await fill(first)
 
   let isMinimised = false
+  /** On another display until its own one, which sleeps, is back. */
+  let isGuest = false
   let seenOn = first
   keepLooking(main, async () => {
     const bounds = await boundsOf(main)
     const before = displays
     displays = await browser.screens()
     const display = displayUnder(displays, bounds)
-    const own = findDisplay(displays, remembered.of(MAIN_WINDOW))
+    const known = remembered.of(MAIN_WINDOW)
+    const own = findDisplay(displays, known)
+    isGuest = !own && (isGuest || findDisplay(before, known) !== undefined)
     if (own && own !== display && arrangementOf(displays) !== arrangementOf(before)) await fill(own)
     // A system moves a window a moment before it tells what became of the displays.
-    else if (display && display.id === seenOn?.id) remembered.remember(MAIN_WINDOW, display.id)
+    else if (display && display.id === seenOn?.id && !isGuest) remembered.remember(MAIN_WINDOW, display.id)
     seenOn = display
     // A minimised page gets no frames unless it is told that it has the focus; told always, it would never learn that it lost it.
     if (isMinimised === (bounds.windowState === 'minimized')) return

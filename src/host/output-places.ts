@@ -10,6 +10,7 @@ import {
   followDisplays,
   freeDisplay,
 } from './displays'
+import { MAIN_WINDOW } from './main-window'
 import type { RememberedDisplays } from './remembered-displays'
 
 export interface OpenOutput {
@@ -106,13 +107,15 @@ export function createPlaces(remembered: RememberedDisplays) {
 
   /** Displays were plugged in or out. */
   async function follow(outputs: OpenOutput[], { displays, operator }: Room, main: Page): Promise<void> {
+    // The console is on its way to its own display when that one is back.
+    const operatorDisplay = findDisplay(displays, remembered.of(MAIN_WINDOW)) ?? operator
     const onDisplays = outputs
       .filter(({ window }) => window.displayIndex !== undefined)
       .map(({ window: { name } }) => {
         const place = places.get(name)
         return { name, display: place?.display, lastFilled: remembered.of(name), isFullScreen: isFullScreen(place) }
       })
-    const moves = followDisplays(displaysBefore, displays, onDisplays, operator?.id)
+    const moves = followDisplays(displaysBefore, displays, onDisplays, operatorDisplay?.id)
     for (const { window, page } of outputs) {
       const display = moves.get(window.name)
       if (display) {
@@ -124,12 +127,15 @@ export function createPlaces(remembered: RememberedDisplays) {
     }
   }
 
-  /** The displays are the same, but lie elsewhere. */
-  async function returnAll(outputs: OpenOutput[], displays: Display[]): Promise<void> {
+  /** Displays lie elsewhere now, also when another one was plugged out: windows stay behind, on their neighbours. */
+  async function returnAll(outputs: OpenOutput[], displays: Display[], main: Page): Promise<void> {
     for (const { window, page } of outputs) {
       const place = places.get(window.name)
       const own = isFullScreen(place) && findDisplay(displays, place?.display)
-      if (own && displayUnder(displays, await boundsOf(page)) !== own) await fillDisplay(page, own)
+      if (!own || displayUnder(displays, await boundsOf(page)) === own) continue
+      await fillDisplay(page, own)
+      // The operator's display may be the one that is gone: she works on a display of the hall until it is back.
+      await main.bringToFront()
     }
   }
 
@@ -163,7 +169,7 @@ export function createPlaces(remembered: RememberedDisplays) {
       const room = await lookAround(main)
       const ids = (displays: Display[]) => displays.map(({ id }) => id).join()
       if (ids(displaysBefore) !== ids(room.displays)) await follow(outputs, room, main)
-      else if (arrangementOf(displaysBefore) !== arrangementOf(room.displays)) await returnAll(outputs, room.displays)
+      if (arrangementOf(displaysBefore) !== arrangementOf(room.displays)) await returnAll(outputs, room.displays, main)
       else for (const [name, place] of seen) setPlace(name, place, room.operator)
       displaysBefore = room.displays
       seen.clear()
