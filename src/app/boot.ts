@@ -16,6 +16,7 @@ import { joinLiveSync } from '#live/control-windows'
 import { offerDeckActions, startDecks } from '#live/decks/start-decks'
 import { addFrameJob, startMainLoop } from '#live/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frame-push'
+import { bringBackOwn } from '#live/kept-by-second'
 import { bringBackOnAir, onAirBefore } from '#live/kept-on-air'
 import { restoreLogo } from '#live/logo/restore-logo'
 import { offerMediaActions, startMedia } from '#live/media/start-media'
@@ -48,6 +49,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['drawing', fillPage],
   ['type families', () => void loadTypeFamilies()],
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],
+  ['what this window played', bringBackOwn],
   ['actions', offerActions],
   ['media playlist', keepMediaPlaylist],
   ['metronome', startMetronome],

@@ -20,6 +20,7 @@ import { onMessage } from './channel'
 import { endBlackout, endLogo } from './cover'
 import { leaveAirToDeckElsewhere } from './decks/close'
 import { emitLivePresentationSync } from './decks/tell'
+import { keepOnAir } from './kept-on-air'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { leaveAirToOtherConsole } from './media/other-console'
 import { goesOnAir, moveOn } from './off-air'
@@ -73,6 +74,8 @@ function endVideoWithWindow(): void {
   if (!state.isEventVideoOnAir) return
   const message: LiveSyncMessage = { type: 'VIDEO_SYNC', active: false, fadeOutMs: fadeOutTime() }
   new BroadcastChannel(LIVE_SYNC_CHANNEL).postMessage(message)
+  state.isEventVideoOnAir = false
+  keepOnAir()
 }
 
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */

@@ -2,21 +2,13 @@ import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
 import { type CountdownSync, countdownSyncOf, followCountdown } from '#model/countdown'
 import type { LogoSource } from '#model/logo-source'
-import type { LivePresentationState } from '#model/media-records'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { type KeptField, keptFields } from '#model/state-fields'
 import { stepFades } from '#program/fades'
 import { type State, state } from '#state/state'
+import { keepOwn, withoutPictures } from './kept-by-second'
 
 type OnAir = Pick<State, KeptField> & { countdown: CountdownSync }
-
-/** Its pictures are stored with the deck: each step would send megabytes. */
-const withoutPictures = (deck: LivePresentationState): LivePresentationState => ({
-  ...deck,
-  prevSlideUrl: '',
-  curSlideUrl: '',
-  nextSlideUrl: '',
-})
 
 const onAirNow = (): OnAir => ({
   ...(Object.fromEntries(keptFields.map((field) => [field, state[field]])) as Pick<State, KeptField>),
@@ -39,7 +31,8 @@ function hasChanged([name, value]: [string, unknown]): boolean {
 
 /** Gives the host, which outlives this window and its browser, what has changed on air. */
 export function keepOnAir(): void {
-  window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
+  if (state.IS_COMPANION_CONTROL_WIN) keepOwn()
+  else window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
 }
 
 /** Pictures and players don't travel: only their address does. */

@@ -63,9 +63,9 @@ function tellState(mayWait = false): void {
   keepSoon()
 }
 
-/** After the answer to the click: a scene with a picture of 5 MB takes 25 ms. What the second console shows is not kept. */
+/** After the answer to the click: a scene with a picture of 5 MB takes 25 ms. */
 export function keepSoon(): void {
-  if (!state.IS_COMPANION_CONTROL_WIN) requestIdleCallback(keepOnAir, { timeout: 200 })
+  requestIdleCallback(keepOnAir, { timeout: 200 })
 }
 
 /** Tells every window what is on air, at the end of the current task: an action of many steps costs one snapshot. */

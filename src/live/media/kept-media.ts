@@ -23,9 +23,8 @@ const clockOf = (player?: HTMLMediaElement | null): ClipClock | undefined =>
       }
     : undefined
 
-/** Tells the host what plays, and where it stands. */
+/** Keeps what plays, and where it stands. */
 function keep(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) return
   state.programClocks = {
     video: clockOf(state.isEventVideoOnAir ? state.programVideoEl : undefined),
     audio: clockOf(state.isProgramAudioOnAir ? programAudio.player : undefined),
