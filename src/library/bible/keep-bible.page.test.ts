@@ -9,7 +9,7 @@ import { store } from '#state/store'
 import { bibleDatabase } from './bible-database'
 import { bibleRepository, PUBLIC_DOMAIN_BIBLES } from './catalogue'
 import { downloadBibleLink, downloadBibles, importBibleFiles } from './install'
-import { loadMassiveBibleFromIndexedDB } from './keep-bible'
+import { lacksBible, loadMassiveBibleFromIndexedDB } from './keep-bible'
 import { removeBibleVersion } from './remove-version'
 
 const verse = (book: string, texts: object): BibleVerseRow => ({ book, ch: 1, v: 1, ...texts })
@@ -83,7 +83,9 @@ test('an import waits for a slow start and joins what that finds; an edit meanwh
   const host = startHost(bible(rut))
   let answer = () => {}
   host.loadBibleDisk = vi.fn(() => new Promise<Blob>((resolve) => (answer = () => resolve(new Blob([bible(rut)])))))
+  expect(lacksBible()).toBe(true)
   loadMassiveBibleFromIndexedDB()
+  expect(lacksBible()).toBe(false)
   const installed = importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })])
   await save('worshipPlaylist')
   expect(host.saveBibleDisk).not.toHaveBeenCalled()

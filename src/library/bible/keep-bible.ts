@@ -4,6 +4,7 @@ import { SMALL_BIBLE_KEY } from '#state/load-bible'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import type { BibleFile, Errand, FileFindings, Findings } from './errand'
+import { isSampleBible } from './verse-table'
 import { registerBibleVersion } from './versions'
 
 const NAME = 'zolvavj_bible'
@@ -74,6 +75,20 @@ export const keepBible = (
     return { files: found.files.slice(earlier.length), isKept }
   })
 
+let isBibleComing = false
+
+/** Whether only a few verses are there, and no more to come: while the desk starts, they stand in for the stored Bible. */
+export const lacksBible = (): boolean => !isBibleComing && isSampleBible()
+
+function expectBible(isComing: boolean): void {
+  isBibleComing = isComing
+  raise('bible')
+}
+
 /** Brings in the Bible as it is stored; until then the screens have the sample, or the small table that was installed. */
-export const loadMassiveBibleFromIndexedDB = (): Promise<unknown> =>
-  keepBible('start').catch((error) => console.error('The Bible cannot be read:', error))
+export function loadMassiveBibleFromIndexedDB(): Promise<unknown> {
+  expectBible(true)
+  return keepBible('start')
+    .catch((error) => console.error('The Bible cannot be read:', error))
+    .finally(() => expectBible(false))
+}

@@ -1,9 +1,10 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { matchBooksAccentInsensitive } from '#library/bible/find-books'
+import { lacksBible } from '#library/bible/keep-bible'
 import { formatBiblePassageSlide } from '#library/bible/passage'
 import { searchVerses } from '#library/bible/search-verses'
-import { chaptersOf, getOrderedBibleBooksInDb, isSampleBible } from '#library/bible/verse-table'
+import { chaptersOf, getOrderedBibleBooksInDb } from '#library/bible/verse-table'
 import { textIn } from '#library/bible/verse-text'
 import { versionInUse } from '#library/bible/versions'
 import { normBibleSearchStr } from '#library/songs/search-songs'
@@ -26,7 +27,7 @@ const SHORTEST_PHRASE = 3
 
 const nothingFound = (text: string) =>
   emptyState(
-    isSampleBible()
+    lacksBible()
       ? html`
           No se encontró "<b>${text}</b>" en los ${state.bibleDb.length} versículos de muestra.<br />
           Tocá el botón verde <b>⚡ Descargar Biblia Completa</b> arriba para tener los 66 libros.
@@ -108,7 +109,7 @@ const breadcrumbs = () => {
 
 const content = () => {
   const { book, ch } = state.bibleDrillState
-  return html`${isSampleBible() ? sampleBanner() : nothing} ${book ? (ch ? verses() : chapters()) : books()}`
+  return html`${lacksBible() ? sampleBanner() : nothing} ${book ? (ch ? verses() : chapters()) : books()}`
 }
 
 /** The verses that are selected after this click; one that was found by its words stands alone. */
