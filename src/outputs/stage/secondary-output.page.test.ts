@@ -212,6 +212,25 @@ test('the stage control takes over the display, the sample song shows only when 
 })
 
 test.each([
+  [1280, 720],
+  [1080, 1920],
+])('a countdown of more than an hour fits a display of %i x %i', (w, h) => {
+  const { timer } = live.stageControlState
+  Object.assign(live.stageControlState, {
+    takeoverMode: 'countdown',
+    timer: { ...timer, active: true, remainingSec: 4000, label: 'Tiempo de predicación del pastor invitado' },
+  })
+  const { ctx } = createSurface(w, h)
+  renderSecondaryOutputCanvas(ctx, w, h, 'stage_pastor', live, 0, {})
+  const widths = written.map(({ text, size, family }) => {
+    ctx.font = `900 ${size}px "${family}"`
+    return ctx.measureText(text).width
+  })
+  expect(widths).toHaveLength(3)
+  expect(Math.max(...widths)).toBeLessThan(w)
+})
+
+test.each([
   ['fits as it is', 'Santo', 40, 40],
   ['shrinks until all of it fits', 'Santo santo santo santo santo santo santo santo santo santo santo', 40, 20],
 ])('a text %s', (_, text, basePx, least) => {
