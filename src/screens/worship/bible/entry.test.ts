@@ -118,6 +118,8 @@ test.each([
   ['3 al 7', false, 'Juan 3||3,4,5,6,7', false],
   ['7,3', false, 'Juan 3||3,7', false],
   ['1-4,7', false, 'Juan 3||1', false],
+  ['35-4:2', false, 'Juan 3||35,36,1,2', false],
+  [':35 al 5:1', false, `Juan 3||35,36,${Array.from({ length: 26 }, (_, index) => index + 1)},1`, false],
 ])('Enter after "%s", direct %s: %s', (text, isDirect, expected, isLive) => {
   const step = pressEntryKey(juan3, text, { key: 'Enter', isDirect }) as EntryStep
   expect([said(step), step.shown?.isLive]).toEqual([expected, isLive])

@@ -39,6 +39,18 @@ const isOfName = (book: string, letters: string) =>
 const isNumber = (text: string) => /^\d+$/.test(text)
 const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
 
+/** "35-4:2" goes on into chapter 4. */
+const acrossChapters = /^(\d+)\s*(?:-|al|a)\s*(\d+)[:.](\d+)$/i
+
+function selectVerses({ book, ch }: BibleDrillState, text: string): readonly BibleVerseRow[] {
+  const [first = 0, lastChapter = 0, last = 0] = acrossChapters.exec(text)?.slice(1).map(Number) ?? []
+  if (!lastChapter) return parseVerseSelectionTokens(text, versesOf(book, ch))
+  return chaptersOf(book)
+    .filter((each) => each >= ch && each <= lastChapter)
+    .flatMap((each) => versesOf(book, each))
+    .filter((verse) => (verse.ch > ch || verse.v >= first) && (verse.ch < lastChapter || verse.v <= last))
+}
+
 /**
  * What is said of the open chapter's verses. A book of one chapter opens by itself while somebody still types
  * the rest of its name, and then its chapter.
@@ -64,8 +76,8 @@ export function shownVerses(
   const text = versePart(drill, raw)
   const verses = versesOf(book, ch)
   if (isNumber(text)) return verses.filter(({ v }) => beginsWith(text)(v))
-  if (isSelection(text)) {
-    const selected = parseVerseSelectionTokens(text, verses)
+  if (isSelection(text) || acrossChapters.test(text)) {
+    const selected = selectVerses(drill, text)
     return selected.length > 0 ? selected : verses
   }
   const wanted = wordsKey(text)
@@ -192,7 +204,7 @@ function enter(drill: BibleDrillState, raw: string, { isDirect = false, firstVer
     return ch ? { drill: openChapter(drill.book, ch), text: '' } : stays
   }
   if (!text) return drill.selectedVerses.length > 0 ? show(drill, drill.selectedVerses, true) : stays
-  const selected = parseVerseSelectionTokens(versePart(drill, raw), versesOf(drill.book, drill.ch))
+  const selected = selectVerses(drill, versePart(drill, raw))
   const verses = selected.length > 0 ? selected : first
   return verses.length > 0 ? show(drill, verses, isDirect) : stays
 }
@@ -209,6 +221,6 @@ export function clickVerse(
     return versesOf(book, ch).filter(({ v }) => v >= low && v <= high)
   }
   if (!ctrlKey && !metaKey) return [verse]
-  const others = selectedVerses.filter(({ v }) => v !== verse.v)
-  return others.length < selectedVerses.length ? others : [...others, verse].sort((a, b) => a.v - b.v)
+  const others = selectedVerses.filter(({ ch, v }) => ch !== verse.ch || v !== verse.v)
+  return others.length < selectedVerses.length ? others : [...others, verse].sort((a, b) => a.ch - b.ch || a.v - b.v)
 }

@@ -9,7 +9,8 @@ import { marked } from '#ui/marked'
 import { pressOnce } from '#ui/press-once'
 import { placeOf } from './quick-entry'
 
-export const isSelected = ({ v }: BibleVerseRow) => state.bibleDrillState.selectedVerses.some((verse) => verse.v === v)
+export const isSelected = ({ ch, v }: BibleVerseRow) =>
+  state.bibleDrillState.selectedVerses.some((verse) => verse.ch === ch && verse.v === v)
 
 /** A verse among several selected ones stands for all of them. */
 const joined = (verse: BibleVerseRow): readonly BibleVerseRow[] => {
