@@ -239,6 +239,17 @@ test('a window of one screen is filled by its slice, blended at its edges', asyn
   expect(colours).toEqual([[0, 0, expect.closeTo(0, -1.5)], blue, red, red])
 })
 
+test('a logo keeps its proportions on a screen of another shape than the master picture', async () => {
+  const logoSource = { ...noLogo(), type: 'image', url: picture('#ff0000', 90, 90), fitMode: 'contain' } as const
+  await tell(update({ isLogoMode: true, logoSource }))
+  await vi.waitFor(() => expect(seenAfter(5000)).toEqual(red))
+  beginFrame()
+  const { ctx } = createSurface(W, H)
+  drawScreenOutput(ctx, W, H, onAir, 0, { id: 'a', name: 'A', x: 0, y: 0, w: 0.5, h: 1 })
+  expect([...ctx.getImageData(0.05 * W, 0.5 * H, 1, 1).data.slice(0, 3)]).toEqual(red)
+  expect([...ctx.getImageData(0.5 * W, 0.02 * H, 1, 1).data.slice(0, 3)]).not.toEqual(red)
+})
+
 test('a fade without a time ends all the same', async () => {
   await tell(update({ isBlackout: true, transitionDuration: Number.NaN }))
   seenAfter(100)

@@ -31,10 +31,25 @@ export function drawScreenOutput(
     drawSlice(on, w, h, onAir, time, screen)
     applyProjectorEdgeBlendMask(on, { x: 0, y: 0, w, h }, screen)
   })
-  drawCovers(ctx, w, h, live, time)
+  inShapeOfSlice(ctx, w, h, live, screen, (width, height) => drawCovers(ctx, width, height, live, time))
 }
 
-/** In the shape of the slice: its circles are round on the wall where the program's are. */
+/** What fills the window by itself is round on the wall where the program is. */
+function inShapeOfSlice(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ShownState>,
+  screen: Readonly<OutputScreen>,
+  draw: (width: number, height: number) => void,
+): void {
+  const [width, height] = screenSize(screen, live)
+  ctx.save()
+  ctx.scale(w / width, h / height)
+  draw(width, height)
+  ctx.restore()
+}
+
 function drawTestCard(
   ctx: Ctx,
   w: number,
@@ -43,12 +58,10 @@ function drawTestCard(
   time: number,
   screen: Readonly<OutputScreen>,
 ): void {
-  const [width, height] = screenSize(screen, live)
-  ctx.save()
-  ctx.scale(w / width, h / height)
-  const all = { x: 0, y: 0, w: width, h: height }
-  drawOutputTestCard(ctx, all, `${screen.name} [${tagOf(screen)}]`, `${w}x${h}px · NDI/WEB OUT`, time)
-  ctx.restore()
+  inShapeOfSlice(ctx, w, h, live, screen, (width, height) => {
+    const all = { x: 0, y: 0, w: width, h: height }
+    drawOutputTestCard(ctx, all, `${screen.name} [${tagOf(screen)}]`, `${w}x${h}px · NDI/WEB OUT`, time)
+  })
 }
 
 function drawSlice(
