@@ -40,3 +40,12 @@ export function cardsInSight({ columns, rowGap, height, top: scrolled }: Sight, 
     },
   }
 }
+
+/** The ids of the cards that are seen: more are drawn. */
+export function idsInSight({ children, scrollTop, clientHeight }: HTMLElement): string[] {
+  const cards = [...children] as HTMLElement[]
+  const seen = cards.filter(
+    ({ offsetTop, offsetHeight }) => offsetTop + offsetHeight > scrollTop && offsetTop < scrollTop + clientHeight,
+  )
+  return seen.map(({ dataset }) => dataset.id ?? '')
+}

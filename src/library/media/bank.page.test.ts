@@ -14,6 +14,7 @@ import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
 import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from './import-loops'
 import { isMediaAssetOffline } from './offline'
 import { stepMediaBankAssetInFiltered } from './order'
+import { beginWithCardsInSight } from './thumbnails'
 
 const start = state.presets
 const loopScenes = () => state.presets.filter(({ isMediaLoopPreset }) => isMediaLoopPreset)
@@ -185,6 +186,17 @@ test('a loop gets its picture before films that came in earlier', async () => {
   importDirectLoopsIntoMainCatalog([new File([film], 'Ola.webm')])
   await vi.waitFor(() => expect(item('Ola')?.thumbDataUrl).toMatch(/^data:image/))
   expect(item('4')?.thumbDataUrl).toBeFalsy()
+})
+
+test('a card in sight gets its picture before those above it', async () => {
+  beginWithCardsInSight(() => [item('Cuatro')?.id])
+  const film = await (await fetch(clipUrl)).blob()
+  importBrowserVideoFilesList(
+    ['Uno', 'Dos', 'Tres', 'Cuatro'].map((name) => new File([film], `${name}.webm`)),
+    'media',
+  )
+  await vi.waitFor(() => expect(item('Cuatro')?.thumbDataUrl).toMatch(/^data:image/))
+  expect(item('Tres')?.thumbDataUrl).toBeFalsy()
 })
 
 test('the running order shows that a deleted clip is gone until it comes in again, and keeps others of its name', async () => {

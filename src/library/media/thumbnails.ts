@@ -19,12 +19,10 @@ const PATIENCE = { first: 2800, last: 20_000 }
 
 let waiting: MediaBankItem[] = []
 let isBusy = false
-let cardsInSight = (): ReadonlySet<string> => new Set()
+const grids: (() => readonly (string | undefined)[])[] = []
 
-/** Whoever shows the bank tells the ids of the cards in sight. */
-export function beginWithCardsInSight(ids: () => ReadonlySet<string>): void {
-  cardsInSight = ids
-}
+/** Whoever shows files of the bank tells the ids of those in sight. */
+export const beginWithCardsInSight = (ids: () => readonly (string | undefined)[]): void => void grids.push(ids)
 
 export function enqueueMediaThumbnail(item: MediaBankItem): void {
   waiting.push(item)
@@ -33,7 +31,7 @@ export function enqueueMediaThumbnail(item: MediaBankItem): void {
 
 /** Loops stand in the catalogue, too, where each would say that it loads until a whole folder has been looked at. */
 function next(): MediaBankItem | undefined {
-  const inSight = cardsInSight()
+  const inSight = new Set(grids.flatMap((ids) => ids()))
   const item = waiting.find(({ id }) => inSight.has(id)) ?? waiting.find(({ kind }) => kind === 'loop') ?? waiting[0]
   waiting = waiting.filter((each) => each !== item)
   return item

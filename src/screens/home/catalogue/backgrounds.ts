@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { beginWithCardsInSight } from '#library/media/thumbnails'
 import { shownFolder } from '#library/scenes/folders'
 import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
 import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
@@ -10,6 +11,7 @@ import type { Topic } from '#state/hub'
 import { state } from '#state/state'
 import { busBar } from '#ui/bus-bar'
 import { cardGrid } from '#ui/card-grid'
+import { idsInSight } from '#ui/cards-in-sight'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { attachWindowsLassoSelection } from '#ui/dialogs/lasso'
 import { askToDelete } from '#ui/dialogs/messages'
@@ -138,6 +140,7 @@ export const backgroundsSection = () =>
 export function mountBackgroundGrid(root: HTMLElement, changes: readonly Topic[]): void {
   attachWindowsLassoSelection(root, '.picture-card:not(.pinned-empty)', 'data-id', selection.ids, endLinking)
   moveUnderPointer(root)
+  beginWithCardsInSight(() => idsInSight(root).map((id) => sceneById(id)?.linkedMediaLoopId))
   cardGrid(root, changes, {
     items: shownCards,
     card: backgroundCard,

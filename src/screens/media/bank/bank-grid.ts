@@ -10,6 +10,7 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { cardGrid } from '#ui/card-grid'
+import { idsInSight } from '#ui/cards-in-sight'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { attachWindowsLassoSelection } from '#ui/dialogs/lasso'
 import { emptyState } from '#ui/empty-state'
@@ -63,15 +64,6 @@ const noFiles = () =>
     No hay archivos en <b>${nameOfTab()}</b> [${state.activeMediaFolder}].<br />
     Usá <b>📂 + Archivos</b> o <b>📁 Importar Carpeta</b> (acepta MP4/WEBM/MOV, PNG/JPG/WEBP y MP3/WAV/OGG/M4A).
   `)
-
-/** More are drawn, for a quick wheel. */
-function idsInSight({ children, scrollTop, clientHeight }: HTMLElement): ReadonlySet<string> {
-  const cards = [...children] as HTMLElement[]
-  const seen = cards.filter(
-    ({ offsetTop, offsetHeight }) => offsetTop + offsetHeight > scrollTop && offsetTop < scrollTop + clientHeight,
-  )
-  return new Set(seen.map(({ dataset }) => dataset.id ?? ''))
-}
 
 export function mountBankGrid(root: HTMLElement): void {
   attachWindowsLassoSelection(root, '.picture-card', 'data-id', selection.ids, () => raise('bank'))
