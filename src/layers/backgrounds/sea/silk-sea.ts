@@ -37,8 +37,8 @@ export function silkFold(frame: LayerFrame, depth: number): Fold {
   return { depth, level, crest }
 }
 
-/** How every fold darkens downwards from its crest. */
-function silkShade(frame: LayerFrame): (level: number) => CanvasPattern {
+/** How every fold darkens downwards from its crest: a fill that begins so far above its level. */
+function silkShade(frame: LayerFrame): { shade: CanvasPattern; above: number } {
   const { ctx, h, layer, colour } = frame
   const swell = swellOf(frame)
   const above = Math.ceil(1.5 * swell)
@@ -50,26 +50,30 @@ function silkShade(frame: LayerFrame): (level: number) => CanvasPattern {
     [0.28, colour(1)],
     [0.85, colour(0)],
   )
-  const fillFrom = stripFill(ctx, strip)
-  return (level) => fillFrom(level - above)
+  return { shade: stripFill(ctx, strip)(0), above }
 }
 
-/** Fills the fold down to where the next one covers it, in level steps: slanted edges are what takes time. */
-function fillFold(ctx: Ctx, { crest, level }: Fold, next: Fold | undefined, h: number): void {
+/**
+ * Fills the fold down to where the next one covers it, in level steps: slanted edges are what takes time.
+ * Its fill begins at `top`.
+ */
+function fillFold(ctx: Ctx, { crest, level }: Fold, next: Fold | undefined, h: number, top: number): void {
   const bottom = level + 0.25 * h
   const coveredFrom = (s: number): number => {
     if (!next) return bottom
     const edge = [...crest.slice(s - step, s + 1), ...next.crest.slice(Math.max(0, s - step - 1), s + 2)]
     return Math.min(bottom, Math.ceil(Math.max(...edge.map(({ y }) => y))) + 1)
   }
+  ctx.translate(0, top)
   ctx.beginPath()
-  for (const { x, y } of crest) ctx.lineTo(x, y)
+  for (const { x, y } of crest) ctx.lineTo(x, y - top)
   for (let s = pieces; s > 0; s -= step) {
-    const end = coveredFrom(s)
+    const end = coveredFrom(s) - top
     ctx.lineTo(crest[s].x, end)
     ctx.lineTo(crest[s - step].x, end)
   }
   ctx.fill()
+  ctx.translate(0, -top)
 }
 
 /** Dark silk whose folds roll towards the viewer, with light on their crests. */
@@ -79,16 +83,16 @@ export const silkSea: Drawing = (frame) => {
 
   const count = Math.max(38, Math.round(1.15 * meshSize(frame).rows))
   const folds = Array.from({ length: count }, (_, r) => silkFold(frame, r / count))
-  const shade = silkShade(frame)
+  const { shade, above } = silkShade(frame)
   const gloss = 0.95 * (layer.specIntensity ?? 0.95)
   const seen = visibleArea(ctx)
 
+  ctx.fillStyle = shade
   ctx.strokeStyle = colour(3)
   ctx.lineCap = 'round'
   folds.forEach((fold, r) => {
     ctx.globalAlpha = 1
-    ctx.fillStyle = shade(fold.level)
-    fillFold(ctx, fold, folds[r + 1], h)
+    fillFold(ctx, fold, folds[r + 1], h, Math.round(fold.level - above))
 
     for (let s = 0; s < pieces; s++) {
       const [from, to] = [fold.crest[s], fold.crest[s + 1]]
