@@ -56,13 +56,13 @@ beforeEach(() => {
 })
 
 test.each([
-  ['what moves is less sharp in the first frame of a scene', 1, false],
+  ['what moves is less sharp in the first frames of a scene', 1, false],
   ['what stands still is sharp at once', 0, true],
 ])('%s', (_, speed, isSharp) => {
-  const first = frame('new', stripes(speed))
-  const second = frame('new', stripes(speed))
-  expect(first === second).toBe(isSharp)
-  expect(frame('new', stripes(speed))).toBe(second)
+  const [first, ...frames] = Array.from({ length: 8 }, () => frame('new', stripes(speed)))
+  expect(frames[0]).toBe(first)
+  expect(frames.at(-1) === first).toBe(isSharp)
+  expect(frames.at(-1)).toBe(frames.at(-2))
 })
 
 test.each([
