@@ -1,5 +1,6 @@
 import { areaOf } from './areas'
 import type { Ctx } from './drawing'
+import { paintFiltered } from './paint-filtered'
 import { borrowSurface, giveBack, type Surface } from './surface'
 
 export interface Softness {
@@ -46,14 +47,11 @@ function filterOf(blur: number, filters = ''): string {
  */
 export function paintBlurred(w: number, h: number, softness: Softness, paint: (ctx: Ctx) => void): Surface {
   const { columns, rows, blurLeft, smoothing } = atReducedSize(w, h, softness)
-  const soft = borrowSurface(columns, rows)
-  const { ctx } = soft
-  ctx.save()
-  ctx.scale(columns / w, rows / h)
-  ctx.imageSmoothingQuality = smoothing
-  ctx.filter = filterOf(blurLeft, softness.filters)
-  paint(ctx)
-  ctx.restore()
+  const soft = paintFiltered(columns, rows, filterOf(blurLeft, softness.filters), (ctx) => {
+    ctx.scale(columns / w, rows / h)
+    ctx.imageSmoothingQuality = smoothing
+    paint(ctx)
+  })
   // It rests with its picture, and long enough for that to be drawn.
   giveBack(soft)
   return soft
@@ -96,10 +94,9 @@ export function blurredFrame(
 
   const isSlight = blurLeft <= 1.01
   const blurred = isSlight ? blurredSlightly(withEdges, blurLeft) : withEdges
-  const soft = borrowSurface(columns, rows)
-  soft.ctx.filter = filterOf(isSlight ? 0 : blurLeft, softness.filters)
-  soft.ctx.drawImage(blurred.canvas, -rim, -rim)
-  soft.ctx.filter = 'none'
+  const soft = paintFiltered(columns, rows, filterOf(isSlight ? 0 : blurLeft, softness.filters), (ctx) =>
+    ctx.drawImage(blurred.canvas, -rim, -rim),
+  )
   for (const surface of [small, blurred, soft]) giveBack(surface)
   return soft
 }
