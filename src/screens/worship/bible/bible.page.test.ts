@@ -59,3 +59,12 @@ test('a verse that the chapter lacks gets an answer', async () => {
   await userEvent.keyboard('{Backspace}{Backspace}juan 3 39')
   await expect.element(page.getByText('Sin versículos para "39" en Juan 3.')).toBeVisible()
 })
+
+test('a phrase is found also when its first letters open a book', async () => {
+  await userEvent.clear(find('#bibleQuickTypeInput'))
+  await userEvent.keyboard('{Backspace}{Backspace}jehova rey')
+  expect(state.bibleDrillState.book).toBe('Jeremías')
+  await userEvent.keyboard('{Enter}')
+  const words = state.previewWorshipItem?.slides.map(({ text }) => text).join(' ')
+  expect(words?.replace(/\s+/g, ' ')).toContain('Jehová rey')
+})

@@ -36,6 +36,9 @@ export const shownChapters = ({ book }: BibleDrillState, text: string): number[]
 const isOfName = (book: string, letters: string) =>
   normBibleSearchStr(book).replaceAll(' ', '').slice(2).includes(normBibleSearchStr(letters))
 
+/** Of "jehová es mi pastor" the first letters open Jeremías: the rest still asks for verses, and for no chapter. */
+export const isPhrase = ({ book }: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(book, text)
+
 const isNumber = (text: string) => /^\d+$/.test(text)
 const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
 
@@ -195,9 +198,10 @@ function enter(drill: BibleDrillState, raw: string, { isDirect = false, firstVer
   if (!drill.book) {
     const [book] = matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), text)
     if (book) return { drill: openBook(book), text: '' }
-    return firstVerse ? { ...stays, shown: { verses: first, isLive: false } } : stays
   }
   if (!drill.ch) {
+    // Outside a chapter verses are there only because a phrase has found them.
+    if (firstVerse) return { ...stays, shown: { verses: first, isLive: false } }
     const shown = shownChapters(drill, text)
     const typed = Number(digitsOf(text))
     const ch = shown.includes(typed) ? typed : shown[0]

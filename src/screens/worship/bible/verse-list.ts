@@ -7,7 +7,7 @@ import { searchVerses } from '#library/bible/search-verses'
 import { chaptersOf, getOrderedBibleBooksInDb } from '#library/bible/verse-table'
 import { textIn } from '#library/bible/verse-text'
 import { versionInUse } from '#library/bible/versions'
-import { normBibleSearchStr } from '#library/songs/search-songs'
+import { wordsKey } from '#library/songs/search-songs'
 import { goLiveWithBibleVerse } from '#live/worship/verses'
 import type { BibleVerseRow } from '#model/bible-records'
 import { actions } from '#state/actions'
@@ -17,13 +17,17 @@ import { answerClicks } from '#ui/answer-clicks'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { emptyState } from '#ui/empty-state'
 import { keepDrawn } from '#ui/keep-drawn'
-import { clickVerse, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
+import { clickVerse, isPhrase, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
 import { openByClick, showVerses, typed, verseAt } from './quick-entry'
 import { sampleBanner } from './sample-banner'
 import { isSelected, verseRow } from './verse-rows'
 
 /** Shorter words stand in half of the verses. */
 const SHORTEST_PHRASE = 3
+
+const versesWith = (phrase: string) => (wordsKey(phrase).length >= SHORTEST_PHRASE ? searchVerses(phrase) : [])
+
+const hitRow = (query: string) => (verse: BibleVerseRow) => verseRow(verse, { isHit: true, query })
 
 const nothingFound = (text: string) =>
   emptyState(
@@ -38,7 +42,7 @@ const nothingFound = (text: string) =>
 function books() {
   const text = typed().trim()
   const found = matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), text)
-  const hits = normBibleSearchStr(text).length >= SHORTEST_PHRASE ? searchVerses(text) : []
+  const hits = versesWith(text)
   if (text && found.length + hits.length === 0) return nothingFound(text)
   return html`
     <li class="book-grid">
@@ -58,7 +62,7 @@ function books() {
         ? html`<li class="hits-head">🔎 VERSÍCULOS QUE CONTIENEN "${text.toUpperCase()}" (${hits.length}):</li>`
         : nothing
     }
-    ${hits.map((verse) => verseRow(verse, { isHit: true, query: text }))}
+    ${hits.map(hitRow(text))}
   `
 }
 
@@ -67,6 +71,9 @@ const noPlace = (kind: string, text: string, within: string) =>
 
 function chapters() {
   const { book } = state.bibleDrillState
+  const text = typed().trim()
+  const hits = isPhrase(state.bibleDrillState, text) ? versesWith(text) : []
+  if (hits.length > 0) return hits.map(hitRow(text))
   const typedNumber = typed().replace(/\D/g, '')
   const shown = shownChapters(state.bibleDrillState, typed())
   if (typedNumber && shown.length === 0) return noPlace('capítulos', typedNumber, book)
