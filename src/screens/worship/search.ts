@@ -1,4 +1,4 @@
-import { findSlide, normBibleSearchStr } from '#library/songs/search-songs'
+import { findSlide, wordsKey } from '#library/songs/search-songs'
 import { pickPreviewSlide } from '#live/worship/preview'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -15,7 +15,7 @@ export function showFoundSlide(): void {
 }
 
 export function search(text: string): void {
-  query = normBibleSearchStr(text) && text.trim()
+  query = wordsKey(text) && text.trim()
   showFoundSlide()
   raise('worship')
 }

@@ -125,6 +125,10 @@ test('a song that is asked for goes from the search to the hall by keys alone', 
   await expect.poll(readInHall).toBe('a')
   await userEvent.keyboard('{ArrowRight}')
   await expect.poll(readInHall).toBe('b')
+  // A sign asks for nothing.
+  await userEvent.fill(byId('worshipSearchInput'), '¿')
+  await userEvent.keyboard('{Shift>}{Enter}{/Shift}')
+  expect(await readInHall()).toBe('b')
 
   const line = song('otra', 'e')
   await open({ ...line, slides: [...line.slides, { tag: 'CORO', text: 'Digno, digno', isBlank: false, metaTags: {} }] })
