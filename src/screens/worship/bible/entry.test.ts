@@ -52,6 +52,8 @@ test.each([
   ['he11:1', 'Hebreos 11|:1|'],
   ['S. Juan 14:6', 'Juan 14|:6|6'],
   ['1ª Corintios 13:4', '1 Corintios 13|:4|4'],
+  ['1ra Corintios 13:4', '1 Corintios 13|:4|4'],
+  ['1r18:21', '1 Reyes 18|:21|21'],
   ['II Timoteo 3:16', '2 Timoteo 3|:16|16'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
   expect(type(text)).toBe(expected)
@@ -100,6 +102,11 @@ test.each([
   ['Juan', 3, 'mt5.3', 'Mateo 5|.3|3'],
 ])('while %s %i is open, "%s" comes to %s', (book, ch, text, expected) => {
   expect(type(text, { book, ch, selectedVerses: [] })).toBe(expected)
+})
+
+test('the chapter in use is not taken for the number of a book', () => {
+  const selectedVerses = whole.filter(({ book, ch, v }) => book === 'Génesis' && ch === 2 && v === 7)
+  expect(type('corintios 13:4', { book: 'Génesis', ch: 2, selectedVerses })).toBe('Génesis 2|corintios 13:4|')
 })
 
 test('a whole passage pasted over the number of a verse opens', () => {

@@ -116,11 +116,12 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
 }
 
 /** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
-function openOther({ book, ch }: BibleDrillState, text: string): EntryStep | undefined {
+function openOther({ book, ch, selectedVerses }: BibleDrillState, text: string): EntryStep | undefined {
   const parts = readReference(text)
   if (!parts || isOfName(book, parts[1] ?? '')) return undefined
-  // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show.
-  const opened = openReference(parts) ?? openReference(parts.with(1, `${ch} ${parts[1]}`))
+  // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show. One whose verses are in use was meant.
+  const isJustOpened = selectedVerses.length === 0
+  const opened = openReference(parts) ?? (isJustOpened ? openReference(parts.with(1, `${ch} ${parts[1]}`)) : undefined)
   // The chapter may go on: "isaias 4", "isaias 41".
   return opened && !parts[3] ? { drill: openBook(opened.drill.book), text: parts[2] ?? '' } : opened
 }
@@ -128,7 +129,8 @@ function openOther({ book, ch }: BibleDrillState, text: string): EntryStep | und
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
 function openByBeginning(raw: string): EntryStep | undefined {
   const typed = plainly(raw)
-  if (normBibleSearchStr(typed).length < 2) return undefined
+  // "1r" may go on to "1ra Corintios".
+  if (normBibleSearchStr(typed).length < 2 || /^1r$/i.test(raw)) return undefined
   const inTable = getOrderedBibleBooksInDb()
   const named = endsInBlank(raw) ? inTable.find((name) => isCalled(name, typed)) : undefined
   const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], typed)
