@@ -372,6 +372,13 @@ test('of two consoles that play a video the later one counts; the other leaves w
   expect((await toldOfVideo()).every(({ active }) => active)).toBe(true)
 })
 
+test('a video that is still on its way back after a crash gives way to a later one of the other console', () => {
+  const activePgmVideoItem = { ...clip(), launchedAt: 1 }
+  Object.assign(state, { isEventVideoOnAir: true, activePgmVideoItem, programVideoEl: null })
+  expect(leaveAirToOtherConsole(elsewhere(2))).toBe(true)
+  expect(state.isEventVideoOnAir).toBe(false)
+})
+
 test('a take ends what the other console plays, also when that had told of it once more', async () => {
   leaveAirToOtherConsole(elsewhere(7))
   expect(programTitle()).toBe('En Vivo (otra consola): Allá')

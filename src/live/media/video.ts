@@ -78,10 +78,11 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
 /** Leaves the hall to the other console, if there is a video on air here. */
 export function leaveAir(): boolean {
   const { programVideoEl: player, isEventVideoOnAir } = state
-  if (!isEventVideoOnAir || !player) return false
+  if (!isEventVideoOnAir) return false
   callOffFade()
   state.isEventVideoOnAir = false
-  releasePlayer(player)
+  // After a crash it is still on its way back.
+  if (player) releasePlayer(player)
   raise('playlist')
   return true
 }
