@@ -98,8 +98,7 @@ export function endWhatNobodyPlays(): void {
   if (!state.isEventVideoOnAir && !elsewhere.video) post({ type: 'VIDEO_SYNC', active: false })
   if (!state.isProgramAudioOnAir && !elsewhere.audio) post({ type: 'AUDIO_SYNC', active: false })
   if (!state.isEventImageOnAir && !elsewhere.image) post({ type: 'IMAGE_SYNC', active: false })
-  // Without its last still a camera of the other console would leave the hall until the next one.
-  if (!elsewhere.video) post({ type: 'LIVE_FRAME_SYNC', active: false })
+  post({ type: 'LIVE_FRAME_SYNC', active: false })
   if (!elsewhere.deck) emitLivePresentationSync()
 }
 

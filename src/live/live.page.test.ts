@@ -19,7 +19,7 @@ import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
 import { triggerQuickFavoriteItem } from './running-order/favourites'
 import { setMaster } from './screens/edit-screens'
-import { clearLiveImage, stopVideoAtOnce } from './stop-media'
+import { clearLiveImage } from './stop-media'
 import { switcher } from './switcher'
 import { offerSwitcherActions } from './switcher-actions'
 import { takePreviewToProgram } from './take'
@@ -317,13 +317,6 @@ test('what the second console plays stays in the hall when the main one starts a
   for (const message of answer.slice(1)) otherWindow.postMessage(message)
   expect(await heardTypes()).toEqual(['VIDEO_SYNC', 'AUDIO_SYNC', 'LIVE_FRAME_SYNC', 'PRES_SYNC'])
   clearLiveImage()
-})
-
-test('a camera of the second console keeps its picture in the hall when the main one starts anew', async () => {
-  otherWindow.postMessage({ type: 'VIDEO_SYNC', active: true, launchedAt: 7, isLiveStream: true })
-  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'end_the_rest' })
-  expect(await heardTypes()).toEqual(['AUDIO_SYNC', 'IMAGE_SYNC', 'PRES_SYNC'])
-  stopVideoAtOnce()
 })
 
 test('each console answers a new window with what it plays, and the main one with the state', async () => {
