@@ -34,8 +34,8 @@ import { followSongInPreview } from './worship/edit-song'
 /** Whoever is the second console has this lock, until it is closed or breaks down. */
 const SECOND_CONSOLE = 'second console'
 
-/** Joins the other windows: the main console answers and obeys, the second one follows. */
-export function joinLiveSync(): void {
+/** Joins the other windows: the main console answers and obeys, the second one follows. Answers once all have been told. */
+export async function joinLiveSync(): Promise<void> {
   onMessage((message) => {
     if (leaveAirToOtherConsole(message) && state.folderSlideshowState.active) {
       // The next announcement would cover what has come from there, also one that loads already.
@@ -61,7 +61,7 @@ export function joinLiveSync(): void {
     if (!state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
   })
   if (!state.IS_COMPANION_CONTROL_WIN) {
-    void announceStart()
+    await announceStart()
     return
   }
   void navigator.locks?.request(SECOND_CONSOLE, () => new Promise(() => {}))

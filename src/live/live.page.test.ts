@@ -26,9 +26,8 @@ import { takePreviewToProgram } from './take'
 
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
 
-joinLiveSync()
-// It first looks for a second console.
-const heardAtStart = await vi.waitUntil(async () => (await heardTypes()).includes('PRES_SYNC') && (await heardTypes()))
+await joinLiveSync()
+const heardAtStart = await heardTypes()
 
 beforeEach(async () => {
   // What the test before has posted is still on its way.

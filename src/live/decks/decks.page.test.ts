@@ -142,7 +142,7 @@ test('windows load the slide that waits in preview while the presentations are o
 })
 
 test('of two consoles the hall shows the deck that went on air last, and either takes it off', async () => {
-  joinLiveSync()
+  await joinLiveSync()
   goLiveWithPresentation('A')
   const elsewhere = { ...state.livePresentationState, presId: 'B' }
   otherWindow.postMessage({ type: 'PRES_SYNC', state: elsewhere } satisfies PresSync)

@@ -18,7 +18,7 @@ const verse = (v: number, texts = {}): BibleVerseRow => ({ book: 'Juan', ch: 3, 
 const rows = [verse(16, { NTV: long('ntv', 60), RVR60: long('rvr', 30) }), verse(17, { RVR60: 'rvr 17' }), verse(18)]
 const [first, second, third] = rows as [BibleVerseRow, BibleVerseRow, BibleVerseRow]
 
-joinLiveSync()
+await joinLiveSync()
 
 beforeEach(async () => {
   await heardTypes()

@@ -35,7 +35,7 @@ const slidesOf = (texts: string): Slide[] =>
 const santo: Song = { id: 'santo', title: 'Santo', author: 'Ana', slides: slidesOf(' ab') }
 const digno: Song = { id: 'digno', title: 'Digno', bgPresetId: 'q', defaultThemeId: 't2', slides: slidesOf('cde') }
 
-joinLiveSync()
+await joinLiveSync()
 
 beforeEach(async () => {
   await heardTypes()

@@ -22,7 +22,7 @@ beforeAll(async () => {
   state.activeView = 'worship'
   offerWorshipActions()
   answerLiveKeys()
-  joinLiveSync()
+  await joinLiveSync()
   mountWorshipView(byId('view-worship').element() as HTMLElement)
 })
 

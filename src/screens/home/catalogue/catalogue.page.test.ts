@@ -111,7 +111,7 @@ test('variants keep to their own scene after a take', async () => {
   const variantCards = document.getElementsByClassName('variant-card')
   await userEvent.click(card('Alba'))
   await userEvent.click(variantCards[3] as Element)
-  await userEvent.click(byId('takeToProgramBtn'))
+  takePreviewToProgram()
   await userEvent.dblClick(card('Mar'))
   expect(state.previewScene.name).toBe('Alba')
 
@@ -154,7 +154,7 @@ test('overlays go on air alone, stacked, and with the background linked to them'
   await clickBetweenOverlays()
   await userEvent.dblClick(card(countdown.name))
   await expect.poll(middle).toBe('#000000')
-  expect(onAir?.activeOverlayIds).toEqual([])
+  await expect.poll(() => onAir?.activeOverlayIds).toEqual([])
 
   await userEvent.click(card(welcome.name))
   await userEvent.click(card('Alba'), { modifiers: ['Control'] })
