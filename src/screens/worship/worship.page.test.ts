@@ -185,6 +185,8 @@ test('two people write in the same song: each goes on where the caret stood, and
   await userEvent.click(row('de dos'))
   await userEvent.click(byId('edSongSlidesRaw'))
   await userEvent.keyboard('{Control>}{Home}{/Control}{ArrowDown}{End} gran ')
+  // Told only after the other console has opened, it would be joined to that one's first change.
+  expect(await save('songsDb')).toBe(true)
 
   const otherConsole = await openStore('zolvavj_store')
   const songs = otherConsole.list('zolvavj_songs_v55') as Song[]
