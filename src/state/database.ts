@@ -4,6 +4,9 @@ import { connect } from './connection'
 
 type Waiting = [place: string, change: Change][]
 
+/** Where a change is kept until it is written into its text. */
+export const placeOf = (round: string, { key }: Change): string => `${round} ${key}`
+
 const copies = new Set(formerKeys.values())
 
 /**
@@ -44,8 +47,8 @@ export function openDatabase(name: string, whenClosed?: () => void) {
   }
 
   return {
-    /** All values by key. One that is damaged is there without a value. */
-    async read(): Promise<{ values: Map<string, Value>; hasChanges: boolean }> {
+    /** All values by key, and the places of the latest changes in them. One that is damaged is there without a value. */
+    async read(): Promise<{ values: Map<string, Value>; places: ReadonlySet<string> }> {
       // Changes first: one that gets into its text meanwhile may be joined to it again.
       const waiting = await readChanges()
       const stored = await texts.readAll((key) => !copies.has(String(key)))
@@ -55,7 +58,7 @@ export function openDatabase(name: string, whenClosed?: () => void) {
         if (text !== undefined) values.set(key, text)
       }
       for (const [, change] of waiting) values.set(change.key, join(values.get(change.key), change))
-      return { values, hasChanges: waiting.length > 0 }
+      return { values, places: new Set(waiting.map(([place]) => place)) }
     },
 
     /** Whether an empty database has taken the place of the one that was read or written last. */
@@ -68,7 +71,7 @@ export function openDatabase(name: string, whenClosed?: () => void) {
     /** Answers the keys that were refused: when all changes together are, each has a try of its own. */
     async keep(round: string, waiting: readonly Change[]): Promise<Set<string>> {
       const refused = new Set<string>()
-      const placed = waiting.map((change) => [`${round} ${change.key}`, change] as const)
+      const placed = waiting.map((change) => [placeOf(round, change), change] as const)
       if (placed.length > 0) {
         await changes.put(placed).catch(async () => {
           for (const each of placed) await changes.put([each]).catch(() => refused.add(each[1].key))
@@ -79,7 +82,7 @@ export function openDatabase(name: string, whenClosed?: () => void) {
 
     /** For a window that closes. Its changes take the place of those that it keeps in the same round. */
     keepLast: (round: string, waiting: readonly Change[]): Promise<void> =>
-      last.put(waiting.map((change) => [`${round} ${change.key}`, change])),
+      last.put(waiting.map((change) => [placeOf(round, change), change])),
 
     /** Writes the changes into their texts, in the order in which they were made. One window at a time does so. */
     writeTexts: (): Promise<void> =>

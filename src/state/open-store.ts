@@ -1,9 +1,14 @@
 import { chance, uniqueStamp } from '#model/chance'
 import { type Change, textOf } from './changes'
-import { openDatabase } from './database'
+import { openDatabase, placeOf } from './database'
 import { holdValues, type Source } from './held-values'
 import { raise } from './hub'
 import { textWriter } from './text-writer'
+
+interface News {
+  round: string
+  changes: readonly Change[]
+}
 
 type ChangeListener = (keys: string[], elsewhere: boolean) => void
 
@@ -65,6 +70,8 @@ export async function openStore(name: string): Promise<Store> {
   const hearsNobody = setTimeout(() => {
     isShared = false
   }, answerTime)
+  /** Changes that were read with their values. */
+  let known: ReadonlySet<string> = new Set()
   let damage = ''
   let trouble = ''
 
@@ -96,14 +103,15 @@ export async function openStore(name: string): Promise<Store> {
     const refused = new Set<string>()
     const taken = values.takeChanges(refused)
     const changes = [...taken.values()].filter((change) => change !== undefined)
-    round = nextRound()
+    const ownRound = nextRound()
+    round = ownRound
     for (const key of await database.keep(round, changes)) refused.add(key)
     round = ''
 
     const written = changes.filter(({ key }) => !refused.has(key))
     for (const key of taken.keys()) if (!refused.has(key)) values.settle(key)
     for (const answer of waiting) answer(refused)
-    tellWindows(written)
+    tellWindows({ round: ownRound, changes: written })
     restUntil = chance.monotonic() + pause
     if (answers.length > 0) writeIn(pause)
     else if (refused.size > 0) writeIn(retryAfter)
@@ -112,8 +120,8 @@ export async function openStore(name: string): Promise<Store> {
     if (written.length > 0) writeTexts()
   }
 
-  function tellWindows(changes: Change[]): void {
-    if (isShared && changes.length > 0) windows.postMessage(changes)
+  function tellWindows(news: News): void {
+    if (isShared && news.changes.length > 0) windows.postMessage(news)
   }
 
   /** A page that closes waits for nothing. What is under way may get there or not: this takes its place, also where it was taken back. */
@@ -122,7 +130,8 @@ export async function openStore(name: string): Promise<Store> {
     const changes = taken.map(([key, change]) => change ?? { key, was: undefined, is: undefined })
     if (changes.length === 0) return
     database.keepLast(round || nextRound(), changes)
-    tellWindows(changes)
+    // Under a name of its own: what was read of this round may be what this takes the place of.
+    tellWindows({ round: '', changes })
   }
 
   async function write(sources: Record<string, Source>): Promise<boolean> {
@@ -134,28 +143,31 @@ export async function openStore(name: string): Promise<Store> {
     return !keys.some((key) => refused.has(key))
   }
 
-  windows.onmessage = ({ data }: MessageEvent<Change[] | typeof greeting>) => {
+  windows.onmessage = ({ data }: MessageEvent<News | typeof greeting>) => {
     clearTimeout(hearsNobody)
     isShared = true
     if (data === greeting) {
       // Also one that opens again has to know that somebody listens.
-      windows.postMessage([])
+      windows.postMessage({ round: '', changes: [] } satisfies News)
       return
     }
     inTurn(() => {
-      data.forEach(values.join)
-      tell(keysOf(data), true)
+      // Joined once more, an earlier change would undo what was made since.
+      const changes = data.changes.filter((change) => !known.has(placeOf(data.round, change)))
+      changes.forEach(values.join)
+      tell(keysOf(changes), true)
     })
   }
   windows.postMessage(greeting)
   try {
     const stored = await reading
+    known = stored.places
     for (const [key, value] of stored.values) {
       values.kept.set(key, value)
       if (value === undefined) damage = partlyRead
     }
     setTrouble(damage)
-    if (stored.hasChanges) writeTexts()
+    if (known.size > 0) writeTexts()
     for (const leaving of ['beforeunload', 'visibilitychange']) addEventListener(leaving, () => inTurn(writeDue))
     addEventListener('pagehide', writeAtOnce)
     // Unless it agrees to this, the browser may throw everything away when the disk runs full.

@@ -94,6 +94,28 @@ test('what a window writes before anybody could answer it is heard, too', async 
   await vi.waitUntil(() => store.text('songs') === 'Digno')
 })
 
+test('a window that is told late of what it has read already loses nothing of its own', async () => {
+  const name = newName()
+  const song = (...slides: string[]) => [{ id: 's', slides: slides.map((text) => ({ text })) }]
+  const { store, window } = await openWindow(name)
+  await store.write({ songs: song('a', 'b', 'c') })
+  const channel = (window as unknown as typeof globalThis).BroadcastChannel.prototype
+  const { postMessage } = channel
+  let tellNow = () => {}
+  channel.postMessage = function (this: BroadcastChannel, message) {
+    tellNow = () => postMessage.call(this, message)
+  }
+  await store.write({ songs: song('a gran', 'b', 'c') })
+  channel.postMessage = postMessage
+
+  const other = await openWindow(name)
+  await other.store.write({ songs: song('a gran', 'b', 'X') })
+  tellNow()
+  await store.write({ folders: 'A' })
+  await vi.waitUntil(() => other.store.text('folders') === 'A')
+  expect(other.store.list('songs')).toEqual(song('a gran', 'b', 'X'))
+})
+
 test('two windows that change one list at the same time lose nothing of it', async () => {
   const name = newName()
   const operators = await Promise.all(
