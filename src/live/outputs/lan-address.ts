@@ -16,7 +16,8 @@ export function chooseLanAddress(selectedLanIp: string): void {
 
 /** The address kept may be another computer's, or yesterday's: then links name one that this machine has now. */
 export async function findLanAddress(): Promise<void> {
-  const answer = (await window.morvaneDesktop?.getLanIps()) ?? []
+  // A link that names the address known so far is better than none.
+  const answer = (await window.morvaneDesktop?.getLanIps().catch(() => [])) ?? []
   addresses = answer.filter((entry) => typeof entry !== 'string')
   raise('control')
   const [first] = addresses
