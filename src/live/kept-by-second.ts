@@ -21,6 +21,8 @@ export const withoutPictures = (deck: LivePresentationState): LivePresentationSt
 export function keepOwn(): void {
   const own = Object.fromEntries(ownFields.map((field) => [field, state[field]]))
   const livePresentationState = withoutPictures(state.livePresentationState)
+  // What is too large to be kept must not leave what played before in its place.
+  sessionStorage.removeItem(KEY)
   sessionStorage.setItem(KEY, JSON.stringify({ ...own, livePresentationState }))
 }
 
