@@ -56,11 +56,19 @@ export function replaceEvents(events: MasterEvent[]): void {
   else clearPlaylists()
 }
 
-export const deleteEvent = (event: MasterEvent): void => replaceEvents(state.events.filter((each) => each !== event))
+const isInUse = ({ id }: MasterEvent) => id === getActiveEvent()?.id
 
-export function emptyActiveEvent(): void {
-  editActiveEvent({ items: [], worshipPlaylist: [], mediaPlaylist: [] })
-  clearPlaylists()
+/** The other console may have changed it, or use another one, since the operator was asked. */
+export function deleteEvent(event: MasterEvent): void {
+  const others = state.events.filter(({ id }) => id !== event.id)
+  if (isInUse(event)) replaceEvents(others)
+  else setEvents(others)
+}
+
+export function emptyEvent(event: MasterEvent): void {
+  const empty = { items: [], worshipPlaylist: [], mediaPlaylist: [] }
+  setEvents(state.events.map((each) => (each.id === event.id ? { ...each, ...empty } : each)))
+  if (isInUse(event)) clearPlaylists()
 }
 
 /** A setlist with its playlists as a file, to keep or to send. */

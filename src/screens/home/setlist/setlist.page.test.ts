@@ -4,13 +4,14 @@ import { page, userEvent } from 'vitest/browser'
 import { importBrowserVideoFilesList } from '#library/media/import-files'
 import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
 import { addToBothLists } from '#library/setlists/media-playlist'
-import { packageOfActiveEvent } from '#library/setlists/playlists'
+import { packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
 import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
 import { offerMediaActions } from '#live/media/start-media'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import type { MediaBankItem } from '#model/media-records'
+import type { MasterEvent } from '#model/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { loadLibrary } from '#state/load-library'
@@ -106,4 +107,22 @@ test('what the other console changes of the running order is changed here, too',
   addToBothLists({ ...clip, name: 'Ofrenda' })
   await expect.poll(() => getActiveEvent()?.mediaPlaylist?.length).toBe(2)
   expect(state.events[1]?.mediaPlaylist).toBe(first.mediaPlaylist)
+})
+
+test('a question is about the setlist that it names, whatever the other console does meanwhile', async () => {
+  const item = { id: 'evi_1', kind: 'preset', presetId: 'a', name: '🌌 Aurora' } as const
+  const event = (id: string): MasterEvent => ({ id, name: id, date: '', time: '', items: [item] })
+  state.events = [event('Noche'), event('Mañana')]
+  state.activeEventId = 'Mañana'
+  raise('setlists')
+  const answer = async (button: string, theirs: () => void, dialogButton: string) => {
+    await userEvent.click(page.getByRole('button', { name: 'Más del Setlist' }))
+    await userEvent.click(page.getByRole('button', { name: button }))
+    theirs()
+    await userEvent.click(page.getByRole('dialog').getByRole('button', { name: dialogButton }))
+  }
+  await answer('Vaciar', () => useEvent('Noche'), 'Aceptar')
+  await expect.poll(() => state.events.map(({ items }) => items.length)).toEqual([1, 0])
+  await answer('Eliminar evento', () => addMasterEventItem(item), 'Eliminar')
+  await expect.poll(() => state.events.map(({ id }) => id)).toEqual(['Mañana'])
 })

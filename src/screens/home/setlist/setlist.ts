@@ -1,5 +1,5 @@
 import { html, render } from 'lit-html'
-import { beginEvent, deleteEvent, emptyActiveEvent, packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
+import { beginEvent, deleteEvent, emptyEvent, packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
 import { getActiveEvent, moveSetlistItem, today } from '#library/setlists/setlists'
 import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-item'
 import type { SetlistItem } from '#model/running-order-records'
@@ -45,7 +45,7 @@ async function askToDeleteEvent(): Promise<void> {
 async function askToEmpty(): Promise<void> {
   const event = getActiveEvent()
   if (!event?.items.length) return
-  if (await askConfirm(`¿Vaciar el Setlist y las Playlists del evento "${event.name}"?`)) emptyActiveEvent()
+  if (await askConfirm(`¿Vaciar el Setlist y las Playlists del evento "${event.name}"?`)) emptyEvent(event)
 }
 
 function exportEvent(): void {
