@@ -1,5 +1,5 @@
 import type { BibleVerseRow } from './bible-records'
-import type { CarouselProfile, MediaPlaylistEntry } from './media-records'
+import type { CarouselProfile, MediaPlaylistEntry, MediaType } from './media-records'
 import type { WorshipPlaylistEntry } from './worship-records'
 
 interface SetlistItemBase {
@@ -44,7 +44,7 @@ export interface QuickFavoriteItem {
   refId?: string
   /** Finds a media item again when its id is new after a restart. */
   mediaName?: string
-  mediaType?: string
+  mediaType?: MediaType
   verseList?: BibleVerseRow[]
   version?: string
 }

@@ -1,5 +1,6 @@
 import { versionInUse } from '#library/bible/versions'
 import { findDeck, selectDeck } from '#library/decks/decks'
+import { findClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
 import { newId } from '#model/chance'
 import type { QuickFavoriteItem } from '#model/running-order-records'
@@ -15,6 +16,7 @@ import { takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
 import { goLiveWithBibleVerse } from '../worship/verses'
+import { clipOf } from './on-air'
 
 export function setFavourites(items: QuickFavoriteItem[]): void {
   state.quickFavoritesDock = items
@@ -24,10 +26,10 @@ export function setFavourites(items: QuickFavoriteItem[]): void {
 
 type Pinned = Omit<QuickFavoriteItem, 'uid'>
 
-const isSame = (pinned: Pinned, { kind, refId, mediaName, name }: QuickFavoriteItem) =>
+const isSame = (pinned: Pinned, { kind, refId, mediaName, mediaType, name }: QuickFavoriteItem) =>
   pinned.kind === kind &&
   ((!!pinned.refId && pinned.refId === refId) ||
-    (!!pinned.mediaName && pinned.mediaName === mediaName) ||
+    (!!pinned.mediaName && pinned.mediaName === mediaName && pinned.mediaType === mediaType) ||
     (kind === 'verse' && pinned.name === name))
 
 /** Pins something to the bar of favourites, once. */
@@ -66,10 +68,9 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
     actions.preparePresetInPreview?.(refId, true)
     if (!onlyPreview) takePreviewToProgram()
   },
-  media({ refId, mediaName, name }, onlyPreview) {
-    const bank = state.videoLoopsBank
-    const item = bank.find(({ id }) => id === refId) ?? bank.find((each) => each.name === mediaName)
-    if (!item) say(`El archivo "${name}" no está cargado en Media en esta sesión.`)
+  media(favourite, onlyPreview) {
+    const item = findClip(state.videoLoopsBank, clipOf(favourite))
+    if (!item) say(`El archivo "${favourite.name}" no está cargado en Media en esta sesión.`)
     else if (onlyPreview) openBankItem(item)
     else void actions.launchMediaObjectToLive?.(item, true)
   },

@@ -8,9 +8,9 @@ import { heard, heardTypes } from '#testing/other-window'
 import { closeLivePresentation } from '../decks/close'
 import { goLiveWithPresentation } from '../decks/go-live'
 import { preparePresetInPreview } from '../prepare-preset'
-import { triggerQuickFavoriteItem } from './favourites'
+import { addOrToggleQuickFavoriteItem, triggerQuickFavoriteItem } from './favourites'
 import { triggerMasterEventItem } from './fire-item'
-import { isSetlistItemCurrentlyOnAir } from './on-air'
+import { isQuickFavoriteItemOnAir, isSetlistItemCurrentlyOnAir } from './on-air'
 
 const song = { id: 'himno', title: 'Himno', slides: [{ tag: '', text: 'Santo', isBlank: false, metaTags: {} }] }
 const deck: PresentationDeck = {
@@ -116,6 +116,24 @@ test('a favourite overlay joins those on air and leaves them, a scene and a clip
   fire({ kind: 'media', refId: 'old id', mediaName: 'Clip' })
   fire({ kind: 'media', refId: 'gone' })
   expect(asked).toEqual(['Clip on', 'Clip on', 'El archivo "x" no está cargado en Media en esta sesión.'])
+})
+
+test('a track and a film of one name are two favourites, also after a restart', () => {
+  state.quickFavoritesDock = []
+  const pin = (mediaType: 'video' | 'audio') =>
+    addOrToggleQuickFavoriteItem({
+      kind: 'media',
+      refId: `old ${mediaType}`,
+      name: 'Clip',
+      mediaName: 'Clip',
+      mediaType,
+    })
+  for (const type of ['video', 'audio', 'audio'] as const) pin(type)
+  state.videoLoopsBank = [clip, { ...clip, id: 'track', url: 'clip.mp3', mediaType: 'audio' }]
+  const launched = vi.spyOn(actions, 'launchMediaObjectToLive')
+  for (const item of state.quickFavoritesDock) triggerQuickFavoriteItem(item)
+  expect(launched.mock.calls.map(([item]) => item)).toEqual(state.videoLoopsBank)
+  expect(state.quickFavoritesDock.map(isQuickFavoriteItemOnAir)).toEqual([true, false])
 })
 
 test('the first item makes a setlist for today', () => {

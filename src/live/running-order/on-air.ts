@@ -1,3 +1,5 @@
+import { isSameClip } from '#library/media/same-clip'
+import type { OnAirMedia } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 import { state } from '#state/state'
 import { isCarouselOnAir, isMediaOnAir } from '../media/is-on-air'
@@ -41,14 +43,20 @@ export function isSetlistItemCurrentlyOnAir(item: Readonly<SetlistItem>): boolea
   }
 }
 
-/** A favourite media item is found by its name, too: its id is new after each start. */
-const isFavouriteMediaOnAir = ({ refId, mediaName }: QuickFavoriteItem): boolean => {
+/** A favourite clip is found by its name, too: its id is new after each start. */
+export const clipOf = ({ refId, mediaName, mediaType }: Readonly<QuickFavoriteItem>): OnAirMedia => ({
+  id: refId,
+  name: mediaName,
+  mediaType,
+})
+
+const isFavouriteMediaOnAir = (item: QuickFavoriteItem): boolean => {
   const { isEventVideoOnAir, isEventImageOnAir, isProgramAudioOnAir } = state
   return [
     isEventVideoOnAir && state.activePgmVideoItem,
     isEventImageOnAir && state.activePgmImageItem,
     isProgramAudioOnAir && state.activePgmAudioItem,
-  ].some((item) => item && (item.id === refId || item.liveRefId === refId || item.name === mediaName))
+  ].some((onAir) => onAir && isSameClip(clipOf(item), onAir))
 }
 
 /** Not the setlist's question: a favourite scene counts as covered by any picture, but not by a deck. */
