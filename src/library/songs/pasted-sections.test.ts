@@ -8,6 +8,10 @@ test.each([
     '(Coro)\nGloria\nPUENTE x2\nDigno\nCoro (bis):\nGloria',
     '[CORO]\nGloria\n\n[PUENTE X2]\nDigno\n\n[CORO BIS]\nGloria',
   ],
+  [
+    '1\nSeñor\n\nCoro\nGrande\nes Él\n\n2.\nAl ver\n\nCoro\n\nMi vida\n\nCORO x2',
+    '[VERSO 1]\nSeñor\n\n[CORO]\nGrande\nes Él\n\n[VERSO 2]\nAl ver\n\n[CORO]\nGrande\nes Él\n\nMi vida\n\n[CORO X2]\nGrande\nes Él',
+  ],
   ['[Coro]\nCoro de ángeles\nAl final:', '[Coro]\nCoro de ángeles\nAl final:'],
   ['Gloria\n\n\nAleluya\n', 'Gloria\n\n\nAleluya\n'],
 ])('of %j it makes %j', (pasted, expected) => {

@@ -3,21 +3,44 @@ import { normalizeHolyricsSectionTag } from './import/section-tag'
 const sectionLine =
   /^\s*\(?((?:estrofa|verso|verse|pre[ -]?(?:coro|chorus)|coro|chorus|puente|bridge|intro|interludio|instrumental|outro|final)(?:\s+\d+)?)\)?:?(?:\s*\(?(x\s?\d|\d\s?x|bis)\)?)?\)?\s*:?\s*$/i
 
+/** Hymnals number their verses: "2" or "2." on a line of its own. */
+const numberLine = /^\s*(\d{1,2})\s*[.):-]?\s*$/
+
+function readSectionLine(line: string): { section: string; times: string } | undefined {
+  const [, number] = numberLine.exec(line) ?? []
+  if (number) return { section: `VERSO ${Number(number)}`, times: '' }
+  const [, name, times = ''] = sectionLine.exec(line) ?? []
+  return name ? { section: name.replace(/^estrofa/i, 'verso').toUpperCase(), times } : undefined
+}
+
+/** What stands right under the name of a section. */
+function wordsBelow(lines: readonly string[], name: number): string[] {
+  const end = lines.findIndex((line, index) => index > name && (!line.trim() || readSectionLine(line)))
+  return lines.slice(name + 1, end < 0 ? undefined : end)
+}
+
 /** Lyrics from a page or a chat name their sections "Coro:" or "(Coro x2)" on a line of its own, which the hall would read as lyrics. */
 export function markPastedSections(text: string): string {
+  const pasted = text.split(/\r\n?|\n/)
   const lines: string[] = []
+  const sung = new Map<string, string[]>()
   let isNamed = false
-  for (const line of text.split(/\r\n?|\n/)) {
-    const [, name, times = ''] = sectionLine.exec(line) ?? []
-    if (name) {
+  for (const [index, line] of pasted.entries()) {
+    const named = readSectionLine(line)
+    if (named) {
+      const words = wordsBelow(pasted, index)
+      // "Coro" alone between two verses asks for the chorus once more.
+      const again = words.length === 0 ? (sung.get(named.section) ?? []) : []
+      if (words.length > 0) sung.set(named.section, words)
       while (lines.at(-1)?.trim() === '') lines.pop()
       if (lines.length > 0) lines.push('')
-      lines.push(`[${normalizeHolyricsSectionTag(`${name.replace(/^estrofa/i, 'verso')} ${times}`, '')}]`)
-    } else if (line.trim() || !isNamed) {
-      lines.push(line)
+      lines.push(`[${normalizeHolyricsSectionTag(`${named.section} ${named.times}`, '')}]`, ...again)
+      isNamed = again.length === 0
+    } else {
+      // No blank line parts a name from its words.
+      if (line.trim() || !isNamed) lines.push(line)
+      isNamed &&= !line.trim()
     }
-    // No blank line parts a name from its words.
-    isNamed = name !== undefined || (isNamed && !line.trim())
   }
   return lines.join('\n')
 }
