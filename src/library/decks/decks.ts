@@ -18,6 +18,15 @@ const ORDER_KEY = 'zolvavj_pres_order_v74'
 export const findDeck = (id: string): PresentationDeck | undefined =>
   state.presentationsDb.find((deck) => deck.id === id)
 
+/**
+ * The deck that a setlist or a favourite names, as "📊 Prédica (5 slides)". Once it is deleted, the one of the same
+ * title: the preacher has sent corrected slides.
+ */
+export function findDeckOf(id: string | undefined, name: string): PresentationDeck | undefined {
+  const title = name.replace(/^📊 /, '').replace(/ \(\d+ slides\)$/, '')
+  return findDeck(id ?? '') ?? state.presentationsDb.find((deck) => deck.title === title)
+}
+
 /** The deck whose slides are shown, or the first one. */
 export const getSelectedPresentationDeck = (): PresentationDeck | undefined =>
   findDeck(state.selectedPresentationId) ?? state.presentationsDb[0]

@@ -1,5 +1,5 @@
 import { versionInUse } from '#library/bible/versions'
-import { findDeck, selectDeck } from '#library/decks/decks'
+import { findDeckOf, selectDeck } from '#library/decks/decks'
 import { findClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
 import { newId } from '#model/chance'
@@ -79,13 +79,14 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
     if (isCarouselOnAir(refId)) actions.stopFolderSlideshow?.()
     else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(refId)
   },
-  presentation({ refId = '' }, onlyPreview) {
-    if (!findDeck(refId)) {
+  presentation({ refId, name }, onlyPreview) {
+    const deck = findDeckOf(refId, name)
+    if (!deck) {
       say('Esa Presentación no se encuentra cargada.')
       return
     }
-    selectDeck(refId)
-    if (!onlyPreview) actions.goLiveWithPresentation?.(refId)
+    selectDeck(deck.id)
+    if (!onlyPreview) actions.goLiveWithPresentation?.(deck.id)
   },
   song: fireText,
   text: fireText,

@@ -75,6 +75,12 @@ test.each<[string, SetlistItem, string[], boolean]>([
   ['a clip goes off', { kind: 'video', videoData: clip, name: 'Clip' }, ['Clip on', 'Clip off'], false],
   ['a carousel ends', { kind: 'carousel', carouselId: 'car', name: 'Anuncios' }, ['car starts', 'stops'], false],
   ['a deck closes', { kind: 'presentation', presId: 'deck', name: 'Clase' }, [], false],
+  [
+    'a deck closes that came in for a deleted one',
+    { kind: 'presentation', presId: 'gone', name: '📊 Clase (2 slides)' },
+    [],
+    false,
+  ],
 ])('fired again, %s', async (_, item, expected, staysOn) => {
   triggerMasterEventItem(item, { goLive: true, stay: true })
   expect(isSetlistItemCurrentlyOnAir(item)).toBe(true)

@@ -1,4 +1,4 @@
-import { findDeck, selectDeck } from '#library/decks/decks'
+import { findDeckOf, selectDeck } from '#library/decks/decks'
 import { isFileEntry } from '#library/media/same-clip'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { itemsNow } from '#library/setlists/setlists'
@@ -82,14 +82,15 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
     if (!goLive || !isOnAir) actions.loadEventVideoByIndex?.(place)
     if (goLive) void actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], !isOnAir)
   },
-  presentation({ presId }, { goLive, isOnAir }) {
-    if (!findDeck(presId)) {
+  presentation({ presId, name }, { goLive, isOnAir }) {
+    const deck = findDeckOf(presId, name)
+    if (!deck) {
       actions.showAlert?.('Esa Presentación no se encuentra cargada.')
       return
     }
-    selectDeck(presId)
+    selectDeck(deck.id)
     if (goLive && isOnAir) actions.closeLivePresentation?.()
-    else if (goLive) actions.goLiveWithPresentation?.(presId)
+    else if (goLive) actions.goLiveWithPresentation?.(deck.id)
   },
   song: fireText,
   text: fireText,
@@ -121,7 +122,7 @@ function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
   const items = itemsNow()
   const next = items[items.findIndex((each) => each.id === id) + 1]
   if (next?.kind === 'video') loadVideoAhead(next.videoData)
-  if (next?.kind === 'presentation') tellDeckAhead(findDeck(next.presId))
+  if (next?.kind === 'presentation') tellDeckAhead(findDeckOf(next.presId, next.name))
 }
 
 /** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */

@@ -1,3 +1,4 @@
+import { findDeckOf } from '#library/decks/decks'
 import { isSameClip } from '#library/media/same-clip'
 import type { OnAirMedia } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
@@ -14,9 +15,9 @@ const isPassageOnAir = (title: string): boolean => {
   return active && !closing && itemType === 'verse' && shown === title
 }
 
-const isDeckOnAir = (id?: string): boolean => {
+const isDeckOnAir = (id: string | undefined, name: string): boolean => {
   const { active, closing, presId } = state.livePresentationState
-  return active && !closing && presId === id
+  return active && !closing && (presId === id || presId === findDeckOf(id, name)?.id)
 }
 
 /** Whether media or a deck cover the program scene. */
@@ -37,7 +38,7 @@ export function isSetlistItemCurrentlyOnAir(item: Readonly<SetlistItem>): boolea
     case 'carousel':
       return isCarouselOnAir(item.carouselId)
     case 'presentation':
-      return isDeckOnAir(item.presId)
+      return isDeckOnAir(item.presId, item.name)
     default:
       return state.liveProgramPresetId === item.presetId && !isSceneCovered()
   }
@@ -72,7 +73,7 @@ export function isQuickFavoriteItemOnAir(item: Readonly<QuickFavoriteItem>): boo
     case 'carousel':
       return isCarouselOnAir(refId)
     case 'presentation':
-      return isDeckOnAir(refId)
+      return isDeckOnAir(refId, name)
     case 'song':
     case 'text':
       return isTextOnAir(refId)

@@ -21,8 +21,10 @@ function launch(id: string): void {
   goLiveWithPresentation(id)
 }
 
-async function remove({ id, title }: PresentationDeck): Promise<void> {
-  if (await askToDelete(`¿Eliminar la presentación "${title}"?`)) await tellUnlessKept(deleteDeck(id))
+/** With its slides, since a corrected deck has the title of the one before. */
+async function remove({ id, title, slides }: PresentationDeck): Promise<void> {
+  if (await askToDelete(`¿Eliminar la presentación "${title}" (${slides.length} diapos)?`))
+    await tellUnlessKept(deleteDeck(id))
 }
 
 const move = ({ id }: PresentationDeck, places: number) => {

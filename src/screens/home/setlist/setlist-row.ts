@@ -1,3 +1,4 @@
+import { findDeckOf } from '#library/decks/decks'
 import { isCarouselEmpty, isMediaAssetOffline } from '#library/media/offline'
 import { itemsNow, removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
@@ -33,6 +34,7 @@ const isSceneGone = (item: SetlistItem) =>
 /** It may still be launched, and then tells what it lacks. */
 const isEmpty = (item: SetlistItem) =>
   isSceneGone(item) ||
+  (item.kind === 'presentation' && !findDeckOf(item.presId, item.name)) ||
   (item.kind === 'carousel' && isCarouselEmpty({ ...item.carouselSnapshot, carouselId: item.carouselId }))
 
 /** Names carry their sign, as others read them; a row shows signs of its own. */
