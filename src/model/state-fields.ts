@@ -106,6 +106,7 @@ export const stateFields = {
   lyricsServiceAddress: { key: 'zolvavj_lyrics_service', shared: 'setup' },
   closeSongGoToLogo: { key: 'zolvavj_close_song_logo_v52', shared: 'worship' },
   worshipAutoBarsState: { key: 'zolvavj_auto_bars_v51', shared: 'worship' },
+  activeStyleId: { key: 'zolvavj_active_style', shared: 'worship' },
   liveWorshipState: { shared: 'worship', told: true, kept: true },
   worshipThemes: { key: 'zolvavj_themes_v40', shared: 'worship', told: true },
   customSlideTags: { key: 'zolvavj_slide_tags_v42', shared: 'worship', told: true },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/slide-tags'
+import { liveWorshipAtStart } from '#model/worship-records'
 import { storing } from '#testing/storing'
 import { loadWorship } from './load-worship'
 
@@ -37,6 +38,11 @@ test('the example playlist of earlier versions is empty; in another order it is 
   const entries = [1, 2, 3, 4].map((number) => ({ id: `wp_${number}` }))
   expect(load({ zolvavj_wplaylist_v42: entries }).worshipPlaylist).toEqual([])
   expect(load({ zolvavj_wplaylist_v42: entries.toReversed() }).worshipPlaylist).toHaveLength(4)
+})
+
+test('texts without a style of their own have the one that was chosen before the restart', () => {
+  expect(load({ zolvavj_active_style: 'th_serif' }).liveWorshipState).toMatchObject({ themeId: 'th_serif' })
+  expect(load({}).liveWorshipState).toEqual(liveWorshipAtStart())
 })
 
 test('tags without a font and a size get those that suit them', () => {

@@ -6,6 +6,7 @@ import { stateFields } from '#model/state-fields'
 import {
   autoBarsAtStart,
   type CustomSlideTag,
+  liveWorshipAtStart,
   type PreviewWorshipItem,
   type Song,
   type SongType,
@@ -23,6 +24,13 @@ function loadPlaylist(stored: Stored): WorshipPlaylistEntry[] {
   return entries.map(({ id }) => id).join() === 'wp_1,wp_2,wp_3,wp_4' ? [] : entries
 }
 
+/** The style that was chosen for texts without one of their own is theirs again after a restart. */
+function loadActiveStyle(stored: Stored) {
+  const atStart = liveWorshipAtStart()
+  const activeStyleId = stored.text(stateFields.activeStyleId.key) || atStart.themeId
+  return { activeStyleId, liveWorshipState: { ...atStart, themeId: activeStyleId } }
+}
+
 /** What the texts' screens share. */
 export const loadWorship = (stored: Stored) => ({
   songsDb: loadSongs(stored, stateFields.songsDb),
@@ -37,6 +45,7 @@ export const loadWorship = (stored: Stored) => ({
   /** What is open in the song editor. */
   editingWorshipItem: null as { id: string; catType: SongType } | null,
   ...loadTextThemes(stored),
+  ...loadActiveStyle(stored),
   /** The type families of this computer, once somebody has looked for them. */
   localSystemFonts: [] as string[],
   /** What the third and fourth monitor of the texts' screen show. */

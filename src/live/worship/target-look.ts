@@ -29,7 +29,11 @@ function showLook(look: Partial<typeof state.liveWorshipState>): void {
 }
 
 /** Makes a style the one on air, and the one that follows where nothing else is chosen. */
-export const useStyle = (themeId: string): void => showLook({ themeId })
+export function useStyle(themeId: string): void {
+  state.activeStyleId = themeId
+  save('activeStyleId')
+  showLook({ themeId })
+}
 
 /** These three change what is prepared, and what is on air while nothing is. */
 export function setTargetStyle(themeId: string): void {
