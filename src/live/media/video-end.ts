@@ -1,3 +1,4 @@
+import type { OnAirMedia } from '#model/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { state } from '#state/state'
 import { byItself } from '../off-air'
@@ -16,8 +17,12 @@ const followers: Follower[] = []
 /** Hears when the program video has ended, once its end action has run. */
 export const onVideoEnd = (follower: Follower): void => void followers.push(follower)
 
-/** The scene would flash up between two announcements. */
-const staysForNext = () => state.videoEnd.choice === 'back_to_preset' && followers.some(({ hasNext }) => hasNext())
+/** The scene would flash up between two announcements, and what follows them is no matter of the playlist. */
+function isFollowedOtherwise({ isAnnouncement }: OnAirMedia, isBroken: boolean): boolean {
+  const { choice } = state.videoEnd
+  if (choice === 'next_video') return Boolean(isAnnouncement && state.folderSlideshowState.active)
+  return choice === 'back_to_preset' && !isBroken && followers.some(({ hasNext }) => hasNext())
+}
 
 /** What the operator has pressed meanwhile comes next, and nothing by itself: the last picture stays until it is there. */
 function staysForLaunch(player: HTMLVideoElement): boolean {
@@ -38,13 +43,11 @@ export function videoHasEnded(): void {
   byItself(() => {
     if (startsOver) {
       restart(player, item)
-    } else if (player.error) {
-      player.pause()
-      runEndAction()
     } else {
+      const isBroken = player.error !== null
       player.pause()
-      emitInternalEventForAutomation('on_video_end', { name: item.name ?? '', id: item.id ?? '' })
-      if (!staysForNext()) runEndAction()
+      if (!isBroken) emitInternalEventForAutomation('on_video_end', { name: item.name ?? '', id: item.id ?? '' })
+      if (!isFollowedOtherwise(item, isBroken)) runEndAction()
     }
     for (const { follow } of followers) follow()
   })
