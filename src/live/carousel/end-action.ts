@@ -2,8 +2,10 @@ import { getActiveEvent } from '#library/setlists/setlists'
 import type { CarouselEnd } from '#model/media-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
+import { onItsWay } from '../media/on-its-way'
 import { goesOnAir, launchesSoFar } from '../off-air'
 import { triggerMasterEventItem } from '../running-order/fire-item'
+import { isSetlistItemCurrentlyOnAir } from '../running-order/on-air'
 import { takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from '../worship/go-live'
 
@@ -36,11 +38,7 @@ const ways: Record<CarouselEnd, (end: End) => void> = {
   },
   go_video(end) {
     const clip = clipOf(end)
-    const launching = clip && actions.launchMediaObjectToLive?.(clip, true)
-    const launch = launchesSoFar()
-    void Promise.resolve(launching).then((isOnAir) => {
-      if (!isOnAir && launch === launchesSoFar()) goesOnAir('endOfCarousel')
-    })
+    if (clip) void actions.launchMediaObjectToLive?.(clip, true)
   },
   go_song({ target }) {
     goLiveWithSlideItem(state.songsDb.find(({ id }) => id === target) ?? state.songsDb[0])
@@ -48,12 +46,24 @@ const ways: Record<CarouselEnd, (end: End) => void> = {
   go_setlist({ target }) {
     const items = getActiveEvent()?.items ?? []
     const item = items.find(({ id }) => id === target) ?? items[0]
-    if (item) triggerMasterEventItem(item, { goLive: true, stay: true })
+    if (!item) return
+    // What is on air would be taken off.
+    if (isSetlistItemCurrentlyOnAir(item)) takeOffLast()
+    triggerMasterEventItem(item, { goLive: true, stay: true })
   },
 }
 
-/** The last announcement stays: for good, or until the clip that follows has loaded. */
-export const keepsLast = (action: CarouselEnd): boolean => action === 'hold_last' || action === 'go_video'
+const takeOffLast = () => goesOnAir('endOfCarousel')
 
-/** What follows a carousel that has come to its end. */
-export const executeCarouselEndAction = (end: End): void => ways[end.action](end)
+/** What follows a carousel that has come to its end. Its last picture stays until then: the scene would flash up between them. */
+export function executeCarouselEndAction(end: End): void {
+  ways[end.action](end)
+  if (end.action === 'hold_last') return
+  const coming = onItsWay()
+  if (!coming) {
+    takeOffLast()
+    return
+  }
+  const takeOffUnseen = () => coming.number === launchesSoFar() && takeOffLast()
+  coming.loading.then(takeOffUnseen, takeOffUnseen)
+}

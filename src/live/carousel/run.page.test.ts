@@ -6,7 +6,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { noteOnItsWay } from '../media/on-its-way'
 import { videoHasEnded } from '../media/video-end'
-import { isByItself } from '../off-air'
+import { isByItself, moveOn } from '../off-air'
 import { bringBackCarousel, carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
 import { carouselTimeLeft } from './total-time'
 
@@ -116,6 +116,14 @@ test.each([
   expect([state.folderSlideshowState.active, state.isEventImageOnAir, ended]).toEqual([false, staysOnAir, expected])
 })
 
+test('the last picture stays until a logo or blackout lies over it', async () => {
+  const seen: boolean[] = []
+  actions.toggleBlackout = () => void seen.push(state.isEventImageOnAir)
+  start({ loop: false, endAction: 'go_black' })
+  await wait(15.1)
+  expect([seen, state.isEventImageOnAir]).toEqual([[true], false])
+})
+
 test.each([
   ['film', true],
   ['broken', false],
@@ -125,9 +133,12 @@ test.each([
   await wait(14)
   let load = () => {}
   actions.launchMediaObjectToLive = async (clip) => {
-    await new Promise<void>((resolve) => {
+    const loading = new Promise<void>((resolve) => {
       load = resolve
     })
+    noteOnItsWay(endPresetId, loading)
+    await loading
+    if (isPlayable) moveOn()
     if (isPlayable) putOnAir(clip as MediaBankItem)
     return isPlayable
   }
@@ -157,6 +168,17 @@ test('between two films the scene does not flash up; after the last one it retur
   expect([shown, ended]).toEqual([['film by hand', 'second'], []])
   videoHasEnded()
   expect([state.isEventVideoOnAir, ended]).toEqual([false, ['film']])
+})
+
+test('after an announcement comes the next one, and nothing of the playlist', () => {
+  state.videoLoopsBank = [{ ...item('film', 'video'), isAnnouncement: true } as MediaBankItem, item('b')]
+  state.programVideoEl = document.createElement('video')
+  state.eventVideosPlaylist = [{ ...item('prédica', 'video'), id: 'entry' }]
+  state.videoEnd = { choice: 'next_video', presetId: '' }
+  start({})
+  videoHasEnded()
+  state.videoEnd = { choice: 'back_to_preset', presetId: '' }
+  expect(shown).toEqual(['film by hand', 'b'])
 })
 
 test('its time counts down on the stage and then ends it, with the overlay that came along', async () => {

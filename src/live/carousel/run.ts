@@ -6,7 +6,7 @@ import { broadcastState } from '../live-sync'
 import { onItsWay } from '../media/on-its-way'
 import { onVideoEnd } from '../media/video-end'
 import { byItself, goesOnAir } from '../off-air'
-import { executeCarouselEndAction, keepsLast } from './end-action'
+import { executeCarouselEndAction } from './end-action'
 import {
   buildSlideshowQueue,
   carouselAtStart,
@@ -88,7 +88,7 @@ export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfi
 
 function end(): void {
   const { endAction = 'back_to_preset', endPresetId = '', endTargetName } = state.folderSlideshowState
-  stopFolderSlideshow(keepsLast(endAction))
+  stopFolderSlideshow(true)
   byItself(() => executeCarouselEndAction({ action: endAction, target: endPresetId, targetName: endTargetName }))
 }
 
