@@ -44,11 +44,14 @@ export function itemsOfTab(): MediaBankItem[] {
 
 export function shownItems(): MediaBankItem[] {
   // On these tabs other tools stand in place of the folders.
-  const folder = ['slideshow', 'live_in'].includes(state.activeMediaBankTab) ? 'Todas' : state.activeMediaFolder
+  const tab = state.activeMediaBankTab
+  const folder = tab === 'slideshow' || tab === 'live_in' ? 'Todas' : state.activeMediaFolder
   const isFound = (text: string) => text.toLowerCase().includes(query)
   return itemsOfTab().filter(
     (item) =>
-      (folder === 'Todas' || folderOf(item) === folder) && (!query || isFound(item.name) || isFound(folderOf(item))),
+      (folder === 'Todas' || folderOf(item) === folder) &&
+      // Announcements are chosen by their folder.
+      (!query || isFound(item.name) || (tab !== 'slideshow' && isFound(folderOf(item)))),
   )
 }
 
