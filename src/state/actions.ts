@@ -1,4 +1,4 @@
-import type { CarouselProfile, MediaBankItem, MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
+import type { CarouselProfile, MediaBankItem, MediaClipSettings, MediaPlaylistEntry } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
 
 /**
@@ -70,8 +70,8 @@ export interface Actions {
   startSavedCarouselLive: (id: string, copy?: CarouselProfile) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
   stopFolderSlideshow: (keepsLast?: boolean) => void
-  /** Gives the clip on air the settings of its record; another one stays as it is. */
-  editMediaOnAir: (clip: Readonly<MediaFileEntry>) => void
+  /** Gives the clip of this address what was changed of it, if it is on air. */
+  editMediaOnAir: (url: string, changes: Partial<MediaClipSettings>) => void
   /** How loud the video and the track on air are, whichever they are. */
   setMediaVolumeOnAir: (volume: number) => void
   emitLiveProgramVideoSync: () => void

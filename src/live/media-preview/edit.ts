@@ -45,7 +45,8 @@ export function editClip(changes: Partial<MediaClipSettings>, moved?: TrimMark):
   applyTransformToPreviewVideoEl()
   keepClipSettings()
   const clip = openFile()
-  if (clip) actions.editMediaOnAir?.(clip)
+  const { trimIn, trimOut } = state.mediaPvwTransform
+  if (clip) actions.editMediaOnAir?.(clip.url, moved ? { trimIn, trimOut } : changes)
   raise('clip')
 }
 

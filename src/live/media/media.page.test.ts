@@ -21,7 +21,7 @@ import { bringBackMedia } from './kept-media'
 import { leaveAirToOtherConsole } from './other-console'
 import { offerMediaActions } from './start-media'
 import { stepProgramMedia } from './step-media'
-import { scrub, videoFileOnAir } from './transport'
+import { scrub, switchSound, videoFileOnAir } from './transport'
 import { loadVideoAhead } from './video-ahead'
 
 const pictureUrl = '/src/testing/picture.svg'
@@ -350,6 +350,18 @@ test('a track mutes the clip under it; a clip with sound fades it out, one witho
   await launch(clip(), true)
   await vi.waitFor(() => expect(state.isProgramAudioOnAir).toBe(false))
   expect(state.programVideoEl?.muted).toBe(false)
+})
+
+test('what is changed of a clip on air leaves alone how it plays there, and how it is kept', async () => {
+  state.videoLoopsBank = [clip({ loopItem: true })]
+  await launch(clip())
+  await launch(track)
+  actions.editMediaOnAir?.(clipUrl, { scale: 0.5 })
+  expect([state.activePgmVideoItem?.scale, state.programVideoEl?.muted]).toEqual([0.5, true])
+  switchSound(videoFileOnAir() as NonNullable<ReturnType<typeof videoFileOnAir>>)
+  expect(state.programVideoEl?.muted).toBe(false)
+  expect(state.videoLoopsBank).toMatchObject([{ audioEnabled: true, loopItem: true }])
+  state.videoLoopsBank = []
 })
 
 test('the sound is measured, and a muted clip has none', async () => {

@@ -1,7 +1,7 @@
 import { seek } from '#draw/looping-video'
 import { persistMediaClipSettingsEverywhere } from '#library/media/clip-settings'
 import { clipTimes, knownLength } from '#model/clip-times'
-import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
+import type { MediaClipSettings, MediaFileEntry, OnAirMedia } from '#model/media-records'
 import { state } from '#state/state'
 import { isOver, play, restart } from './clip-player'
 import { editMediaOnAir } from './edit-on-air'
@@ -45,12 +45,13 @@ export function scrub({ player, item }: Playing, percent: number): void {
   seek(player, from + (percent / 100) * length)
 }
 
-/** The clip keeps it wherever it stands. */
-function keepSetting(clip: OnAirMedia): void {
-  editMediaOnAir(clip)
-  persistMediaClipSettingsEverywhere(clip as MediaFileEntry)
+/** The clip keeps it wherever it stands, and nothing else of how it went on air: an announcement never loops there. */
+function keepSetting({ item }: Playing, changes: Partial<MediaClipSettings>): void {
+  const { id, liveRefId, name, url = '', mediaType } = item
+  editMediaOnAir(url, changes)
+  persistMediaClipSettingsEverywhere({ id, liveRefId, name, url, mediaType, ...changes } as MediaFileEntry)
 }
 
-export const switchSound = ({ player, item }: Playing): void => keepSetting({ ...item, audioEnabled: player.muted })
+export const switchSound = (playing: Playing): void => keepSetting(playing, { audioEnabled: playing.player.muted })
 
-export const switchLoop = ({ item }: Playing): void => keepSetting({ ...item, loopItem: !item.loopItem })
+export const switchLoop = (playing: Playing): void => keepSetting(playing, { loopItem: !playing.item.loopItem })
