@@ -16,5 +16,7 @@ export function onAirRecord(item: Readonly<MediaFileEntry>): OnAirMedia {
     isAnnouncement,
     ...ownSettings(item),
     ...(isOpen && state.mediaPvwTransform),
+    // A loop that is open in preview would begin anew before the next one comes.
+    ...(isAnnouncement && { loopItem: false }),
   }
 }
