@@ -3,16 +3,14 @@ import { mediaAddress } from '#model/media-address'
 import type { MediaBankItem } from '#model/media-records'
 import { paintWhole, THUMBNAIL } from './thumbnail'
 
-const PATIENCE = 5000
-
 type Seen = Required<Pick<MediaBankItem, 'thumbDataUrl' | 'naturalW' | 'naturalH'>>
 
-function sendWorker(file: Blob): Promise<Seen | undefined> {
+function sendWorker(file: Blob, patience: number): Promise<Seen | undefined> {
   const worker = new Worker(new URL('./draw-picture.ts', import.meta.url), { type: 'module' })
   return new Promise<Seen | undefined>((resolve, reject) => {
     worker.onmessage = ({ data }: MessageEvent<Seen | undefined>) => resolve(data)
     worker.onerror = ({ message }) => reject(new Error(message))
-    setTimeout(reject, PATIENCE, new Error('The picture takes too long.'))
+    setTimeout(reject, patience, new Error('The picture takes too long.'))
     worker.postMessage(file)
   }).finally(() => worker.terminate())
 }
@@ -30,7 +28,8 @@ async function drawHere(url: string): Promise<Seen> {
   return { thumbDataUrl, naturalW, naturalH }
 }
 
-export async function pictureThumbnail(url: string): Promise<Seen> {
-  const reply = await fetch(mediaAddress(url), { signal: AbortSignal.timeout(PATIENCE) })
-  return (await sendWorker(await reply.blob())) ?? drawHere(url)
+/** Fails for what is no picture, and for what needs more milliseconds than `patience` for a step. */
+export async function pictureThumbnail(url: string, patience: number): Promise<Seen> {
+  const reply = await fetch(mediaAddress(url), { signal: AbortSignal.timeout(patience) })
+  return (await sendWorker(await reply.blob(), patience)) ?? drawHere(url)
 }

@@ -64,7 +64,7 @@ function whyNot(reason: unknown, item: MediaBankItem): Partial<MediaBankItem> {
 async function look(item: MediaBankItem): Promise<Partial<MediaBankItem>> {
   const { url, name, mediaType, thumbDataUrl } = item
   const patience = late.has(item) ? PATIENCE.last : PATIENCE.first
-  if (mediaType === 'image') return pictureThumbnail(url)
+  if (mediaType === 'image') return pictureThumbnail(url, patience)
   if (mediaType === 'audio') return ofSound(name, await lengthOfClip(url, patience))
   const poster = await posterOf(url, patience, thumbDataUrl)
   if (poster.thumbDataUrl) return poster
