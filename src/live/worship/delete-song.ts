@@ -4,12 +4,16 @@ import { save } from '#state/save'
 import { state } from '#state/state'
 import { closeLiveWorshipSong } from './close'
 
-/** Deletes a song or text wherever it stands: in its library, the playlist, the preview, the editor and on air. */
+/**
+ * Deletes a song or text wherever it stands: in its library, the playlist, the preview, the editor and on air. One that
+ * is filed in both libraries has the same id there, and stays where the other one is meant.
+ */
 export function deleteSong(type: SongType, id: string): void {
-  if (state.previewWorshipItem?.refId === id) state.previewWorshipItem = null
+  const { previewWorshipItem: prepared, liveWorshipState: live } = state
+  if (prepared?.refId === id && prepared.itemType === type) state.previewWorshipItem = null
   if (state.editingWorshipItem?.id === id) state.editingWorshipItem = null
-  if (state.liveWorshipState.refId === id) closeLiveWorshipSong({ immediate: true })
-  state.worshipPlaylist = state.worshipPlaylist.filter((entry) => entry.type === 'verse' || entry.refId !== id)
+  if (live.refId === id && live.itemType === type) closeLiveWorshipSong({ immediate: true })
+  state.worshipPlaylist = state.worshipPlaylist.filter((entry) => entry.type !== type || entry.refId !== id)
   save('worshipPlaylist')
   setLibrary(
     type,

@@ -302,6 +302,18 @@ test('a deleted song is gone everywhere, at once', () => {
   expect(events.at(-1)).toBe('on_song_close Santo')
 })
 
+test('a song stays in the playlist and on air when the copy among the texts is deleted', () => {
+  goLiveWithSlideItem(santo)
+  editSong('text', 'santo', santo)
+  deleteSong('text', 'santo')
+  expect(state).toMatchObject({
+    songsDb: [santo, digno],
+    freeTextsDb: [],
+    worshipPlaylist: [{ id: 'wp_1' }],
+    liveWorshipState: { active: true },
+  })
+})
+
 test('the second console sends what it changes on air, and nothing that it only shows', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
   goLiveWithSlideItem(santo)
