@@ -8,6 +8,7 @@ import { smartSplitSongSlidesArray } from '../split-slides'
 import { tagsWithThoseOf } from '../typed-tags'
 import type { ImportedSong } from './imported-song'
 import { type DuplicateMode, mergeSongs, type SongImport, startImport } from './merge-songs'
+import type { ReadSongs } from './read-files'
 
 /** "original": as the file has them. "smart_short": long stanzas in several slides. */
 export type CutMode = 'original' | 'smart_short'
@@ -18,19 +19,24 @@ const PORTION = 100
 /** To hand over a file takes the page up to a millisecond. */
 const FILES_AT_ONCE = 50
 
-/** The songs or texts of all files in their order; a file that cannot be read has none. */
-export function readSongFiles(files: readonly File[], type: SongType): Promise<ImportedSong[]> {
+/** The songs or texts of all files in their order, and the names of the files that have none or cannot be read. */
+export function readSongFiles(
+  files: readonly File[],
+  type: SongType,
+): Promise<{ songs: ImportedSong[]; empty: string[] }> {
   const worker = new Worker(new URL('./read-files.ts', import.meta.url), { type: 'module' })
   const songs: ImportedSong[] = []
+  const empty: string[] = []
   let handedOver = 0
-  return new Promise<ImportedSong[]>((resolve, reject) => {
+  return new Promise<{ songs: ImportedSong[]; empty: string[] }>((resolve, reject) => {
     const handOver = () => {
-      if (handedOver >= files.length) return resolve(songs)
+      if (handedOver >= files.length) return resolve({ songs, empty })
       worker.postMessage({ files: files.slice(handedOver, handedOver + FILES_AT_ONCE), type })
       handedOver += FILES_AT_ONCE
     }
-    worker.onmessage = ({ data }: MessageEvent<string | null>) => {
+    worker.onmessage = ({ data }: MessageEvent<ReadSongs>) => {
       if (data === null) handOver()
+      else if (typeof data === 'object') empty.push(data.nothingIn)
       else songs.push(...JSON.parse(data))
     }
     worker.onerror = ({ message }) => reject(new Error(message))

@@ -24,12 +24,17 @@ async function readFile(file: File, type: SongType): Promise<ImportedSong[]> {
   }
 }
 
-/** The songs go as JSON, and nothing tells that these were all. */
+/** Some songs as JSON, a file that has none, or nothing: these were all. */
+export type ReadSongs = string | { nothingIn: string } | null
+
+const answer = (read: ReadSongs) => postMessage(read)
+
 self.onmessage = async ({ data: { files, type } }: MessageEvent<{ files: readonly File[]; type: SongType }>) => {
-  for (const reading of files.map((file) => readFile(file, type))) {
+  for (const [name, reading] of files.map((file) => [file.name, readFile(file, type)] as const)) {
     const songs = await reading
+    if (songs.length === 0) answer({ nothingIn: name })
     for (let from = 0; from < songs.length; from += SONGS_AT_ONCE)
-      postMessage(JSON.stringify(songs.slice(from, from + SONGS_AT_ONCE)))
+      answer(JSON.stringify(songs.slice(from, from + SONGS_AT_ONCE)))
   }
-  postMessage(null)
+  answer(null)
 }

@@ -82,11 +82,17 @@ test.each<[form: string, text: string, songs: string[][]]>([
   ],
   ['sections as people write them', 'Coro:\nuno', [['Mi canto.v2|||', 'CORO=uno']]],
   ['a text that begins like JSON', '[VERSO 1]\nuno', [['Mi canto.v2|||', 'VERSO 1=uno']]],
-  ['half an XML file', '<song><lyrics>', [['Mi canto.v2|||', 'SLIDE 1=<song><lyrics>']]],
   ['nothing', ' \n', []],
 ])('%s', (_, text, songs) => {
   expect(read(text)).toEqual(songs)
 })
+
+test.each(['<song><lyrics>', '{"app": "Zolva VJ Studio", "songs": [{"title": "Gra', '[ {"title": "Gra'])(
+  'half a file is no song: %s',
+  (text) => {
+    expect(() => read(text)).toThrow()
+  },
+)
 
 test.each<[text: string, commented: string, slide: string, cue?: string]>([
   ['santo', '//santo,\nsanto es él//', 'VERSO 1=//santo,\nsanto es él//'],

@@ -20,26 +20,30 @@ const readPlainSongs = (text: string, fileName: string): ImportedSong[] =>
     slides: part.trim() ? parseEditorTextToSlides(markPastedSections(part)) : [],
   }))
 
-/** What a reader finds, or nothing when the text only looks like its form. */
-function attempt(read: () => ImportedSong[]): ImportedSong[] | undefined {
+/** Unlike "[VERSO 1]", with which the text of a song may begin. */
+const beginsAsRecord = /^(\[\s*)?\{\s*"/
+
+function readJson(text: string, type: SongType): ImportedSong[] | undefined {
   try {
-    return read()
-  } catch {
+    return readJsonSongs(JSON.parse(text), type)
+  } catch (error) {
+    if (beginsAsRecord.test(text)) throw error
     return undefined
   }
 }
 
-const withWords = (songs: ImportedSong[] = []) => songs.filter(({ slides }) => slides.length > 0)
+const withWords = (songs: ImportedSong[]) => songs.filter(({ slides }) => slides.length > 0)
 
-/** The songs in the text of a file: an export of Holyrics or of this desk, OpenLyrics, or plain text with lines of "===" between songs. */
+/**
+ * The songs in the text of a file: an export of Holyrics or of this desk, OpenLyrics, or plain text with lines of "==="
+ * between songs. Fails when the file is damaged: the hall would read its code as lyrics.
+ */
 export function parseHolyricsUniversalImport(rawText: string, fileName = '', type: SongType = 'song'): ImportedSong[] {
   const text = rawText.trim()
-  if (/^[{[]/.test(text)) {
-    const songs = attempt(() => readJsonSongs(JSON.parse(text), type))
-    if (songs) return withWords(songs)
-  }
+  const inJson = /^[{[]/.test(text) && readJson(text, type)
+  if (inJson) return withWords(inJson)
   if (text.startsWith('<') && /<song|<lyrics/.test(text)) {
-    const songs = withWords(attempt(() => readXmlSongs(text, fileName)))
+    const songs = withWords(readXmlSongs(text, fileName))
     if (songs.length > 0) return songs
   }
   return withWords(readPlainSongs(rawText, fileName))

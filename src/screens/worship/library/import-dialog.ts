@@ -19,6 +19,8 @@ interface Batch {
   type: SongType
   items: ImportedSong[]
   duplicates: ImportedSong[]
+  /** The files that bring nothing. */
+  empty: string[]
 }
 
 let waiting: Batch | undefined
@@ -61,17 +63,18 @@ const duplicateOption = (value: DuplicateMode, text: string) =>
 const cutOption = (value: CutMode, text: string, note: string) =>
   option('holyricsImpCutMode', value, cutMode, (chosen) => (cutMode = chosen), html`${text}<small>${note}</small>`)
 
+const firstOf = (names: readonly string[]) =>
+  names.slice(0, MOST_NAMES).join(' · ') + (names.length > MOST_NAMES ? ` (+${names.length - MOST_NAMES} más)` : '')
+
 function duplicatesBlock({ type, duplicates }: Batch) {
   if (duplicates.length === 0) return nothing
-  const names = duplicates.slice(0, MOST_NAMES).map(({ title }) => title)
-  const more = duplicates.length - names.length
   return html`
     <fieldset id="holyricsImpDupWrap">
       <legend id="holyricsImpDupTitle">
         ⚠️ ${duplicates.length} ${type === 'text' ? 'texto(s)' : 'canción(es)'} ya existe(n) en tu base de datos. ¿Qué
         querés hacer?
       </legend>
-      <p id="holyricsImpDupNames">${names.join(' · ')}${more > 0 ? ` (+${more} más)` : nothing}</p>
+      <p id="holyricsImpDupNames">${firstOf(duplicates.map(({ title }) => title))}</p>
       ${duplicateOption('overwrite', '🔄 Sobrescribir / Actualizar las existentes con la nueva versión')}
       ${duplicateOption('rename', '📝 Mantener ambas (renombrar la nueva como "(Copia)")')}
       ${duplicateOption('skip', '⏭ Omitir las repetidas (importar únicamente las nuevas)')}
@@ -89,6 +92,11 @@ const content = (batch: Batch) => html`
       Se encontraron <b>${batch.items.length} ${batch.type === 'text' ? 'textos' : 'canciones'}</b> listas para importar a
       tu biblioteca.
     </p>
+    ${
+      batch.empty.length > 0
+        ? html`<p id="holyricsImpEmptyNames">⚠️ Vacíos, dañados o sin letra: ${firstOf(batch.empty)}</p>`
+        : nothing
+    }
     ${duplicatesBlock(batch)}
     <fieldset>
       <legend>¿CÓMO QUERÉS IMPORTAR LAS DIAPOSITIVAS?</legend>
@@ -115,16 +123,16 @@ const content = (batch: Batch) => html`
 async function take(files: File[]): Promise<void> {
   const type = shownType()
   if (files.length > 1) showStatusHint(`📂 Leyendo ${files.length} archivos…`)
-  const items = await readSongFiles(files, type).catch((error): ImportedSong[] => {
+  const { songs: items, empty } = await readSongFiles(files, type).catch((error) => {
     console.error('The files cannot be read:', error)
-    return []
+    return { songs: [], empty: [] }
   })
   if (items.length === 0) {
     showAlert('No se encontraron canciones o textos válidos en el archivo seleccionado.')
     return
   }
   cutMode = files.some(({ name }) => /\.txt$/i.test(name)) ? 'smart_short' : 'original'
-  waiting = { type, items, duplicates: findDuplicates(libraryOf(type), items) }
+  waiting = { type, items, duplicates: findDuplicates(libraryOf(type), items), empty }
   showModal(ID, content(waiting), drop).querySelector<HTMLElement>('#confirmHolyricsImpModalBtn')?.focus()
 }
 

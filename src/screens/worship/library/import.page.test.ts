@@ -57,7 +57,9 @@ test('a song is imported, its export overwrites it, and the open editor shows th
 test('many files come in together, in their order', async () => {
   state.songsDb = []
   const names = Array.from({ length: 60 }, (_, index) => `Canción ${index}`)
-  await importFiles(names.map((name) => new File([`Letra de ${name}`], `${name}.txt`)))
+  const files = names.map((name) => new File([`Letra de ${name}`], `${name}.txt`))
+  await importFiles([new File(['{"songs": [{"title": "Gra'], 'copia cortada.json'), ...files])
+  expect(document.getElementById('holyricsImpEmptyNames')?.textContent).toContain('copia cortada.json')
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
   expect(state.songsDb.map(({ title }) => title)).toEqual(names.toReversed())
