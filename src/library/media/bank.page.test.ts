@@ -64,8 +64,10 @@ test('a folder of loops has one scene each, however often the desk starts, in th
   await vi.waitFor(() => expect(loopScenes()[1]?.thumbDataUrl).toMatch(/^data:image/))
 
   const before = loopScenes()
+  state.savedCarousels = [{ id: 'car', name: 'Anuncios', folder: 'Disco' }]
   deleteMediaFolder('Disco', false)
   await restart()
+  expect(state.savedCarousels[0]?.folder).toBe('General')
   expect(loopScenes().map(({ id }) => id)).toEqual(before.map(({ id }) => id))
   expect(loopScenes().map(({ folder }) => folder)).toEqual(['General', 'General'])
   expect(loopScenes()[1]?.linkedMediaLoopId).toBe(item('ola')?.id)

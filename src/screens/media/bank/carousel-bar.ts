@@ -112,7 +112,10 @@ export function carouselBar() {
         ${select({
           id: 'ssFolderSelect',
           title: 'Carpeta de Imágenes y Videos que alimenta este carrusel',
-          options: state.mediaFolders.map((folder) => [folder, `📁 ${folder}`] as const),
+          // Also one that was deleted: else "Todas" would stand there, beside no items.
+          options: [...new Set([...state.mediaFolders, carousel.folder])].map(
+            (folder) => [folder, `📁 ${folder}`] as const,
+          ),
           chosen: carousel.folder,
           choose: (folder) => editCarousel({ folder }),
         })}
