@@ -1,7 +1,7 @@
 import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
 import { type CountdownSync, countdownSyncOf, followCountdown } from '#model/countdown'
-import type { LogoSource } from '#model/logo-source'
+import { type LogoSource, noLogo } from '#model/logo-source'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { type KeptField, keptFields } from '#model/state-fields'
 import { stepFades } from '#program/fades'
@@ -35,12 +35,15 @@ export function keepOnAir(): void {
   else window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
 }
 
-/** Pictures and players don't travel: only their address does. */
-const withMedia = (logo: LogoSource): LogoSource => ({
-  ...logo,
-  imageEl: logo.type === 'image' ? loadPicture(logo.url) : null,
-  videoEl: logo.type === 'video' ? loopingVideo(logo.url) : null,
-})
+/** Pictures and players don't travel: only their address does. A picked film is gone, and the stored logo takes its place. */
+const withMedia = (logo: LogoSource): LogoSource =>
+  logo.url.startsWith('blob:')
+    ? noLogo()
+    : {
+        ...logo,
+        imageEl: logo.type === 'image' ? loadPicture(logo.url) : null,
+        videoEl: logo.type === 'video' ? loopingVideo(logo.url) : null,
+      }
 
 /** What was on air when the console broke down. The host has nothing for one that was opened anew. */
 export const onAirBefore = await recall().catch((error) => {

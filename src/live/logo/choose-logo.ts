@@ -2,6 +2,7 @@ import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
 import { addMediaBankItems } from '#library/media/bank'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { reducedPicture } from '#library/reduced-picture'
 import { or } from '#model/arithmetic'
 import { cloneScene } from '#model/layer-factory'
 import { type LogoSource, noLogo } from '#model/logo-source'
@@ -34,8 +35,10 @@ export function setLogo(logo: LogoSource): void {
 export const clearLogo = (): void => setLogo(noLogo())
 
 /** A picture becomes the logo once it has arrived; one that can't be loaded changes nothing. Answers whether it did. */
-export async function setPictureLogo(url: string, logo: Named): Promise<boolean> {
+export async function setPictureLogo(address: string, logo: Named): Promise<boolean> {
   const order = ++newest
+  // The address of a picked file ends with this window: after a breakdown the hall would be black.
+  const url = address.startsWith('blob:') ? await reducedPicture(address).catch(() => '') : address
   const imageEl = loadPicture(url)
   const hasLoaded = await imageEl.decode().then(
     () => true,

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { noLogo } from '#model/logo-source'
+import { countdownSyncOf } from '#model/countdown'
+import { type LogoSource, noLogo } from '#model/logo-source'
 import { nothingShown } from '#model/shown-state'
 import { state } from '#state/state'
 import { store } from '#state/store'
+import { bringBackOnAir } from '../kept-on-air'
 import { goesOnAir } from '../off-air'
 import { clearLogo, setPictureLogo, setPreparedLogo, setVideoLogo, uploadLogo } from './choose-logo'
 import { restoreLogo } from './restore-logo'
@@ -47,8 +49,16 @@ test('an uploaded picture joins the media bank and is there after a restart', as
   await expect.poll(() => state.logoSource.label).toBe('🖼 Cruz')
   expect(state.videoLoopsBank).toMatchObject([{ id: state.logoSource.bankItemId, kind: 'image', folder: 'Logos' }])
   await expect.poll(stored).toBe('🖼 Cruz')
-  URL.revokeObjectURL(state.logoSource.url)
+  expect(state.logoSource.url).toMatch(/^data:/)
   expect(await startsOn({})).toEqual(['image', true, 1])
+})
+
+test('after a breakdown the stored logo covers the hall in place of a picked film', async () => {
+  await setPictureLogo(picture('red'), { label: 'roja' })
+  const film: LogoSource = { ...noLogo(), type: 'video', url: 'blob:gone' }
+  bringBackOnAir({ ...state, isLogoMode: true, logoSource: film, countdown: countdownSyncOf(state) })
+  await restoreLogo()
+  expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'image', label: 'roja' } })
 })
 
 const startsOn = async (values: Record<string, unknown>, meanwhile = () => {}) => {
