@@ -49,6 +49,8 @@ test('what stood open opens again at the next start, until the emergency close',
     ['MorvaneCleanOutput', { winKey: 'MorvaneCleanOutput', kind: 'main', updatedAt: 7 }],
   ])
 
+  const deleted = { winKey: 'ZOLVA_SecOut_x', kind: 'sec', profileKey: 'x', updatedAt: 7 } as const
+  state.savedOpenOutputs = { [deleted.winKey]: deleted, ...state.savedOpenOutputs }
   for (const output of opened) output.closed = true
   restoreOutputs()
   await vi.waitFor(() => expect(standing()).toEqual(['MorvaneOut_left', 'MorvaneCleanOutput']))

@@ -36,7 +36,8 @@ async function openAgain(saved: SavedOutputWindow): Promise<void> {
     case 'stream':
       return openStreamSecondaryOutputWindow()
     case 'sec':
-      return openStageHtmlMonitorWindow(saved.profileKey)
+      // That of a deleted display would show what the first one does.
+      return saved.profileKey in state.secondaryOutputsConfig ? openStageHtmlMonitorWindow(saved.profileKey) : undefined
     case 'screen':
       return openSingleScreenOutputWindow(saved.scrId)
   }
