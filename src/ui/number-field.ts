@@ -8,7 +8,6 @@ export interface NumberField {
   least?: number
   most?: number
   disabled?: boolean
-  /** What is no number counts as 0. */
   set: (value: number) => void
   /** Set with every step, not only when the field is left. */
   atOnce?: boolean
@@ -18,10 +17,10 @@ export interface NumberField {
 export const numberField = ({ text, value, step, least, most, disabled, set, atOnce }: NumberField): TemplateResult => {
   const commit = ({ target }: Event) => {
     const field = target as HTMLInputElement
-    const typed = field.valueAsNumber || 0
-    // A number that is not accepted gives way to the one before.
+    const typed = field.valueAsNumber
+    // What is not accepted gives way to the number before. An emptied field is none: as 0 it would take a projector's picture away.
     field.value = String(value)
-    set(typed)
+    if (Number.isFinite(typed)) set(typed)
   }
   const follow = ({ target }: Event) => {
     const typed = (target as HTMLInputElement).valueAsNumber

@@ -58,9 +58,11 @@ test('a number that is refused gives way, and a name is text', async () => {
   await userEvent.click(page.getByTitle('Muro', { exact: true }))
   const width = page.getByLabelText('Ancho px')
   await userEvent.fill(width, '1920')
-  await userEvent.fill(width, '99999')
-  await userEvent.tab()
-  await expect.element(width).toHaveValue(1920)
+  for (const refused of ['99999', '']) {
+    await userEvent.fill(width, refused)
+    await userEvent.tab()
+    await expect.element(width).toHaveValue(1920)
+  }
 
   await userEvent.dblClick(box('wall').querySelector('.box-name') as HTMLElement)
   await userEvent.keyboard('<b>Muro</b>{Enter}')
