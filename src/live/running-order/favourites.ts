@@ -17,6 +17,7 @@ import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
 import { goLiveWithBibleVerse } from '../worship/verses'
 import { clipOf } from './on-air'
+import { showPrepared } from './show-prepared'
 
 export function setFavourites(items: QuickFavoriteItem[]): void {
   state.quickFavoritesDock = items
@@ -41,9 +42,13 @@ export function addOrToggleQuickFavoriteItem(item: Pinned): void {
 
 const say = (text: string) => actions.showAlert?.(text)
 
+/** Media open a preview of their own. */
+const withoutPreview: readonly QuickFavoriteItem['kind'][] = ['overlay', 'carousel', 'media']
+
 /** A click puts a favourite on air; with `onlyPreview` it is prepared. Only overlays and carousels leave the air again. */
 export function triggerQuickFavoriteItem(item: Readonly<QuickFavoriteItem>, onlyPreview = false): void {
   ways[item.kind](item, onlyPreview)
+  if (onlyPreview && !withoutPreview.includes(item.kind)) showPrepared(item.kind)
   raise('favourites')
 }
 

@@ -124,6 +124,17 @@ test('a favourite overlay joins those on air and leaves them, a scene and a clip
   expect(asked).toEqual(['Clip on', 'Clip on', 'El archivo "x" no está cargado en Media en esta sesión.'])
 })
 
+test('a prepared favourite stands in the preview, whichever tab is open: VIVO takes what is seen there', () => {
+  const opens = (item: Partial<QuickFavoriteItem>, tab: typeof state.homeCenterSubTab) => {
+    state.homeCenterSubTab = tab
+    triggerQuickFavoriteItem({ uid: '', name: 'x', kind: 'preset', ...item }, true)
+    return [state.homeCenterSubTab, state.homeRightCtxMode]
+  }
+  expect(opens({ kind: 'song', refId: 'himno' }, 'presentations')).toEqual(['presets', 'worship'])
+  expect(opens({ refId: 'aurora' }, 'media')).toEqual(['media', 'presets'])
+  expect(opens({ kind: 'presentation', refId: 'deck' }, 'presets')).toEqual(['presentations', 'presets'])
+})
+
 test('a track and a film of one name are two favourites, also after a restart', () => {
   state.quickFavoritesDock = []
   const pin = (mediaType: 'video' | 'audio') =>

@@ -18,6 +18,7 @@ import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
 import { goLiveWithBibleVerse } from '../worship/verses'
 import { isSetlistItemCurrentlyOnAir } from './on-air'
+import { isText, showPrepared } from './show-prepared'
 
 type Kind = NonNullable<SetlistItem['kind']>
 type ItemOf<K extends Kind> = Extract<SetlistItem, { kind?: K }>
@@ -132,6 +133,6 @@ export function triggerMasterEventItem(item: Readonly<SetlistItem>, { goLive = f
   // A film has yet to take the place that is kept for the next one.
   if (goLive && item.kind !== 'video') tellWhatFollows(item)
   if (!stay) openScreenOf(item)
-  else if (item.kind === 'song' || item.kind === 'text' || item.kind === 'verse') showContext('worship')
+  else if (item.kind && isText(item.kind)) goLive ? showContext('worship') : showPrepared(item.kind)
   raise('setlists')
 }

@@ -11,7 +11,7 @@ import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { preparePresetInPreview } from '#live/prepare-preset'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import type { MediaBankItem } from '#model/media-records'
-import type { MasterEvent } from '#model/running-order-records'
+import type { MasterEvent, SetlistItem } from '#model/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { loadLibrary } from '#state/load-library'
@@ -107,6 +107,26 @@ test('what the other console changes of the running order is changed here, too',
   addToBothLists({ ...clip, name: 'Ofrenda' })
   await expect.poll(() => getActiveEvent()?.mediaPlaylist?.length).toBe(2)
   expect(state.events[1]?.mediaPlaylist).toBe(first.mediaPlaylist)
+})
+
+test('the preview shows at once what was clicked: a quick press on VIVO takes that', async () => {
+  state.songsDb = [{ id: 'himno', title: 'Himno', slides: [] }]
+  const items: SetlistItem[] = [
+    { id: 'a', kind: 'preset', presetId: state.liveProgramPresetId, name: '🌌 Aurora' },
+    { id: 'b', kind: 'song', refId: 'himno', name: '🎵 Himno' },
+  ]
+  state.events = [{ id: 'ev', name: 'Hoy', date: '', time: '', items }]
+  raise('setlists')
+  for (const [text, context] of [
+    ['Aurora', 'presets'],
+    ['Himno', 'worship'],
+  ] as const) {
+    state.homeCenterSubTab = 'presentations'
+    await expect.element(row(text)).toBeVisible()
+    const item = row(text).element() as HTMLElement
+    item.click()
+    expect(state).toMatchObject({ homeCenterSubTab: 'presets', homeRightCtxMode: context })
+  }
 })
 
 test('a question is about the setlist that it names, whatever the other console does meanwhile', async () => {

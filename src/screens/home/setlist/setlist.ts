@@ -2,6 +2,7 @@ import { html, render } from 'lit-html'
 import { beginEvent, deleteEvent, emptyEvent, packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
 import { getActiveEvent, moveSetlistItem, today } from '#library/setlists/setlists'
 import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-item'
+import { isText } from '#live/running-order/show-prepared'
 import type { SetlistItem } from '#model/running-order-records'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -127,7 +128,6 @@ let opening = 0
 
 /** The list stays for a second click; only then another screen may take its place, unless the hand is busy here by then. */
 function openScreenSoon(item: SetlistItem): void {
-  clearTimeout(opening)
   opening = window.setTimeout(() => openScreenOf(item), QUICK)
 }
 
@@ -141,8 +141,10 @@ export function mountSetlist(root: HTMLElement): void {
   const fire = (goLive: boolean) => (id: string) => {
     const item = getActiveEvent()?.items.find((each) => each.id === id)
     if (!item) return
-    triggerMasterEventItem(item, { goLive, stay: true })
-    openScreenSoon(item)
+    clearTimeout(opening)
+    // What opens beside the list does so at once: a quick press on VIVO takes what the preview shows.
+    triggerMasterEventItem(item, { goLive, stay: isText(item.kind) })
+    if (isText(item.kind)) openScreenSoon(item)
   }
   answerClicks(list, { click: fire(false), doubleClick: fire(true), openMenu: (id, event) => openItemMenu(event, id) })
   sortByDragging(list, moveSetlistItem)
