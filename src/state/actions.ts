@@ -43,6 +43,8 @@ export interface Actions {
   resetAutoBarsPhaseOnSlideChange: () => void
   /** Puts something at the end of the active setlist. */
   addMasterEventItem: (item: SetlistItem) => void
+  /** Unfolds the bar of favourites. */
+  showFavourites: () => void
   /** Pins something to the bar of favourites. */
   addOrToggleQuickFavoriteItem: (item: Omit<QuickFavoriteItem, 'uid'>) => void
   /** Puts a deck on air, by its id, and answers whether it is there. */

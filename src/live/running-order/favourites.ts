@@ -36,8 +36,9 @@ const isSame = (pinned: Pinned, { kind, refId, mediaName, mediaType, name }: Qui
 /** Pins something to the bar of favourites, once. */
 export function addOrToggleQuickFavoriteItem(item: Pinned): void {
   const items = state.quickFavoritesDock
-  if (items.some((each) => isSame(item, each))) raise('favourites')
-  else setFavourites([...items, { ...item, uid: newId('qfav') }])
+  if (!items.some((each) => isSame(item, each))) setFavourites([...items, { ...item, uid: newId('qfav') }])
+  // Whoever pins something wants to see it, also where it was pinned before.
+  actions.showFavourites?.()
 }
 
 const say = (text: string) => actions.showAlert?.(text)

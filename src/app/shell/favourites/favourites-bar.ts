@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
+import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { answerClicks, clickOn, isOnControl, itemAt } from '#ui/answer-clicks'
@@ -18,6 +19,11 @@ export const areFavouritesFolded = (): boolean => isFolded(FOLD)
 
 export function toggleFavourites(): void {
   setFolded(FOLD, !isFolded(FOLD))
+  raise('favourites')
+}
+
+function showFavourites(): void {
+  setFolded(FOLD, false)
   raise('favourites')
 }
 
@@ -41,16 +47,11 @@ export function mountFavourites(root: HTMLElement): void {
     `,
     root,
   )
+  actions.showFavourites = showFavourites
   const strip = element('quickFavItemsStrip')
   const showOrHide = () => root.classList.toggle('is-collapsed', areFavouritesFolded())
   showOrHide()
-  let count = state.quickFavoritesDock.length
-  on('favourites', () => {
-    // Whoever pins something wants to see it.
-    if (state.quickFavoritesDock.length > count) setFolded(FOLD, false)
-    count = state.quickFavoritesDock.length
-    showOrHide()
-  })
+  on('favourites', showOrHide)
   keepDrawn(strip, ['favourites', 'onAir', 'overlays', 'playlist', 'worship', 'decks', 'carousel'], pills)
 
   const withItem =
