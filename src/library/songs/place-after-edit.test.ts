@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { placeAfterEdit } from './place-after-edit'
 
-const slides = (texts: string) => [...texts].map((text) => ({ tag: '', text, isBlank: text === ' ', metaTags: {} }))
+const slides = (texts: string | string[]) =>
+  [...texts].map((text) => ({ tag: '', text, isBlank: text === ' ', metaTags: {} }))
 
-test.each([
+test.each<[string, string | string[], number, string | string[], number]>([
   ['another one changes', 'abcd', 2, 'aXcd', 2],
   ['it changes itself', 'abcd', 2, 'abXd', 2],
   ['one comes before it', 'abcd', 2, 'abXcd', 3],
@@ -13,6 +14,7 @@ test.each([
   ['one comes before the second chorus', 'acbcd', 3, 'Xacbcd', 4],
   ['it is moved', 'abcd', 2, 'cabd', 0],
   ['it is joined with the one before it', 'abcd', 1, 'Xcd', 0],
+  ['others before it are cut in two', ['a b', 'c d', 'e f'], 2, ['a', 'b', 'c', 'd', 'e', 'f'], 4],
   ['all go', 'ab', 1, '', 0],
   ['there were none', '', 0, 'ab', 0],
 ])('%s: %j at %d is %j at %d', (_, before, index, after, place) => {

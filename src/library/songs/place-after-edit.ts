@@ -1,5 +1,6 @@
 import { clamp } from '#model/arithmetic'
 import type { Slide } from '#model/worship-records'
+import { areSameWords, placeOfSameWords } from './same-words'
 
 export const isSameSlide = (a: Slide, b?: Slide) => a.text === b?.text && a.isBlank === b.isBlank
 
@@ -17,6 +18,7 @@ export function placeAfterEdit(before: readonly Slide[], index: number, after: r
   const shown = before[index]
   const firstChanged = countSame(before, after)
   if (!shown || index < firstChanged) return index
+  if (areSameWords(before, after)) return placeOfSameWords(before, index, after)
   const fromEnd = before.length - index
   const sameAtEnd = countSame(before.toReversed(), after.toReversed())
   if (fromEnd <= sameAtEnd) return after.length - fromEnd

@@ -1,4 +1,5 @@
 import { formatBiblePassageSlide } from '#library/bible/passage'
+import { placeOfSameWords } from '#library/songs/same-words'
 import { clamp } from '#model/arithmetic'
 import type { BibleVerseRow } from '#model/bible-records'
 import type { BiblePassage, LiveWorshipState, PreviewWorshipItem } from '#model/worship-records'
@@ -8,7 +9,6 @@ import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
 import { goLiveWithSlideItem } from './go-live'
 import { previewWorshipSlideItem } from './preview'
-import { placeOfSameWords } from './same-words'
 
 /** Puts one verse or several on air as one passage, or opens it in preview. */
 export function goLiveWithBibleVerse(

@@ -2,6 +2,12 @@ import type { Slide } from '#model/worship-records'
 
 const wordsIn = ({ text }: Slide): number => text.split(/\s+/).length
 
+const wordsOf = (slides: readonly Slide[]) => slides.map(({ text }) => text.split(/\s+/).join(' ')).join(' ')
+
+/** Whether both are one text, only cut elsewhere. */
+export const areSameWords = (before: readonly Slide[], now: readonly Slide[]): boolean =>
+  wordsOf(before) === wordsOf(now)
+
 /** A slide that came in place of another one has that one's beginning: else each step of a slider would lead further back. */
 const wantedWords = new WeakMap<Slide, number>()
 
