@@ -29,7 +29,11 @@ export function writeAtCaret(button: Parameters<typeof insertionOf>[0]): void {
   write(insertionOf(button, value, selectionStart, selectionEnd))
 }
 
-export const writeAll = (text: string): void => write({ from: 0, to: area().value.length, text, caret: 0 })
+/** Nobody types on here: the next arrow is for the slides on air. */
+export function writeAll(text: string): void {
+  write({ from: 0, to: area().value.length, text, caret: 0 })
+  area().blur()
+}
 
 /** Tab writes blanks, to put chords above their syllables. */
 function keepTab(event: KeyboardEvent): void {
