@@ -86,7 +86,8 @@ export function movePresentationDeckItem(id: string, targetId?: string): void {
 /** Brings back one deck before the others: a year of them takes ten seconds. */
 export async function loadPresentationDeck(id: string): Promise<void> {
   const deck = await readPresentationDeck(id)
-  if (deck) state.presentationsDb = [deck, ...state.presentationsDb]
+  // A second click may have asked for it, too.
+  if (deck && !findDeck(id)) state.presentationsDb = [deck, ...state.presentationsDb]
 }
 
 /** Brings back the stored decks: those that were sorted in their order, then the others, the newest first. */

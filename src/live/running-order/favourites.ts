@@ -1,5 +1,5 @@
 import { versionInUse } from '#library/bible/versions'
-import { findDeckOf, selectDeck } from '#library/decks/decks'
+import { selectDeck } from '#library/decks/decks'
 import { findClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
 import { newId } from '#model/chance'
@@ -9,6 +9,7 @@ import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { beginCountdownOf } from '../countdown-on-air'
+import { withDeckOf } from '../decks/with-deck'
 import { isCarouselOnAir } from '../media/is-on-air'
 import { openBankItem } from '../media-preview/open'
 import { showOverlays, tellOverlay } from '../overlays'
@@ -86,13 +87,10 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
     else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(refId)
   },
   presentation({ refId, name }, onlyPreview) {
-    const deck = findDeckOf(refId, name)
-    if (!deck) {
-      say('Esa Presentación no se encuentra cargada.')
-      return
-    }
-    selectDeck(deck.id)
-    if (!onlyPreview) actions.goLiveWithPresentation?.(deck.id)
+    withDeckOf(refId, name, ({ id }) => {
+      selectDeck(id)
+      if (!onlyPreview) actions.goLiveWithPresentation?.(id)
+    })
   },
   song: fireText,
   text: fireText,

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
 import type { PresentationDeck } from '#model/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
@@ -83,9 +84,9 @@ test.each<[string, SetlistItem, string[], boolean]>([
   ],
 ])('fired again, %s', async (_, item, expected, staysOn) => {
   triggerMasterEventItem(item, { goLive: true, stay: true })
-  expect(isSetlistItemCurrentlyOnAir(item)).toBe(true)
+  await expect.poll(() => isSetlistItemCurrentlyOnAir(item)).toBe(true)
   triggerMasterEventItem(item, { goLive: true, stay: true })
-  expect([isSetlistItemCurrentlyOnAir(item), asked]).toEqual([staysOn, expected])
+  await expect.poll(() => [isSetlistItemCurrentlyOnAir(item), asked]).toEqual([staysOn, expected])
 })
 
 test('two clicks on another carousel start it while one runs', () => {
@@ -101,12 +102,21 @@ test.each<[string, SetlistItem, string[]]>([
   ['scene', { kind: 'preset', presetId: 'gone', name: '' }, ['Ese Loop / Fondo ya no está cargado.']],
   ['song', { kind: 'song', refId: 'gone', name: '' }, []],
   ['deck', { kind: 'presentation', presId: 'gone', name: '' }, ['Esa Presentación no se encuentra cargada.']],
-])('a %s that is gone puts nothing else on air', (_, item, expected) => {
+])('a %s that is gone puts nothing else on air', async (_, item, expected) => {
   preparePresetInPreview('aurora', true)
   const before = [state.liveProgramPresetId, state.liveWorshipState, state.livePresentationState.active]
   triggerMasterEventItem(item, { goLive: true, stay: true })
+  await expect.poll(() => asked).toEqual(expected)
   expect([state.liveProgramPresetId, state.liveWorshipState, state.livePresentationState.active]).toEqual(before)
-  expect(asked).toEqual(expected)
+})
+
+test('a deck that the other console has brought in goes on air from the running order', async () => {
+  await savePresentationDeckToIdb({ ...deck, id: 'theirs' })
+  const item: SetlistItem = { kind: 'presentation', presId: 'theirs', name: 'Clase' }
+  triggerMasterEventItem(item, { stay: true })
+  triggerMasterEventItem(item, { goLive: true, stay: true })
+  await expect.poll(() => isSetlistItemCurrentlyOnAir(item)).toBe(true)
+  expect(state.presentationsDb.map(({ id }) => id)).toEqual(['theirs', 'deck'])
 })
 
 test('a favourite overlay joins those on air and leaves them, a scene and a clip stay', () => {

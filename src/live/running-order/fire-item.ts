@@ -11,6 +11,7 @@ import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
 import { tellDeckAhead } from '../decks/tell'
+import { withDeckOf } from '../decks/with-deck'
 import { loadVideoAhead } from '../media/video-ahead'
 import { takePreviewToProgram } from '../take'
 import { closeLiveWorshipSong } from '../worship/close'
@@ -84,14 +85,11 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
     if (goLive) void actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], !isOnAir)
   },
   presentation({ presId, name }, { goLive, isOnAir }) {
-    const deck = findDeckOf(presId, name)
-    if (!deck) {
-      actions.showAlert?.('Esa Presentación no se encuentra cargada.')
-      return
-    }
-    selectDeck(deck.id)
-    if (goLive && isOnAir) actions.closeLivePresentation?.()
-    else if (goLive) actions.goLiveWithPresentation?.(deck.id)
+    withDeckOf(presId, name, ({ id }) => {
+      selectDeck(id)
+      if (goLive && isOnAir) actions.closeLivePresentation?.()
+      else if (goLive) actions.goLiveWithPresentation?.(id)
+    })
   },
   song: fireText,
   text: fireText,

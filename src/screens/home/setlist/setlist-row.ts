@@ -31,10 +31,14 @@ const isOffline = (item: SetlistItem) =>
 const isSceneGone = (item: SetlistItem) =>
   (item.kind === undefined || item.kind === 'preset') && !state.presets.some(({ id }) => id === item.presetId)
 
+/** The second console reads what the main one has brought in only when it is launched. */
+const isDeckGone = (item: SetlistItem) =>
+  item.kind === 'presentation' && !state.IS_COMPANION_CONTROL_WIN && !findDeckOf(item.presId, item.name)
+
 /** It may still be launched, and then tells what it lacks. */
 const isEmpty = (item: SetlistItem) =>
   isSceneGone(item) ||
-  (item.kind === 'presentation' && !findDeckOf(item.presId, item.name)) ||
+  isDeckGone(item) ||
   (item.kind === 'carousel' && isCarouselEmpty({ ...item.carouselSnapshot, carouselId: item.carouselId }))
 
 /** Names carry their sign, as others read them; a row shows signs of its own. */
