@@ -57,6 +57,7 @@ export function triggerQuickFavoriteItem(item: Readonly<QuickFavoriteItem>, only
 const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>, onlyPreview: boolean) => void> = {
   overlay({ refId = '' }, onlyPreview) {
     const overlay = state.presets.find(({ id }) => id === refId)
+    if (!overlay) say('Ese Overlay ya no está en el catálogo.')
     if (onlyPreview || !overlay) return
     const onAir = state.activeOverlayIds
     if (onAir.includes(refId)) {
@@ -99,8 +100,10 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
   },
 }
 
-function fireText({ kind, refId = '' }: Readonly<QuickFavoriteItem>, onlyPreview: boolean): void {
+function fireText({ kind, refId = '', name }: Readonly<QuickFavoriteItem>, onlyPreview: boolean): void {
   const type = kind === 'text' ? 'text' : 'song'
+  const song = findSong(type, refId)
   const show = onlyPreview ? previewWorshipSlideItem : goLiveWithSlideItem
-  show(findSong(type, refId), type)
+  if (song) show(song, type)
+  else say(`⚠️ "${name}" ya no está en la biblioteca.`)
 }
