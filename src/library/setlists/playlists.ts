@@ -19,8 +19,8 @@ export function setKeepingSelection(entries: MediaPlaylistEntry[]): void {
   setMediaPlaylist(entries, selected ? entries.findIndex(({ id }) => id === selected.id) : -1)
 }
 
-/** What a setlist takes along when another one comes into use. */
-const savePlaylistsSnapshotIntoCurrentEvent = (): void =>
+/** What a setlist takes along when another one comes into use, or when it leaves in a file. */
+export const savePlaylistsSnapshotIntoCurrentEvent = (): void =>
   editActiveEvent({ worshipPlaylist: state.worshipPlaylist, mediaPlaylist: state.eventVideosPlaylist })
 
 /** A setlist from elsewhere may have none: then what was there stays. */

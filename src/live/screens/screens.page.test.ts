@@ -115,11 +115,15 @@ test('a file that would leave the hall black changes nothing', async () => {
 test('songs and setlists of a whole studio come back to a desk without any, and leave those of another alone', async () => {
   const song = { id: 's1', title: 'Castillo fuerte', slides: [] }
   const event = { id: 'ev_2', name: 'Domingo', date: '', time: '', items: [], worshipPlaylist: [] }
-  Object.assign(state, { songsDb: [song], freeTextsDb: [], events: [event], activeEventId: event.id })
+  const worshipPlaylist = [{ id: 'wp_1', type: 'song', refId: 's1', title: 'Castillo fuerte' }]
+  Object.assign(state, { songsDb: [song], freeTextsDb: [], events: [event], activeEventId: event.id, worshipPlaylist })
   const file = await contentOf(studioFile())
-  Object.assign(state, { songsDb: [], events: [], activeEventId: '' })
+  Object.assign(state, { songsDb: [], events: [], activeEventId: '', worshipPlaylist: [] })
   expect(await importStudioFile(file)).toBe(true)
-  expect(state).toMatchObject({ songsDb: [song], freeTextsDb: [], events: [event], activeEventId: event.id })
+  expect(state).toMatchObject({
+    ...{ songsDb: [song], freeTextsDb: [], worshipPlaylist },
+    ...{ events: [{ id: event.id }], activeEventId: event.id },
+  })
 
   state.songsDb = [{ ...song, title: 'Firme castillo' }]
   await importStudioFile(file)

@@ -1,5 +1,5 @@
 import { addFolders } from '#library/scenes/folders'
-import { replaceEvents } from '#library/setlists/playlists'
+import { replaceEvents, savePlaylistsSnapshotIntoCurrentEvent } from '#library/setlists/playlists'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import type { AutomationRule } from '#model/automation-records'
 import { isRecord, records } from '#model/plain-data'
@@ -17,8 +17,9 @@ import { applyOutputLayoutPreset } from './layouts'
 import { datedFile } from './outputs-backup'
 
 /** The main libraries with the layouts and the automation rules. */
-export const studioFile = (): File =>
-  datedFile('zolvavj_estudio_completo', {
+export function studioFile(): File {
+  savePlaylistsSnapshotIntoCurrentEvent()
+  return datedFile('zolvavj_estudio_completo', {
     type: 'ZOLVAVJ_FULL_STUDIO_DB_V50',
     presets: state.presets,
     folders: state.folders,
@@ -32,6 +33,7 @@ export const studioFile = (): File =>
     secondaryOutputsConfig: state.secondaryOutputsConfig,
     extAutomationRules: state.extAutomationRules,
   })
+}
 
 export class NothingToImport extends Error {}
 
