@@ -4,6 +4,7 @@ import { deleteBankItem } from '#library/media/delete-item'
 import { moveMediaBankAssetRelative } from '#library/media/order'
 import { beginWithCardsInSight } from '#library/media/thumbnails'
 import { addToPlaylist } from '#library/setlists/media-playlist'
+import { getActiveCarouselProfile } from '#live/carousel/profiles'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media-records'
 import { actions } from '#state/actions'
@@ -17,7 +18,7 @@ import { emptyState } from '#ui/empty-state'
 import { bankCard, step } from './bank-card'
 import { playUnderPointer } from './hover-player'
 import { canBecomeLoop } from './selection-bar'
-import { nameOfTab, selection, shownItems } from './shown-items'
+import { itemsOfTab, nameOfTab, searched, selection, shownItems } from './shown-items'
 
 const itemOf = (id: string): MediaBankItem | undefined => state.videoLoopsBank.find((item) => item.id === id)
 
@@ -65,6 +66,19 @@ const noFiles = () =>
     Usá <b>📂 + Archivos</b> o <b>📁 Importar Carpeta</b> (acepta MP4/WEBM/MOV, PNG/JPG/WEBP y MP3/WAV/OGG/M4A).
   `)
 
+const noAnnouncements = () =>
+  emptyState(html`
+    Este carrusel no tiene nada para mostrar: no hay imágenes ni videos en <b>${getActiveCarouselProfile().folder}</b>.<br />
+    Elegí arriba otra carpeta, o importalos en <b>🖼 Imágenes</b>.
+  `)
+
+function nothingShown() {
+  const query = searched()
+  if (query && itemsOfTab().length > 0) return emptyState(`Sin resultados para "${query}".`)
+  if (state.activeMediaBankTab === 'slideshow') return noAnnouncements()
+  return state.activeMediaBankTab === 'live_in' ? noSources : noFiles()
+}
+
 export function mountBankGrid(root: HTMLElement): void {
   attachWindowsLassoSelection(root, '.picture-card', 'data-id', selection.ids, () => raise('bank'))
   playUnderPointer(root)
@@ -72,7 +86,7 @@ export function mountBankGrid(root: HTMLElement): void {
   cardGrid(root, ['bank', 'playlist', 'view'], {
     items: shownItems,
     card: bankCard,
-    empty: () => (state.activeMediaBankTab === 'live_in' ? noSources : noFiles()),
+    empty: nothingShown,
     click,
     doubleClick: launch,
     openMenu,

@@ -8,6 +8,8 @@ import { createSelection } from '#ui/selection'
 
 let query = ''
 
+export const searched = (): string => query
+
 function showFromTop(): void {
   element('videoLoopsGrid').scrollTop = 0
   raise('bank')
