@@ -13,6 +13,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { showContext } from '#state/views'
+import { element } from '#ui/element'
 
 const colours = { Alba: '#ff0000', Mar: '#0000ff', Bosque: '#00ff00', Nieve: '#ffffff' }
 const folders = { Alba: 'Adoración', Mar: 'Bautismos', Bosque: 'Adoración', Nieve: 'Navidad' }
@@ -298,4 +299,15 @@ test('everything is in reach of the keyboard', async () => {
   expect(byId('presetsMultiCountLbl')).toHaveTextContent('✅ 1 seleccionado')
   await userEvent.keyboard('{Tab}')
   expect(document.activeElement).toHaveAttribute('title', 'Mover antes (o arrastrá la tarjeta)')
+})
+
+test('a setlist that is scrolled stays in its place when a click on it opens another tab', async () => {
+  const room = () => element('homeFoldersBlock').offsetHeight
+  const before = room()
+  for (const tab of ['media', 'presets'] as const) {
+    state.homeCenterSubTab = tab
+    raise('view')
+    await expect.poll(() => element('homeSubMediaPane').hidden).toBe(tab !== 'media')
+    expect([before > 0, room()]).toEqual([true, before])
+  }
 })
