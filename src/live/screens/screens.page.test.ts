@@ -11,7 +11,7 @@ import { addBus, deleteBus, renameBus, toggleBus } from './buses'
 import { addScreen, deleteScreen, editScreen, setMasterSize, setScreens } from './edit-screens'
 import { applyOutputLayoutPreset, deleteLayout, isMappingKept, saveAsNewLayout, updateActiveLayout } from './layouts'
 import { importCompleteOutputsBackup, outputsBackup } from './outputs-backup'
-import { importStudioFile, NothingToImport, studioFile } from './studio-file'
+import { importStudioFile, leavesSomeOut, NothingToImport, studioFile } from './studio-file'
 
 const screen = (id: string, tag = 'LED'): OutputScreen => ({ id, name: id, tag, x: 0, y: 0, w: 0.5, h: 1 })
 
@@ -119,6 +119,7 @@ test('songs and setlists of a whole studio come back to a desk without any, and 
   Object.assign(state, { songsDb: [song], freeTextsDb: [], events: [event], activeEventId: event.id, worshipPlaylist })
   const file = await contentOf(studioFile())
   Object.assign(state, { songsDb: [], events: [], activeEventId: '', worshipPlaylist: [] })
+  expect(leavesSomeOut(file)).toBe(false)
   expect(await importStudioFile(file)).toBe(true)
   expect(state).toMatchObject({
     ...{ songsDb: [song], freeTextsDb: [], worshipPlaylist },
@@ -126,6 +127,7 @@ test('songs and setlists of a whole studio come back to a desk without any, and 
   })
 
   state.songsDb = [{ ...song, title: 'Firme castillo' }]
+  expect(leavesSomeOut(file)).toBe(true)
   await importStudioFile(file)
   expect(state.songsDb.map(({ title }) => title)).toEqual(['Firme castillo'])
 })

@@ -55,6 +55,13 @@ function fillEmptyLibraries({ songsDb, freeTextsDb, events }: Record<string, unk
   ]
 }
 
+/** Whether songs, texts or setlists of such a file stay out, because there are some here. */
+export const leavesSomeOut = (file: unknown): boolean =>
+  isRecord(file) &&
+  (['songsDb', 'freeTextsDb', 'events'] as const).some(
+    (library) => records(file[library]).length > 0 && state[library].length > 0,
+  )
+
 /** Takes over the scenes, layouts and automation rules of such a file; nothing changes where one of them can't be read. */
 export async function importStudioFile(file: unknown): Promise<boolean> {
   const studio = isRecord(file) ? file : {}

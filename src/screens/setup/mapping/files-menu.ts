@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { jsonFile } from '#library/json-file'
 import { importCompleteOutputsBackup, OUTPUTS_BACKUP, outputsBackup } from '#live/screens/outputs-backup'
-import { importStudioFile, NothingToImport, studioFile } from '#live/screens/studio-file'
+import { importStudioFile, leavesSomeOut, NothingToImport, studioFile } from '#live/screens/studio-file'
 import { isRecord } from '#model/plain-data'
 import { getEffectiveProgramScene } from '#model/shown-state'
 import { state } from '#state/state'
@@ -14,6 +14,9 @@ import { menu } from '#ui/menu'
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 const NOT_KEPT = '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa.'
+
+const LEFT_OUT =
+  '\n\n⚠️ Las canciones, textos y Setlists que ya había acá quedaron como estaban, sin los del archivo. Sus canciones y textos los suma 📂 Importar, en 📖 Textos.'
 
 const hasOutputs = (file: unknown) =>
   isRecord(file) && (Array.isArray(file.outputLayoutPresets) || Array.isArray(file.screens))
@@ -40,7 +43,8 @@ async function importStudio(text: string): Promise<void> {
       await importOutputs(text)
       return
     }
-    showAlert((await importStudioFile(file)) ? '✅ Base importada correctamente.' : NOT_KEPT)
+    const note = leavesSomeOut(file) ? LEFT_OUT : ''
+    showAlert((await importStudioFile(file)) ? `✅ Base importada correctamente.${note}` : NOT_KEPT)
   } catch (error) {
     const isEmpty = error instanceof NothingToImport
     showAlert(
