@@ -23,10 +23,13 @@ export function withIdsOfLostSongs<S extends Song>(type: SongType, songs: readon
     ...inPlaylist(state.worshipPlaylist),
     ...state.events.flatMap((event) => [...inSetlist(event), ...inPlaylist(event.worshipPlaylist)]),
   ]
-  const lost = new Map(named.filter(([id]) => id && !ids.has(id)).map(([id, title]) => [normBibleSearchStr(title), id]))
+  const gone = named.filter(([id]) => id && !ids.has(id))
+  const lost = new Map(gone.map(([id, title]) => [normBibleSearchStr(title), id]))
+  // In a backup a song has its own id, whatever others have its title.
+  const known = new Set([...ids, ...gone.map(([id]) => id)])
   return songs.map((song) => {
     const title = normBibleSearchStr(song.title)
-    const id = ids.has(song.id) || titles.has(title) ? undefined : lost.get(title)
+    const id = known.has(song.id) || titles.has(title) ? undefined : lost.get(title)
     return id ? { ...song, id } : song
   })
 }

@@ -43,11 +43,11 @@ test.each<[what: string, mode: DuplicateMode, items: ImportedSong[], songs: stri
     '2,0,0',
   ],
   [
-    'twice the same own title in one import',
+    'two songs of one title, of which one comes twice',
     'overwrite',
-    [song('1', 'A'), song('2', 'A')],
-    'A=2,Sublime Gracia=viejo,Paz=b',
-    '1,1,0',
+    [song('1', 'A'), song('2', 'A'), song('3', 'A', '1')],
+    'A=2,A=1,Sublime Gracia=viejo,Paz=b',
+    '2,1,0',
   ],
   [
     'ids that two files made alike',
@@ -88,6 +88,13 @@ test('a file with several songs finds them again, also those that got titles mea
     'Gloria=gloria a ti,Coros=canta mi alma,Sublime Gracia=viejo,Paz=b',
     '0,2,0',
   ])
+})
+
+test('songs of one title come back from a backup each in its place', () => {
+  const kept = [song('a', 'Santo', 'mil generaciones'), song('b', 'Santo', 'digno'), song('c', 'Santo', 'aleluya')]
+  const edited = kept.map((each) => song(each.id, 'Santo', `otra ${each.id}`))
+  expect(shown(merge('overwrite', kept.toReversed(), []).songs)).toBe(shown(kept))
+  expect(merge('overwrite', kept.toReversed(), edited)).toEqual({ songs: kept, counts: '0,3,0' })
 })
 
 test('what a file does not know of a song stays', () => {

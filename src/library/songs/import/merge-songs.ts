@@ -57,19 +57,44 @@ interface Place {
   at: number
 }
 
-/** A library by ids and by the titles that songs were given; of equal ones the first counts. */
+type Namesakes = Map<string, Place[]>
+
+function enter(namesakes: Namesakes, title: string, place: Place): void {
+  const others = namesakes.get(title)
+  if (others) others.push(place)
+  else namesakes.set(title, [place])
+}
+
+function leave(namesakes: Namesakes, place: Place): void {
+  const key = titleKey(place.song)
+  namesakes.set(key, namesakes.get(key)?.filter((each) => each !== place) ?? [])
+}
+
+/** A library by ids, of which the first of equal ones counts, and by the titles that songs were given. */
 function shelve(library: readonly Song[], { written }: SongImport) {
   const places = library.map((song, at): Place => ({ song, at }))
-  const named = places.map((place) => [titleKey(place.song), place] as const).toReversed()
+  const named = places.map((place) => [titleKey(place.song), place] as const)
+  const byTitle: Namesakes = new Map()
+  for (const [title, place] of named) if (!written.get(place.song.id)?.isNamedHere) enter(byTitle, title, place)
   return {
     places,
     byId: new Map(places.toReversed().map((place) => [place.song.id, place])),
-    byTitle: new Map(named.filter(([, { song }]) => !written.get(song.id)?.isNamedHere)),
+    byTitle,
     titles: new Set(named.map(([title]) => title)),
   }
 }
 
 type Shelf = ReturnType<typeof shelve>
+
+/** Songs of one title are told apart by their ids and words: a library may have several called "Santo". */
+function findNamesake(namesakes: readonly Place[], isNew: (place: Place) => boolean, item: ImportedSong) {
+  const before = namesakes.filter((place) => !isNew(place)).sort((a, b) => a.at - b.at)
+  if (namesakes.length === 1 && before[0]) return before[0]
+  const words = namesakes.length > 0 ? wordsOf(item) : ''
+  return (
+    before.find(({ song }) => song.id === item.id) ?? namesakes.find(({ song }) => wordsOf(song) === words) ?? before[0]
+  )
+}
 
 /**
  * Songs that come in together are the same only by a title of their own: ids and titles that were made up may meet
@@ -83,7 +108,7 @@ function findSame(
   const isNew = (place?: Place) => place !== undefined && written.has(place.song.id)
   const key = titleKey(item)
   const words = item.isNamedHere && wordsOf(item)
-  const sameTitle = key ? byTitle.get(key) : undefined
+  const sameTitle = key ? findNamesake(byTitle.get(key) ?? [], isNew, item) : undefined
   const isTold = !item.isNamedHere || !(isNew(sameTitle) || sharedTitles.has(key))
   const others = [byId.get(item.id), words ? byId.get(idsByWords.get(words) ?? '') : undefined]
   return [...others.filter((place) => !isNew(place)), isTold ? sameTitle : undefined]
@@ -122,11 +147,11 @@ export function mergeSongs(library: readonly Song[], items: readonly ImportedSon
     if (same && run.mode === 'skip') {
       run.skipped++
     } else if (same && run.mode === 'overwrite') {
+      leave(shelf.byTitle, same)
       same.song = overwritten(same.song, item)
       run.written.set(same.song.id, item)
       run.updated++
-      if (item.isNamedHere) shelf.byTitle.delete(titleKey(item))
-      else if (!shelf.byTitle.has(titleKey(item))) shelf.byTitle.set(titleKey(item), same)
+      if (!item.isNamedHere) enter(shelf.byTitle, titleKey(item), same)
     } else {
       const { isNamedHere, ...song } = item
       if (same) song.title = copyTitle(song.title, shelf)
@@ -137,7 +162,7 @@ export function mergeSongs(library: readonly Song[], items: readonly ImportedSon
       run.added++
       shelf.byId.set(song.id, place)
       shelf.titles.add(titleKey(song))
-      if (!isNamedHere) shelf.byTitle.set(titleKey(song), place)
+      if (!isNamedHere) enter(shelf.byTitle, titleKey(song), place)
     }
   }
   return [...added.toReversed(), ...shelf.places].map(({ song }) => song)

@@ -76,3 +76,17 @@ test('a deleted song that comes in again is back in the playlist', async () => {
   await readAnswer()
   expect(state.songsDb.map(({ id }) => id)).toEqual(['old'])
 })
+
+test('a backup brings songs of one title back to where the playlist names them', async () => {
+  const slide = { tag: '', isBlank: false, metaTags: {} }
+  const songs = ['digno', 'aleluya'].map((text) => ({ id: text, title: 'Santo', slides: [{ ...slide, text }] }))
+  const worshipPlaylist = songs.map(({ id, title }) => ({ id: `wp ${id}`, type: 'song' as const, refId: id, title }))
+  Object.assign(state, { songsDb: [], worshipPlaylist })
+  await importFiles(exportedLibrary('song', songs))
+  await userEvent.click(byId('confirmHolyricsImpModalBtn'))
+  await readAnswer()
+  expect(state.songsDb.map(({ id, slides }) => [id, slides[0]?.text])).toEqual([
+    ['digno', 'digno'],
+    ['aleluya', 'aleluya'],
+  ])
+})
