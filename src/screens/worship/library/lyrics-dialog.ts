@@ -109,7 +109,8 @@ function cutPasted(): void {
   setTimeout(() => {
     const pasted = slidesField().value
     if (!pasted.trim()) return
-    _currentRawOnlineLyric = pasted
+    // Cut into slides, a hymnal's "2" would be one of its own.
+    _currentRawOnlineLyric = markPastedSections(pasted)
     refreshOnlinePreviewFormatting()
   }, 30)
 }
