@@ -1,6 +1,7 @@
 import '#styles/console.css'
 import { beforeAll, expect, test } from 'vitest'
 import { addOrToggleQuickFavoriteItem } from '#live/running-order/favourites'
+import { setMaster } from '#live/screens/edit-screens'
 import { element } from '#ui/element'
 import { toggleFavourites } from './favourites/favourites-bar'
 import { mountShell } from './shell'
@@ -23,4 +24,11 @@ test('who pins what is pinned already sees where it is', async () => {
   pin()
   await expect.poll(() => element('globalQuickFavoritesBar').className).toBe('')
   expect(element('quickFavItemsStrip').children).toHaveLength(1)
+})
+
+test('every view tells that the hall sees a test card', async () => {
+  setMaster({ showTestCard: true })
+  await expect.poll(() => element('statusBar').textContent).toContain('carta de prueba')
+  setMaster({ showTestCard: false })
+  await expect.poll(() => element('statusBar').textContent).not.toContain('carta de prueba')
 })

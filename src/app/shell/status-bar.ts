@@ -35,6 +35,12 @@ const figures = ({ fps, cpu, gpu, ram }: Load) => html`
   <span id="resMonRam">RAM <b>${ram ? `${ram} MB` : 'GPU'}</b></span>
 `
 
+/** Left on after the set-up it hides all from the hall, while the monitors go on with the program. */
+const testCardHint = () =>
+  state.showTestCard || state.screens.some(({ showTestCard }) => showTestCard)
+    ? '📺 La sala ve la carta de prueba: apagala en Estudio · Setup (Test: ON)'
+    : ''
+
 const statusBar = () => html`
   <div class=${classMap({ 'resource-monitor': true, 'high-load': load?.isHigh ?? false })} id="resourceMonitorBar">
     <i class="status-dot"></i>
@@ -43,6 +49,7 @@ const statusBar = () => html`
       ${statusHint() || (isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · ${programTitle()}`)}
     </span>
   </div>
+  ${statusText(testCardHint(), true)}
   ${statusText(store.trouble && `⚠ ${store.trouble}`, true)}
 `
 

@@ -30,7 +30,10 @@ const caption = (title: string, id: string, text: string, cover = '') =>
   html`<b>${label(title)}</b>${cover && html`<b>${cover}</b>`}<span id=${id} title=${text}>${cover && 'debajo: '}${text}</span>`
 
 /** What the hall sees in place of the program. */
-const coverTitle = () => (state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : '')
+function coverTitle(): string {
+  if (state.showTestCard) return '📺 Test'
+  return state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : ''
+}
 
 /** The song, text or passage that waits, while the tab of the texts is open beside it. */
 const preparedText = () => (state.homeRightCtxMode === 'worship' ? state.previewWorshipItem : null)
@@ -136,6 +139,6 @@ export const homeMonitors = monitorGroup({
   key: 'zolvavj_home_mongrid_v57',
   usualMode: 2,
   monitors,
-  topics: ['preview', 'onAir', 'logo', 'decks', 'playlist', 'stage', 'worship'],
+  topics: ['preview', 'onAir', 'logo', 'decks', 'playlist', 'stage', 'worship', 'setup'],
   tools: () => cropToggle('togglePreviewCropBtn'),
 })
