@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { laterAsNow, launchesSoFar } from '../off-air'
 import { stopVideoAtOnce } from '../stop-media'
 import { takePreviewToProgram } from '../take'
+import { typeOf } from './is-on-air'
 
 export function chooseEndAction(chosen: Partial<typeof state.videoEnd>): void {
   state.videoEnd = { ...state.videoEnd, ...chosen }
@@ -28,10 +29,14 @@ async function launchFrom(place: number): Promise<void> {
   if (place < 0) return
   const goOn = laterAsNow(launchFrom)
   actions.loadEventVideoByIndex?.(place)
-  const launching = actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], true)
+  const entry = state.eventVideosPlaylist[place]
+  const launching = actions.launchMediaObjectToLive?.(entry, true)
   const launch = launchesSoFar()
   const isOnAir = await launching
-  if (!isOnAir && launch === launchesSoFar()) await goOn(placeAfter(place))
+  if (launch !== launchesSoFar()) return
+  if (!isOnAir) await goOn(placeAfter(place))
+  // It has no picture that takes the place of the last one.
+  else if (entry && typeOf(entry) === 'audio') actions.stopLiveProgramVideo?.()
 }
 
 /** What will follow the video on air without a hand. */

@@ -260,6 +260,13 @@ test('a broken file in the playlist gives way to the clip after it', async () =>
   expect(statusHint()).toContain('"Roto"')
 })
 
+test('a track that follows a clip by itself sounds over the scene, not over the last picture', async () => {
+  chooseEndAction({ choice: 'next_video' })
+  state.eventVideosPlaylist = [track]
+  await launch(clip({ trimOut: 0.3 }))
+  await vi.waitFor(() => expect(state).toMatchObject({ isEventVideoOnAir: false, isProgramAudioOnAir: true }), 3000)
+})
+
 test('what follows a clip of the playlist is the entry after it, whatever is open in preview', async () => {
   chooseEndAction({ choice: 'next_video' })
   const [first, second, third] = ['1', '2', '3'].map((id) =>
