@@ -36,9 +36,10 @@ export async function launchMediaObjectToLive(
   object: MediaPlaylistEntry | string | undefined,
   forceTurnOn = false,
 ): Promise<boolean> {
-  // The first moment of an end action alone knows that nobody has pressed.
-  const tell = isByItself() ? showStatusHint : (text: string) => actions.showAlert?.(text)
   const item = typeof object === 'string' ? findMedia(object) : object
+  // The first moment of an end action alone knows that nobody has pressed. Behind a broken announcement comes the next.
+  const isQuiet = isByItself() || (item && 'isAnnouncement' in item)
+  const tell = isQuiet ? showStatusHint : (text: string) => actions.showAlert?.(text)
   if (!item) {
     tell(NOTHING_CHOSEN)
     return false
