@@ -64,6 +64,8 @@ function targetSelect({ endAction, endPresetId, endTargetName }: Carousel) {
   const targets = targetsOf(endAction)
   if (!targets) return nothing
   const isChosen = ([id, , name]: Target) => id === endPresetId || (name !== undefined && name === endTargetName)
+  // Nothing comes in the place of a scene or clip that is gone.
+  const isGone = (endAction === 'go_preset' || endAction === 'go_video') && !targets.some(isChosen)
   return html`
     <select
       class="field small"
@@ -71,6 +73,7 @@ function targetSelect({ endAction, endPresetId, endTargetName }: Carousel) {
       aria-label="Qué sigue a los anuncios"
       @change=${({ target }: Event) => chooseTarget(targets, (target as HTMLSelectElement).value)}
     >
+      ${isGone ? html`<option value="" hidden selected>Elegí...</option>` : nothing}
       ${targets.map((each) => html`<option value=${each[0]} .selected=${isChosen(each)}>${each[1]}</option>`)}
     </select>
   `
