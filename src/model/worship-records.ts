@@ -51,7 +51,6 @@ export interface BiblePassage {
   author: string
   verseObjects: BibleVerseRow[]
   bibleVersion: string
-  defaultThemeId: string
   slides: Slide[]
 }
 

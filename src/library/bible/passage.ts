@@ -1,4 +1,3 @@
-import { or } from '#model/arithmetic'
 import type { BibleVerseRow } from '#model/bible-records'
 import type { BiblePassage } from '#model/worship-records'
 import { state } from '#state/state'
@@ -33,7 +32,6 @@ export function formatBiblePassageSlide(
     author: label,
     verseObjects: verses,
     bibleVersion: version,
-    defaultThemeId: or(state.liveWorshipState.themeId, 'th_editorial_serif'),
     slides: parts.map((part, index) => {
       const place = `${index + 1}/${parts.length}`
       const isWhole = parts.length === 1

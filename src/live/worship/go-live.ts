@@ -1,6 +1,12 @@
 import { findSong } from '#library/songs/song-library'
 import { clamp, or } from '#model/arithmetic'
-import { type BiblePassage, liveWorshipAtStart, type Song, type WorshipItemType } from '#model/worship-records'
+import {
+  type BiblePassage,
+  liveWorshipAtStart,
+  type PreviewWorshipItem,
+  type Song,
+  type WorshipItemType,
+} from '#model/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
@@ -54,3 +60,9 @@ export function goLiveWithSlideItem(
   emitInternalEventForAutomation('on_song_start', { name: item.title, type: itemType })
   takeBackground(bgPresetIdOverride || item.bgPresetId)
 }
+
+/** Puts what is prepared on air from this slide on, as it looks in preview. */
+export const launchPrepared = (
+  { rawObj, itemType, themeId, bgPresetId, autoStyleOverride }: PreviewWorshipItem,
+  startSlideIdx: number,
+): void => goLiveWithSlideItem({ ...rawObj, autoStyleOverride }, itemType, themeId, startSlideIdx, bgPresetId)

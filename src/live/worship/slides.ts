@@ -1,12 +1,12 @@
 import { clamp } from '#model/arithmetic'
-import type { PreviewWorshipItem, Song } from '#model/worship-records'
+import type { PreviewWorshipItem } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { broadcastState } from '../live-sync'
 import { goesOnAir } from '../off-air'
-import { goLiveWithSlideItem } from './go-live'
+import { launchPrepared } from './go-live'
 
 /** A crossfade that runs, but has nothing to show yet. */
 const STARTED = 0.01
@@ -33,16 +33,12 @@ export function stepWorshipSlide(delta: number): void {
   emitInternalEventForAutomation('on_song_slide', { name: title, slide: next + 1 })
 }
 
-/** Shows a slide of what is on air. An item that is not there goes on air first, from that slide. */
-export function jumpToWorshipSlide(sIdx: number, itemSource: PreviewWorshipItem | Song | null = null): void {
-  const { active, refId, slides, slideIdx } = state.liveWorshipState
-  if (itemSource) {
-    const item = 'rawObj' in itemSource ? itemSource : undefined
-    const record = item?.rawObj ?? (itemSource as Song)
-    if (!active || refId !== record.id) {
-      goLiveWithSlideItem(record, item?.itemType, item?.themeId, sIdx)
-      return
-    }
+/** Shows a slide of what is on air. What is only prepared, or on its way out, goes on air first, from that slide. */
+export function jumpToWorshipSlide(sIdx: number, prepared: PreviewWorshipItem | null = null): void {
+  const { active, closing, refId, slides, slideIdx } = state.liveWorshipState
+  if (prepared && (!active || closing || refId !== prepared.refId)) {
+    launchPrepared(prepared, sIdx)
+    return
   }
   if (!active || !slides[sIdx]) return
   // The second half of a double click must not fade the slide anew.

@@ -1,7 +1,7 @@
 import type { Prepared } from '#program/worship-preview'
 import { state } from '#state/state'
 import { isLeftByTake, isPreviewNew, takePreviewToProgram } from '../take'
-import { goLiveWithSlideItem } from './go-live'
+import { launchPrepared } from './go-live'
 
 const hasText = () => Boolean(state.previewWorshipItem?.slides.length)
 
@@ -25,5 +25,5 @@ export function preparedPicture(): Prepared {
 export function takeWorshipToProgram(): void {
   const item = state.previewWorshipItem
   if (isPreviewNew() && !followsAir() && !(hasText() && item?.bgPresetId)) takePreviewToProgram()
-  if (item && hasText()) goLiveWithSlideItem(item.rawObj, item.itemType, item.themeId, item.slideIdx, item.bgPresetId)
+  if (item && hasText()) launchPrepared(item, item.slideIdx)
 }

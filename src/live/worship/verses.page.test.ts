@@ -4,9 +4,11 @@ import { nothingShown } from '#model/shown-state'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { joinLiveSync } from '../control-windows'
+import { closeLiveWorshipSong } from './close'
 import { goLiveWithSlideItem } from './go-live'
 import { jumpToWorshipSlide } from './slides'
 import { takeWorshipToProgram } from './take-prepared'
+import { setTargetEmphasis, useStyle } from './target-look'
 import {
   goLiveWithBibleVerse,
   rebuildLiveAndPreviewBibleSlidesOnCharLimitChange,
@@ -84,6 +86,24 @@ test('another version comes with a crossfade at the same part, and in preview, t
   expect(state.previewWorshipItem).toMatchObject({ title: 'Juan 3:16 (RVR60)', themeId: 't2' })
   takeWorshipToProgram()
   expect([textsOf(live())[0]?.slice(0, 3), live().bibleVersion, live().themeId]).toEqual(['rvr', 'RVR60', 't2'])
+})
+
+test('a prepared passage goes on air as it looks: in the style chosen since, with its emphasis and background', () => {
+  state.presets = [{ id: 'q', name: '', layers: [] }]
+  goLiveWithBibleVerse(first, 'NTV', '', true, 'q')
+  useStyle('t3')
+  setTargetEmphasis('ALL_CAPS')
+  jumpToWorshipSlide(1, state.previewWorshipItem)
+  expect(live()).toMatchObject({ slideIdx: 1, themeId: 't3', autoStyleOverride: 'ALL_CAPS' })
+  expect(state.liveProgramPresetId).toBe('q')
+})
+
+test('what is closing comes back when one of its slides is clicked', () => {
+  goLiveWithBibleVerse(first)
+  goLiveWithBibleVerse(first, 'NTV', '', true)
+  closeLiveWorshipSong()
+  jumpToWorshipSlide(1, state.previewWorshipItem)
+  expect(live()).toMatchObject({ active: true, closing: false, slideIdx: 1 })
 })
 
 test('another length cuts both passages anew at once, in their own versions', () => {

@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { launchPrepared } from '#live/worship/go-live'
 import { pickPreviewSlide } from '#live/worship/preview'
 import { jumpToWorshipSlide } from '#live/worship/slides'
 import { state } from '#state/state'
@@ -6,7 +7,7 @@ import { answerClicks } from '#ui/answer-clicks'
 import { keepDrawn } from '#ui/keep-drawn'
 import { keepInSight } from '#ui/keep-in-sight'
 import './decks.css'
-import { launch, nothingPrepared, previewDeck } from './preview-deck'
+import { nothingPrepared, previewDeck } from './preview-deck'
 import { itemOnAir, programDeck } from './program-deck'
 
 /** What is on air above what is prepared; one that stands alone takes all the room. */
@@ -33,7 +34,7 @@ function click(id: string): void {
 function doubleClick(id: string): void {
   const [deck, index] = id.split(' ')
   const item = state.previewWorshipItem
-  if (deck === 'preview' && item) launch(item, Number(index))
+  if (deck === 'preview' && item) launchPrepared(item, Number(index))
 }
 
 export function mountDecks(root: HTMLElement): void {

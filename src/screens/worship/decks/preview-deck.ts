@@ -1,6 +1,6 @@
 import { html, nothing } from 'lit-html'
 import { findSlide } from '#library/songs/search-songs'
-import { goLiveWithSlideItem } from '#live/worship/go-live'
+import { launchPrepared } from '#live/worship/go-live'
 import { closePreview } from '#live/worship/preview'
 import type { PreviewWorshipItem } from '#model/worship-records'
 import { deck } from '#ui/deck'
@@ -12,11 +12,8 @@ import { slideCard } from './slide-card'
 
 const role = '👁 PREVIO{ / PREPARADA}'
 
-export const launch = ({ rawObj, itemType, themeId, bgPresetId }: PreviewWorshipItem, index: number): void =>
-  goLiveWithSlideItem(rawObj, itemType, themeId, index, bgPresetId)
-
 const tools = (item: PreviewWorshipItem) => html`
-  ${deckButton('sendPreviewSongToLiveBtn', '🔴 Lanzar desde Slide #1', () => launch(item, 0))}
+  ${deckButton('sendPreviewSongToLiveBtn', '🔴 Lanzar desde Slide #1', () => launchPrepared(item, 0))}
   ${itemOnAir() ? deckButton('closePreviewDeckBtn', '✕', closePreview, { title: 'Cerrar el Previo', look: 'quiet square' }) : nothing}
 `
 
