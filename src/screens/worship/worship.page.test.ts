@@ -4,6 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import { answerLiveKeys } from '#control/live-keys'
 import { joinLiveSync } from '#live/control-windows'
 import { closeLiveWorshipSong } from '#live/worship/close'
+import { previewWorshipSlideItem } from '#live/worship/preview'
 import { offerWorshipActions } from '#live/worship/worship-actions'
 import type { Slide, Song } from '#model/worship-records'
 import { raise } from '#state/hub'
@@ -245,7 +246,11 @@ test('fade and tempo are shown as they are, also while a song is prepared', asyn
 
 test('the library’s tabs bring what is needed there: styles for the Bible, else the editor', async () => {
   await open(song('dos', 'ab'))
+  previewWorshipSlideItem(state.songsDb[0])
+  await userEvent.click(page.getByRole('button', { name: 'Fondos' }))
+  await expect.element(byId('songEditorCard')).not.toBeVisible()
   await userEvent.click(row('dos'))
+  await expect.element(byId('songEditorCard')).toBeVisible()
   for (const [tab, panel] of [
     ['bible', 'worshipStylesOnlyCard'],
     ['songs', 'songEditorCard'],

@@ -34,14 +34,16 @@ function choose(mode: Mode): void {
   raise('view')
 }
 
-/** What was opened last decides: a passage has nothing to edit. */
+/** What was opened last decides, also when it was open before: a passage has nothing to edit. */
 function followPreview(): void {
-  let last = ''
+  let last: unknown
   on('worship', () => {
-    const { itemType = 'song', refId = '' } = state.previewWorshipItem ?? {}
-    if (refId === last) return
-    last = refId
-    if (refId) choose(itemType === 'verse' ? 'styles_only' : 'editor')
+    const item = state.previewWorshipItem
+    // Both are made anew whenever something is opened, and stay while it changes.
+    const opened = item && (item.verseObjects ?? state.editingWorshipItem)
+    if (opened === last) return
+    last = opened
+    if (opened) choose(item.itemType === 'verse' ? 'styles_only' : 'editor')
   })
 }
 
