@@ -58,6 +58,10 @@ test('a verse that the chapter lacks gets an answer', async () => {
   await userEvent.clear(find('#bibleQuickTypeInput'))
   await userEvent.keyboard('{Backspace}{Backspace}juan 3 39')
   await expect.element(page.getByText('Sin versículos para "39" en Juan 3.')).toBeVisible()
+  // Held too long, the key empties the field and no more.
+  await userEvent.keyboard('{Backspace}{Backspace}')
+  document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Backspace', repeat: true, bubbles: true }))
+  expect(state.bibleDrillState).toMatchObject({ book: 'Juan', ch: 3 })
 })
 
 test('a phrase is found also when its first letters open a book', async () => {

@@ -60,7 +60,8 @@ function goOnWithNumber({ key }: KeyboardEvent): void {
 }
 
 function answerKey(event: KeyboardEvent): void {
-  if (event.isComposing) return
+  // Backspace that is held to empty the field must not go on with the chapter and the book.
+  if (event.isComposing || (event.repeat && !typed().trim())) return
   goOnWithNumber(event)
   const { key, shiftKey, ctrlKey, metaKey } = event
   const isDirect = shiftKey || ctrlKey || metaKey
