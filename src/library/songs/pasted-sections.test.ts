@@ -13,6 +13,7 @@ test.each([
     '[VERSO 1]\nSeñor\n\n[CORO]\nGrande\nes Él\n\n[VERSO 2]\nAl ver\n\n[CORO]\nGrande\nes Él\n\nMi vida\n\n[CORO X2]\nGrande\nes Él',
   ],
   ['[Coro]\nCoro de ángeles\nAl final:', '[Coro]\nCoro de ángeles\nAl final:'],
+  ['[Verse 1: Ana & Juan]\nHoy\n[Coro: x2]\nGloria\n[CUE:Ya]', '[VERSO 1]\nHoy\n\n[CORO X2]\nGloria\n[CUE:Ya]'],
   ['Gloria\n\n\nAleluya\n', 'Gloria\n\n\nAleluya\n'],
 ])('of %j it makes %j', (pasted, expected) => {
   expect(markPastedSections(pasted)).toBe(expected)

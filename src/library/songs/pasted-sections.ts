@@ -3,13 +3,21 @@ import { normalizeHolyricsSectionTag } from './import/section-tag'
 const sectionLine =
   /^\s*\(?((?:estrofa|verso|verse|pre[ -]?(?:coro|chorus)|coro|chorus|puente|bridge|intro|interludio|instrumental|outro|final)(?:\s+\d+)?)\)?:?(?:\s*\(?(x\s?\d|\d\s?x|bis)\)?)?\)?\s*:?\s*$/i
 
+/** "[Verso 1: Ana y Juan]" names who sings it, too. */
+const singers = /^\s*\[([^\]:]+):([^\]]*)\]\s*$/
+
+function sectionIn(line: string): RegExpExecArray | null {
+  const [, name, rest] = singers.exec(line) ?? []
+  return name ? (sectionLine.exec(`${name} ${rest}`) ?? sectionLine.exec(name)) : sectionLine.exec(line)
+}
+
 /** Hymnals number their verses: "2" or "2." on a line of its own. */
 const numberLine = /^\s*(\d{1,2})\s*[.):-]?\s*$/
 
 function readSectionLine(line: string): { section: string; times: string } | undefined {
   const [, number] = numberLine.exec(line) ?? []
   if (number) return { section: `VERSO ${Number(number)}`, times: '' }
-  const [, name, times = ''] = sectionLine.exec(line) ?? []
+  const [, name, times = ''] = sectionIn(line) ?? []
   return name ? { section: name.replace(/^estrofa/i, 'verso').toUpperCase(), times } : undefined
 }
 
