@@ -116,12 +116,17 @@ test.each([
   expect([state.folderSlideshowState.active, state.isEventImageOnAir, ended]).toEqual([false, staysOnAir, expected])
 })
 
-test('the last picture stays until a logo or blackout lies over it', async () => {
+test('the last picture or film stays until a logo or blackout lies over it', async () => {
   const seen: boolean[] = []
-  actions.toggleBlackout = () => void seen.push(state.isEventImageOnAir)
+  actions.toggleBlackout = () => void seen.push(state.isEventImageOnAir || state.isEventVideoOnAir)
   start({ loop: false, endAction: 'go_black' })
   await wait(15.1)
-  expect([seen, state.isEventImageOnAir]).toEqual([[true], false])
+  state.videoLoopsBank = [item('film', 'video')]
+  state.programVideoEl = document.createElement('video')
+  start({ loop: false, endAction: 'go_black' })
+  videoHasEnded()
+  expect([seen, ended]).toEqual([[true, true], []])
+  expect(state).toMatchObject({ isEventImageOnAir: false, isEventVideoOnAir: false })
 })
 
 test.each([

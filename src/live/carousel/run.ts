@@ -42,8 +42,9 @@ onVideoEnd({
     if (waitsForVideo && state.folderSlideshowState.active) next()
   },
   hasNext() {
-    const { active, currentIndex, loop, endAction } = state.folderSlideshowState
-    return waitsForVideo && active && (loop !== false || currentIndex < queue.length - 1 || endAction === 'go_video')
+    const { active, currentIndex, loop, endAction = 'back_to_preset' } = state.folderSlideshowState
+    const isLast = loop === false && currentIndex >= queue.length - 1
+    return waitsForVideo && active && !(isLast && (endAction === 'back_to_preset' || endAction === 'hold_last'))
   },
 })
 
