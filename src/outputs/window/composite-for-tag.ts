@@ -3,7 +3,7 @@ import { drawPart } from '#draw/faults'
 import { isCovered } from '#program/covered'
 import { drawMainScreenLiveNotices } from '#program/notices/notices'
 import { drawOverlays } from '#program/overlays'
-import { drawProgramScenes } from '#program/program-background'
+import { drawProgramBackground, drawProgramScenes } from '#program/program-background'
 import { layerFilterOf, type ProgramView } from '#program/program-view'
 import { reaches } from '#program/routing'
 import { renderLiveWorshipSlide } from '#program/slide-text/live-slide'
@@ -27,8 +27,10 @@ export function renderFullCompositeForTag(
   // A scene that nobody sees would take half of the machine.
   const isHidden = isCovered(live) || (showsMedia && coversProgram(media))
   if (!isHidden && reaches(live.busRouting, 'program', tag)) {
-    const layerFilter = layerFilterOf(view)
-    drawPart(ctx, 'Program', () => drawProgramScenes(ctx, w, h, live, time, { layerFilter, isStream }))
+    const options = { layerFilter: layerFilterOf(view), isStream }
+    // Behind a text, the hall sees as much of the scene as its style leaves.
+    if (isStream) drawPart(ctx, 'Program', () => drawProgramScenes(ctx, w, h, live, time, options))
+    else drawProgramBackground(ctx, w, h, live, time, view)
   }
   if (showsMedia) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
   if (live.liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, isStream))

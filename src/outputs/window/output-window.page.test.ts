@@ -4,12 +4,15 @@ import { videoPicture } from '#draw/video-picture'
 import { snapshotOf } from '#live/live-sync'
 import { chance } from '#model/chance'
 import { countdownSeconds } from '#model/countdown'
+import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
 import { createBaseSolidLayer } from '#model/layer-factory'
 import { noLogo } from '#model/logo-source'
 import { livePresentationAtStart } from '#model/media-records'
 import { type AudioSync, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#model/messages'
 import type { OutputScreen } from '#model/output-records'
 import { nothingShown, type ShownState } from '#model/shown-state'
+import type { WorshipTheme } from '#model/text-theme'
+import { liveWorshipAtStart } from '#model/worship-records'
 import { beginFrame } from '#program/frame-pictures'
 import { drawMainScreenLiveNotices } from '#program/notices/notices'
 import { renderLiveWorshipSlide } from '#program/slide-text/live-slide'
@@ -299,6 +302,14 @@ test('overlays lie over notices, and notices over the text and the media', async
   expect(seenAfter(16)).toEqual(red)
   await tell(update({ liveWorshipState, activeOverlayIds: ['green'] }))
   expect(seenAfter(16)).toEqual(green)
+})
+
+test('a text style that keeps the scene to a band does so in the hall, too', async () => {
+  const worshipThemes = [{ ...(DEFAULT_WORSHIP_THEMES[0] as WorshipTheme), bgMaskShape: 'bar_bottom' as const }]
+  const liveWorshipState = { ...liveWorshipAtStart(), active: true, masterFadeAlpha: 1 }
+  await tell(update({ worshipThemes, liveWorshipState }))
+  expect(seenAfter(16)).toEqual(black)
+  expect(seenAfter(16, 0.5, 0.9)).not.toEqual(black)
 })
 
 test('a track that wants the hall dark darkens it until it stops', async () => {
