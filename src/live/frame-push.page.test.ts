@@ -54,7 +54,7 @@ async function coloursOf({ imgBuf, mime }: OutputFrame): Promise<string[]> {
   const { ctx } = createSurface(picture.width, picture.height)
   ctx.drawImage(picture, 0, 0)
   return [0.25, 0.75].map((x) => {
-    const [red = 0, green = 0, blue = 0] = ctx.getImageData(x * picture.width, 360, 1, 1).data
+    const [red = 0, green = 0, blue = 0] = ctx.getImageData(x * picture.width, picture.height / 2, 1, 1).data
     if (red + green > 20) return 'other'
     return blue > 200 ? 'blue' : 'black'
   })
@@ -71,7 +71,7 @@ test.each([
   runFrame()
   await arrived(1)
   const frame = pushed[0] as OutputFrame
-  expect(frame).toMatchObject({ outKey, mime, rgbaBuf: null, width: 1920, height: 1080 })
+  expect(frame).toMatchObject({ outKey, mime, rgbaBuf: null })
   expect(await coloursOf(frame)).toEqual(colours)
 })
 
@@ -85,11 +85,14 @@ test('who watches one screen sees its slice alone', async () => {
 })
 
 test.each([
-  [3840, 2160, 1920, 1080],
-  [800, 600, 1280, 960],
-  [2560, 640, 1920, 720],
-])('a master of %d x %d goes out at %d x %d', async (masterWidth, masterHeight, width, height) => {
-  Object.assign(state, { masterWidth, masterHeight, ndiEnabledState: { main: true } })
+  [3840, 2160, 'main', 1920, 1080],
+  [800, 600, 'main', 1280, 960],
+  [3240, 1080, 'main', 1920, 640],
+  [3240, 1080, 'screen/left', 960, 640],
+  [3240, 1080, 'stream', 1920, 1080],
+  [3240, 1080, 'sec/stage_band', 1920, 1080],
+])('of a master of %d x %d, %s goes out at %d x %d', async (masterWidth, masterHeight, outKey, width, height) => {
+  Object.assign(state, { masterWidth, masterHeight, ndiEnabledState: { [outKey]: true } })
   runFrame()
   await arrived(1)
   expect(pushed[0]).toMatchObject({ width, height })

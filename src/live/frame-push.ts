@@ -1,8 +1,9 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { chance } from '#model/chance'
+import { placeOf, wholePixels } from '#outputs/areas'
 import { masterSize } from '#outputs/master-size'
-import { renderRealOutputCrop, renderSliceOverAll } from '#outputs/screen-slices'
+import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-slices'
 import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { state } from '#state/state'
@@ -39,12 +40,22 @@ function watchedOutputs(): string[] {
   return [...new Set([...networkOutputs, ...seenOutputs])]
 }
 
-function pushFrame(outKey: string, time: number): void {
-  const [masterWidth, masterHeight] = masterSize(state)
+/** The whole picture of an output. Those on the platform and at home have the usual shape, however wide the hall's wall is. */
+function sizeOf(outKey: string): [w: number, h: number] {
+  const isOfHall = outKey !== 'stream' && !outKey.startsWith('sec/')
+  const [masterWidth, masterHeight] = isOfHall ? masterSize(state) : [1920, 1080]
   const w = Math.min(1920, Math.max(1280, masterWidth))
-  const h = Math.max(720, Math.round((w * masterHeight) / masterWidth))
-  const surface = borrowSurface(w, h)
-  drawOutput(surface.ctx, w, h, outKey, time)
+  return [w, Math.round((w * masterHeight) / masterWidth)]
+}
+
+function pushFrame(outKey: string, time: number): void {
+  const [w, h] = sizeOf(outKey)
+  const screen = state.screens.find(({ id }) => outKey === `screen/${id}`)
+  const shown = screen ? wholePixels(placeOf(screen, w, h)) : { x: 0, y: 0, w, h }
+  const surface = borrowSurface(shown.w, shown.h)
+  surface.ctx.translate(-shown.x, -shown.y)
+  if (screen) renderSingleScreenSlice(surface.ctx, w, h, state, screen, time)
+  else drawOutput(surface.ctx, w, h, outKey, time)
   beingEncoded.add(outKey)
   createImageBitmap(surface.canvas).then(
     (picture) => encode({ outKey, picture, mime: outKey === 'stream' ? 'image/png' : 'image/jpeg' }),
@@ -60,8 +71,6 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
   if (outKey.startsWith('sec/')) {
     renderSecondaryOutputCanvas(ctx, w, h, outKey.slice('sec/'.length), state, time, programTelemetry())
   }
-  const screen = state.screens.find(({ id }) => outKey === `screen/${id}`)
-  if (screen) renderSliceOverAll(ctx, w, h, state, screen, time)
 }
 
 function encode(frame: FrameToEncode): void {

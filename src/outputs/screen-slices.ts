@@ -52,22 +52,6 @@ export function renderSingleScreenSlice(
   ctx.restore()
 }
 
-/** The same over a whole picture, for those who watch this screen alone. */
-export function renderSliceOverAll(
-  ctx: Ctx,
-  w: number,
-  h: number,
-  live: Readonly<ShownState>,
-  screen: Readonly<OutputScreen>,
-  time: number,
-): void {
-  ctx.save()
-  ctx.scale(1 / screen.w, 1 / screen.h)
-  ctx.translate(-screen.x * w, -screen.y * h)
-  renderSingleScreenSlice(ctx, w, h, live, screen, time)
-  ctx.restore()
-}
-
 /** The master output: every screen's slice of the program, in the colours of the outputs. */
 export function renderRealOutputCrop(ctx: Ctx, w: number, h: number, live: ShownByDesk, time: number): void {
   const { screens, showTestCard, targetFPS } = live
