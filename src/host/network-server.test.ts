@@ -21,11 +21,13 @@ test.each([
   ['/out/', 'main'],
   ['/out/screen/scr_1?now=1', 'screen/scr_1'],
   ['/out/sec/m%C3%BAsicos', 'sec/músicos'],
-])('a viewer of %s waits for the first picture of "%s" and gets each one whole', async (path, outKey) => {
+])('a viewer of %s waits for a new picture of "%s" and gets each one whole', async (path, outKey) => {
+  latestFrames.set(outKey, { buf: Buffer.from('an hour old'), mime: 'image/jpeg' })
   const viewer = new AbortController()
   const response = await fetch(addressOf(path), { signal: viewer.signal })
   expect(response.headers.get('content-type')).toBe('multipart/x-mixed-replace; boundary=zolvaframe')
   const reader = (response.body as ReadableStream<Uint8Array>).getReader()
+  await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(1))
   latestFrames.set(outKey, { buf: Buffer.from('picture'), mime: 'image/jpeg' })
   const { value = new Uint8Array() } = await reader.read()
   expect(Buffer.from(value).toString()).toBe(
@@ -52,12 +54,13 @@ test('a port that is taken leaves the one before in use', async () => {
 })
 
 test('a viewer who does not keep up misses pictures, which would pile up here', async () => {
-  latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
   const slow = connect(port(), '127.0.0.1')
   await once(slow, 'connect')
   slow.pause()
   const before = process.memoryUsage().arrayBuffers
   slow.write('GET /out/ HTTP/1.1\r\nHost: x\r\n\r\n')
+  await vi.waitFor(() => expect(tellWatched).toHaveBeenCalled())
+  latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
   await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)
   expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(20_000_000)
   slow.destroy()

@@ -25,12 +25,14 @@ export function createNetworkServer({ latestFrames, tellWatched }: NetworkSettin
       'content-type': `multipart/x-mixed-replace; boundary=${BOUNDARY}`,
     })
     response.flushHeaders()
+    // Nobody may have watched for an hour: the picture from then would flash up on the stream.
+    const before = latestFrames.get(outKey)
     tellWatched(outKey)
     const timer = setInterval(() => {
       tellWatched(outKey)
       const frame = latestFrames.get(outKey)
       // A slow viewer misses pictures; kept for him, they would fill the machine's memory.
-      if (!frame?.buf.length || response.writableNeedDrain) return
+      if (!frame?.buf.length || frame === before || response.writableNeedDrain) return
       const head = `--${BOUNDARY}\r\nContent-Type: ${frame.mime}\r\nContent-Length: ${frame.buf.length}\r\n\r\n`
       response.write(Buffer.concat([Buffer.from(head), frame.buf, Buffer.from('\r\n')]))
     }, PAUSE)
