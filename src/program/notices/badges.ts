@@ -15,25 +15,25 @@ const face = { family: 'Inter', weight: '800' }
 
 /** Badges push in from the side of their corner; those in the same corner stand one behind the other. */
 export function drawBadges(ctx: Ctx, w: number, h: number, badges: readonly MovingBadge[], time: number): void {
-  const inCorner = new Map<NoticeCorner, number>()
+  const taken = new Map<NoticeCorner, number>()
   for (const badge of badges) {
     if (!badge.notice.text.trim()) continue
     const corner = or(badge.notice.corner, 'top-right')
-    const place = inCorner.get(corner) ?? 0
-    inCorner.set(corner, place + 1)
-    drawAnimatedBadge(ctx, w, h, badge, corner, place, time)
+    const behind = taken.get(corner) ?? 0
+    taken.set(corner, behind + drawAnimatedBadge(ctx, w, h, badge, corner, behind, time))
   }
 }
 
+/** Answers what it takes of its corner. */
 function drawAnimatedBadge(
   ctx: Ctx,
   w: number,
   h: number,
   { notice, arrived, icon }: MovingBadge,
   corner: NoticeCorner,
-  place: number,
+  behind: number,
   time: number,
-): void {
+): number {
   const pictureScale = w / 1920
   const scale = (or(notice.scale, 100) / 100) * pictureScale
   const text = notice.showIcon === false ? notice.text : `${icon}  ${notice.text}`
@@ -46,7 +46,6 @@ function drawAnimatedBadge(
   const isLeft = corner.includes('left')
   const outside = (1 - arrived) * (width + marginX + Math.round(42 * pictureScale))
   const x = isLeft ? marginX - outside : w - marginX - width + outside
-  const behind = place * (height + Math.round(14 * pictureScale))
   const y = corner.includes('top') ? marginY + behind : h - marginY - height - behind
 
   const glow =
@@ -81,4 +80,5 @@ function drawAnimatedBadge(
   ctx.globalAlpha *= Math.min(1, 0.25 + 0.75 * arrived)
   ctx.drawImage(picture, Math.round(x) - room, y - room)
   ctx.restore()
+  return height + Math.round(14 * pictureScale)
 }

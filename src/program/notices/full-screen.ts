@@ -1,12 +1,15 @@
 import { colorWithAlpha } from '#draw/colours'
 import type { Ctx } from '#draw/drawing'
 import { clamp, or } from '#model/arithmetic'
-import type { FullScreenNotice } from '#model/notice-records'
-import { measureWithTracking, setFace } from '../slide-text/face'
+import { fitText, measureWithTracking, setFace } from '../slide-text/face'
 import { wrapTextToMaxWidth } from '../slide-text/split-lines'
 import type { MovingNotice } from './motion'
 
 const partOf = (percent: number): number => clamp(or(percent, 100) / 100, 0.4, 2.4)
+
+/** The parts of the picture that texts have room in, and the longest of them. */
+const WIDTH = 0.78
+const HEIGHT = 0.46
 
 /** It rises into its place, over the whole picture. */
 export function drawFullScreenNotice(
@@ -25,8 +28,9 @@ export function drawFullScreenNotice(
   drawFrame(ctx, w, h, scale)
   ctx.textAlign = 'center'
   ctx.textBaseline = 'middle'
-  const write = (text: string, y: number, size: number, weight: string, colour: string) => {
-    setFace(ctx, { family: 'Inter', weight }, size)
+  const write = (text: string, y: number, wanted: number, weight: string, colour: string) => {
+    const face = { family: 'Inter', weight }
+    setFace(ctx, face, fitText(text, face, wanted, WIDTH * w).size)
     ctx.fillStyle = colour
     ctx.fillText(text, w / 2, y)
   }
@@ -35,8 +39,8 @@ export function drawFullScreenNotice(
     write(title.toUpperCase(), 0.25 * h, size, '900', or(notice.titleColor, '#fbbf24'))
   }
   if (body) {
-    const size = Math.max(16, Math.round(60 * scale * partOf(notice.bodyScale)))
-    const lines = linesOf(notice, size, 0.78 * w)
+    const wanted = Math.max(16, Math.round(60 * scale * partOf(notice.bodyScale)))
+    const { lines, size } = layOutBody(body, wanted, WIDTH * w, HEIGHT * h)
     const first = 0.52 * h - ((lines.length - 1) * 1.28 * size) / 2
     lines.forEach((line, i) => {
       write(line, first + i * 1.28 * size, size, '800', or(notice.textColor, '#ffffff'))
@@ -58,10 +62,10 @@ function drawFrame(ctx: Ctx, w: number, h: number, scale: number): void {
   ctx.stroke()
 }
 
-const linesOf = ({ body }: FullScreenNotice, size: number, room: number): string[] =>
-  wrapTextToMaxWidth(
-    body,
-    (text) => measureWithTracking(text, { family: 'Inter', weight: '800' }, size),
-    room,
-    Infinity,
-  )
+/** A long text shrinks until it has room between the title and the line below. */
+function layOutBody(body: string, size: number, w: number, h: number): { lines: string[]; size: number } {
+  const measure = (text: string) => measureWithTracking(text, { family: 'Inter', weight: '800' }, size)
+  const lines = wrapTextToMaxWidth(body, measure, w, Infinity)
+  if (lines.length * 1.28 * size <= h || size <= 12) return { lines, size }
+  return layOutBody(body, Math.floor(0.93 * size), w, h)
+}

@@ -58,13 +58,13 @@ test('a badge pushes in from its side within its time, and leaves with its last 
 
 test('two badges in one corner stand one behind the other; what the stream leaves out keeps no place', () => {
   const badge = { visible: true, corner: 'bottom-left', neon: false } as const
-  change('vehicles', { ...badge, bgColor: '#ff0000', borderColor: '#ff0000' })
-  change('kids', { ...badge, bgColor: '#00ff00', borderColor: '#00ff00', showInStream: true })
+  change('vehicles', { ...badge, scale: 200, bgColor: '#ff0000', borderColor: '#ff0000' })
+  change('kids', { ...badge, scale: 60, bgColor: '#00ff00', borderColor: '#00ff00', showInStream: true })
   run(600)
   const first = bounds(red)
   expect(bounds(green)[3]).toBeLessThan(first[1] ?? 0)
   expect(bounds(red, true)).toEqual(nowhere)
-  expect(bounds(green, true)[3]).toBe(first[3])
+  expect(bounds(green, true)[3]).toBeCloseTo(first[3] ?? 0, -1)
 })
 
 test.each(['top', 'bottom'] as const)('a ticker at the %s slides in over its edge', (position) => {
@@ -86,4 +86,15 @@ test('a full-screen notice without a background leaves the picture to be seen', 
   drawMainScreenLiveNotices(ctx, W, H, live, 0, true)
   expect(ctx.getImageData(5, 5, 1, 1).data[3]).toBe(0)
   expect(bounds(red)).not.toEqual(nowhere)
+})
+
+test('a long full-screen notice keeps its words apart and inside the frame', () => {
+  const title = 'Un título más largo de lo que entra en la pantalla de la iglesia'
+  const body = 'Solicitamos a los padres de la sala de cuna acercarse un momento al hall. '.repeat(6)
+  change('fullSlide', { visible: true, title, body, titleColor: '#ff0000', textColor: '#00ff00' })
+  run(600)
+  const [left = 0, , right = W, bottom = H] = bounds(red)
+  expect(left).toBeGreaterThan(0.08 * W)
+  expect(right).toBeLessThan(0.92 * W)
+  expect(bounds(green)[1]).toBeGreaterThan(bottom)
 })
