@@ -66,6 +66,6 @@ function drawFrame(ctx: Ctx, w: number, h: number, scale: number): void {
 function layOutBody(body: string, size: number, w: number, h: number): { lines: string[]; size: number } {
   const measure = (text: string) => measureWithTracking(text, { family: 'Inter', weight: '800' }, size)
   const lines = wrapTextToMaxWidth(body, measure, w, Infinity)
-  if (lines.length * 1.28 * size <= h || size <= 12) return { lines, size }
-  return layOutBody(body, Math.floor(0.93 * size), w, h)
+  const isTooLong = lines.length * 1.28 * size > h
+  return isTooLong && size > 12 ? layOutBody(body, Math.floor(0.93 * size), w, h) : { lines, size }
 }
