@@ -6,6 +6,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { zolvaPromptModal } from './dialogs/prompt'
 import { signed } from './label'
+import { pressOnce } from './press-once'
 
 /** The outputs whose address was copied a moment ago, with the timers that end the moment. */
 const copied = new Map<string, number>()
@@ -54,7 +55,7 @@ export const ndiButton = (outKey: string, isSign = false): TemplateResult => {
       title=${words}
       aria-label=${words}
       aria-pressed=${isOn}
-      @click=${() => toggleOutputNdiChannel(outKey)}
+      @click=${pressOnce(() => void toggleOutputNdiChannel(outKey))}
     >
       ${isSign ? '📡' : signed('📡', words)}
     </button>
