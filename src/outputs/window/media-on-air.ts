@@ -199,7 +199,10 @@ export function coversProgram(
 /** Puts media or a deck where an output has them. */
 type PlaceMedia = (ctx: Ctx, channel: StreamChannel, paint: PaintAt) => void
 
-/** The video, over it the still picture, over both the slide; each over the whole picture unless the output has a place for it. */
+/**
+ * The video, over it the still picture, over both the slide, and on top what is pinned; each over the whole picture unless
+ * the output has a place for it.
+ */
 export function drawMedia(
   ctx: Ctx,
   w: number,
@@ -212,13 +215,16 @@ export function drawMedia(
   }
   const frame = videoFrame(media)
   if (frame) drawFaded({ ctx, w, h }, videoAlpha(media), (on) => draw(on, frame))
-  draw(ctx, stillOf(media.image, 'media'))
+  const image = stillOf(media.image, 'media')
+  const isPinned = image?.placement.isSeeThrough
+  if (!isPinned) draw(ctx, image)
   // A track may want the hall dark while it plays.
   if (media.audio?.visualEnabled) {
     ctx.fillStyle = '#000000'
     ctx.fillRect(0, 0, w, h)
   }
   draw(ctx, stillOf(media.slide, 'pres'))
+  if (isPinned) draw(ctx, image)
 }
 
 function videoFrame({ video, player, liveFrame }: Readonly<MediaOnAir>): PlacedFrame | undefined {

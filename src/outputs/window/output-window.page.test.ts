@@ -479,6 +479,14 @@ test('a slide shows until its deck closes', async () => {
   expect(seenAfter(16)).toEqual(blue)
 })
 
+test('a pinned picture lies over the slides, as on the monitors', async () => {
+  const pinned = { ...video({ url: picture('#ff0000', H, H) }), fitMode: 'contain', isSeeThrough: true }
+  const state = { ...livePresentationAtStart(), active: true, curSlideUrl: picture('#00ff00') }
+  await tell(update({}), { ...pinned, type: 'IMAGE_SYNC' } as LiveSyncMessage, { type: 'PRES_SYNC', state })
+  await vi.waitFor(() => expect(seenAfter(16, 0.02)).toEqual(green))
+  await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
+})
+
 test('a camera shows its latest still, also while it fades out or the next video loads', async () => {
   const camera = video({ isLiveStream: true, url: 'live://1' })
   const still = (colour: string): LiveSyncMessage => {
