@@ -1,33 +1,50 @@
 import { onMessage } from '#live/channel'
 import { post } from '#live/live-sync'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VuSync } from '#model/messages'
 
 /** Another window of the desk that listens. */
 export const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
 export const heard: LiveSyncMessage[] = []
 
-/** No sound is as low as this. */
-const last = { type: 'VU_SYNC', vuLevel: -1 } satisfies LiveSyncMessage
-const isLast = (message: LiveSyncMessage) => message.type === last.type && message.vuLevel === last.vuLevel
-let lastArrived = () => {}
-otherWindow.onmessage = ({ data }) => {
-  if (isLast(data)) lastArrived()
-  else if (data.type !== last.type && data.type !== 'SHOWN_UPDATE') heard.push(data)
+/** No sound is as low as those that tell only that all before them has arrived. */
+let lowest = 0
+let hasArrived = (_vuLevel: number) => {}
+
+function hearLast(message: LiveSyncMessage): boolean {
+  const isLast = message.type === 'VU_SYNC' && message.vuLevel < 0
+  if (isLast) hasArrived(message.vuLevel)
+  return isLast
 }
-onMessage((message) => isLast(message) && lastArrived())
+otherWindow.onmessage = ({ data }) => {
+  if (!hearLast(data) && data.type !== 'VU_SYNC' && data.type !== 'SHOWN_UPDATE') heard.push(data)
+}
+onMessage(hearLast)
 
-const arrivalAfter = (send: () => void) =>
-  new Promise<void>((resolve) => {
-    lastArrived = resolve
-    send()
+function arrival(send: (last: VuSync) => void): Promise<void> {
+  const vuLevel = --lowest
+  return new Promise((resolve) => {
+    hasArrived = (level) => level === vuLevel && resolve()
+    send({ type: 'VU_SYNC', vuLevel })
   })
+}
 
-// The console's own end opens a moment after its page.
-await arrivalAfter(() => post(last))
+const sayHere = (last: VuSync) => otherWindow.postMessage(last)
+
+/** Each end opens a moment after its page, and what was said before is lost. */
+async function knock(say: (last: VuSync) => void): Promise<void> {
+  let again = 0
+  await arrival((last) => {
+    say(last)
+    again = window.setInterval(say, 200, last)
+  })
+  clearInterval(again)
+}
+await knock(post)
+await knock(sayHere)
 
 /** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
 export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {
-  await arrivalAfter(() => otherWindow.postMessage(last))
-  await arrivalAfter(() => post(last))
+  await arrival(sayHere)
+  await arrival(post)
   return heard.map((message) => message.type)
 }
