@@ -51,6 +51,8 @@ export default defineConfig({
     },
     standalone: {
       consumer: 'client',
+      // A plain script has no address of its own.
+      define: { 'import.meta.url': 'location.href' },
       build: {
         outDir: here('dist/pages'),
         emptyOutDir: false,
