@@ -204,10 +204,11 @@ test.each([
   { name: 'a plain drag takes what it touches', ctrlKey: false, to: 150, expected: ['a', 'b'] },
   { name: 'with Ctrl it adds', ctrlKey: true, to: 150, expected: ['a', 'b', 'x'] },
   { name: 'seven pixels are no drag', ctrlKey: false, to: 12, expected: ['x'] },
+  { name: 'what is scrolled out of the grid stays out', ctrlKey: false, to: 390, expected: ['a', 'b', 'c'] },
 ])('lasso: $name', ({ ctrlKey, to, expected }) => {
   const grid: LassoGrid = document.createElement('div')
-  grid.style.cssText = 'position:fixed;left:0;top:0;width:400px;height:100px'
-  for (const [index, id] of ['a', 'b', 'c'].entries()) {
+  grid.style.cssText = 'position:fixed;left:0;top:0;width:310px;height:100px;overflow:hidden'
+  for (const [index, id] of ['a', 'b', 'c', 'd'].entries()) {
     const card = document.createElement('div')
     card.className = 'card'
     card.dataset.id = id

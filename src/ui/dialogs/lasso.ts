@@ -101,12 +101,15 @@ export function attachWindowsLassoSelection(
   })
 
   function select(box: DOMRect): void {
+    // Cards that are scrolled out of the grid lie under whatever stands above and below it.
+    const grid = gridEl?.getBoundingClientRect() ?? box
     selectedSet.clear()
     for (const id of earlier) selectedSet.add(id)
     for (const card of gridEl?.querySelectorAll(cardSelector) ?? []) {
       const id = card.getAttribute(idAttr)
       if (!id) continue
-      if (meet(box, card.getBoundingClientRect())) selectedSet.add(id)
+      const place = card.getBoundingClientRect()
+      if (meet(box, place) && meet(grid, place)) selectedSet.add(id)
       card.classList.toggle('selected', selectedSet.has(id))
     }
   }
