@@ -36,7 +36,7 @@ const masterSizeOf = ({ masterW, masterH }: OutputLayoutPreset) => ({
 function loadLayouts(stored: Stored): OutputLayoutPreset[] {
   const layouts = readRecords<OutputLayoutPreset>(stored, stateFields.outputLayoutPresets.key)
   if (!layouts?.length) return structuredClone([...DEFAULT_OUTPUT_LAYOUT_PRESETS])
-  return layouts.map((layout) => ({ ...layout, screens: records(layout.screens) }))
+  return withEdgeBlend(layouts.map((layout) => ({ ...layout, screens: records(layout.screens) })))
 }
 
 /** Older lists of layouts lack the one for two blended projectors. */
@@ -59,7 +59,7 @@ export function loadOutputs(stored: Stored) {
   return {
     targetFPS: [24, 30, 60].includes(fps) ? fps : 30,
     SCREEN_TAGS,
-    outputLayoutPresets: withEdgeBlend(layouts),
+    outputLayoutPresets: layouts,
     activeOutputLayoutId,
     screens: loadScreens(stored, activeLayout),
     ...masterSizeOf(activeLayout),

@@ -44,6 +44,15 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
     { screens: edgeBlend.screens, masterWidth: 3240, masterHeight: 1080 },
   ],
   [
+    'blended projectors in use, and layouts of an earlier version',
+    {
+      zolvavj_out_layout_presets_v50: [mine],
+      zolvavj_active_screens_v50: edgeBlend.screens,
+      zolvavj_active_out_layout_v50: edgeBlend.id,
+    },
+    { screens: edgeBlend.screens, masterWidth: 3240 },
+  ],
+  [
     'a routing that lacks a tag and a group',
     { zolvavj_screen_tags_v45: ['LED', 'STAGE'], zolvavj_bus_routing_v45: { program: { LED: false }, media: {} } },
     {
