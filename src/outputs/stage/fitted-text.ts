@@ -70,7 +70,7 @@ function shrink(blocks: readonly FittedTextBlock[], w: number, h: number, floor:
   for (let pass = 1; ; pass++) {
     const set = withChordsAbove(
       blocks,
-      blocks.map((block) => setBlock(block, factor, w)),
+      blocks.map((block, index) => setBlock(block, factor, w, besideOf(blocks, index))),
     )
     const total = set.reduce((sum, { lines, pitch, gap }) => sum + lines.length * pitch + gap, 0)
     const widest = Math.max(
@@ -98,17 +98,39 @@ const withChordsAbove = (blocks: readonly FittedTextBlock[], set: SetBlock[]): S
     })
   })
 
-function setBlock(block: FittedTextBlock, factor: number, w: number): SetBlock {
+/** The words below chords, or the chords above words: they are broken at the same columns. */
+const besideOf = (blocks: readonly FittedTextBlock[], index: number): string =>
+  (blocks[index]?.isAbove ? blocks[index + 1]?.text : blocks[index - 1]?.isAbove && blocks[index - 1]?.text) || ''
+
+function setBlock(block: FittedTextBlock, factor: number, w: number, beside: string): SetBlock {
   const { font = 'Inter', weight = '800', lineHeight = 1.22, gapAfter = 0, color = '#ffffff' } = block
   const face = { family: font, weight }
   const size = Math.max(8, Math.round(block.basePx * factor))
   const widthOf = (text: string) => measureWithTracking(text, face, size)
-  const wrap = block.preserveSpaces ? breakLetters : breakWords
-  const lines = block.text.split('\n').flatMap((line) => (widthOf(line) <= w ? [line] : wrap(line, w, widthOf)))
+  const lines = block.text.split('\n').flatMap((line) => {
+    if (block.preserveSpaces) return breakColumns(line, beside, w, widthOf)
+    return widthOf(line) <= w ? [line] : breakWords(line, w, widthOf)
+  })
   return { lines, face, size, pitch: size * lineHeight, gap: gapAfter * factor, colour: color }
 }
 
 type WidthOf = (text: string) => number
+
+/** Keeps every column, and where it can the words and chords: of an Em7 the band would play the Em. */
+function breakColumns(line: string, beside: string, w: number, widthOf: WidthOf): string[] {
+  const both = [line, beside]
+  const fits = (end: number) => both.every((text) => widthOf(text.slice(0, end)) <= w)
+  const length = Math.max(line.length, beside.length)
+  if (fits(length)) return [line]
+  let most = 1
+  while (fits(most + 1)) most++
+  const isInWord = (at: number) => both.some((text) => /^\S\S/.test(text.slice(at - 1)))
+  let end = most
+  while (end > most / 2 && isInWord(end)) end--
+  if (isInWord(end)) end = most
+  const rest = line.slice(end)
+  return [line.slice(0, end), ...(rest ? breakColumns(rest, beside.slice(end), w, widthOf) : [])]
+}
 
 function breakLetters(line: string, w: number, widthOf: WidthOf): string[] {
   const lines: string[] = []

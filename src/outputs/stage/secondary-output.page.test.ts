@@ -132,6 +132,8 @@ test('each part of a line that is too long for the display keeps its chords', ()
   expect(lines.length).toBeGreaterThan(2)
   expect(lines.filter((_, index) => index % 2 === 0).join('')).toBe(chords)
   expect(lines.filter((_, index) => index % 2 === 1).join('')).toBe(words)
+  const whole = `${chords} ${words}`.split(/ +/)
+  expect(lines.flatMap((line) => line.trim().split(/ +/)).filter((word) => !whole.includes(word))).toEqual([])
 })
 
 test.each<[string, Case, string]>([
