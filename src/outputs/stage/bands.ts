@@ -2,9 +2,10 @@ import { or } from '#model/arithmetic'
 import { fmtMediaSec } from '#model/clock-text'
 import type { ShownState } from '#model/shown-state'
 import type { StageColor } from '#model/stage-records'
-import { measureWithTracking } from '#program/slide-text/face'
+import { fitText, measureWithTracking } from '#program/slide-text/face'
 import { drawFittedMultilineSector } from './fitted-text'
 import { blink, drawBox, MONO, type StageFrame, type Writing, write } from './frame'
+import { fitTitle } from './header'
 import { isUrgent, type ProgramAudioTelemetry } from './telemetry'
 
 const looks: Record<StageColor, { fill: string; stroke: string; text: string }> = {
@@ -118,12 +119,14 @@ export function drawStageAudioBottomRibbon(frame: StageFrame, bottom: number, au
     drawBox(ctx, { ...ribbon, w: played }, { radius: 7, fill })
   }
 
-  const size = Math.max(10, Math.round(0.46 * height))
+  const usualSize = Math.max(10, Math.round(0.46 * height))
   const middle = y + 0.52 * height
-  const name = `🎵 ${audio.paused ? '⏸' : '▶'} ${or(audio.name, 'Audio')}`.slice(0, 46)
-  write(ctx, name, margin + 12, middle, { size, colour: '#f3e8ff', align: 'left' })
   const times = `${fmtMediaSec(audio.elapsedSec)}/${fmtMediaSec(audio.effectiveDur)} · FALTA -${fmtMediaSec(audio.remSec)}`
+  const { size, width: taken } = fitText(times, { family: MONO, weight: '800' }, usualSize, 0.6 * width)
   const colour = urgent ? '#fca5a5' : '#fde047'
   write(ctx, times, w - margin - 12, middle, { size, colour, family: MONO, align: 'right' })
+  const name = `🎵 ${audio.paused ? '⏸' : '▶'} ${or(audio.name, 'Audio')}`.slice(0, 46)
+  const { text, size: nameSize } = fitTitle(name, usualSize, width - taken - 36, size)
+  write(ctx, text, margin + 12, middle, { size: nameSize, colour: '#f3e8ff', align: 'left' })
   return height + Math.round(12 * scale)
 }

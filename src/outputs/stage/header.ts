@@ -88,8 +88,8 @@ export function drawHeader(frame: StageFrame, times: StageTimes, title: string):
 }
 
 /** Smaller, and then cut. */
-function fitTitle(title: string, usualSize: number, room: number): { text: string; size: number } {
-  const { size, width } = fitText(title, titleFace, usualSize, room, 10)
+export function fitTitle(title: string, usualSize: number, room: number, least = 10): { text: string; size: number } {
+  const { size, width } = fitText(title, titleFace, usualSize, room, least)
   if (width <= room) return { text: title, size }
   let text = title
   while (text.length > 4 && measureWithTracking(`${text}…`, titleFace, size) > room) text = text.slice(0, -1)

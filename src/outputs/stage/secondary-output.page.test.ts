@@ -136,6 +136,22 @@ test('each part of a line that is too long for the display keeps its chords', ()
   expect(lines.flatMap((line) => line.trim().split(/ +/)).filter((word) => !whole.includes(word))).toEqual([])
 })
 
+test.each([
+  ['a track', { audio: { ...film, name: 'Pista de oración, versión extendida de diez minutos' } }],
+  ['a film', { video: { ...video, effectiveDur: 7700 } }],
+])('on an upright display the remaining time of %s covers nothing else in its line', (_, playing) => {
+  const profile = live.secondaryOutputsConfig.stage_band as SecondaryOutputProfile
+  live.secondaryOutputsConfig = { stage_band: { ...profile, scale: 1.5, mediaOverlayInfo: true } }
+  const { ctx } = createSurface(720, 1280)
+  renderSecondaryOutputCanvas(ctx, 720, 1280, 'stage_band', live, 0, playing)
+  const [left, right] = written.filter(({ text, y }) => y > 640 && !text.endsWith('%')).sort((a, b) => a.x - b.x)
+  const widthOf = ({ text = '', size = 0, family = '' } = {}) => {
+    ctx.font = `900 ${size}px "${family}"`
+    return ctx.measureText(text).width
+  }
+  expect(Number(left?.x) + widthOf(left)).toBeLessThan(Number(right?.x) - widthOf(right))
+})
+
 test.each<[string, Case, string]>([
   ['nothing', {}, 'Teleprompter / Púlpito Pastor · EN ESPERA'],
   ['a film', { playing: { video } }, '🎬 VIDEO EN AIRE: Clip'],

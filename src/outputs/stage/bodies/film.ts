@@ -25,17 +25,22 @@ function drawOverlaid({ ctx, w, y, text, margin, top, bottom }: StageBody, film:
   const panel = { x: margin, y: bottom - height - Math.round(8 * y), w: w - 2 * margin, h: height }
   drawBox(ctx, panel, { radius: 9, fill: 'rgba(6, 8, 14, 0.86)', stroke: frameColour(film) })
   const line = panel.y + 0.36 * height
-  write(ctx, `${film.paused ? '⏸' : '▶'} ${playedAndLength(film)}`, margin + 16, line, {
-    size: Math.max(12, Math.round(22 * text)),
+  // The level stands between them.
+  const room = 0.36 * (panel.w - 32)
+  const played = `${film.paused ? '⏸' : '▶'} ${playedAndLength(film)}`
+  const playedFace = { family: MONO, weight: '800' }
+  write(ctx, played, margin + 16, line, {
+    ...playedFace,
+    size: fitText(played, playedFace, Math.max(12, Math.round(22 * text)), room).size,
     colour: '#e2e8f0',
-    family: MONO,
     align: 'left',
   })
-  write(ctx, `FALTA -${fmtMediaSec(film.remSec)}`, w - margin - 16, line, {
-    size: Math.max(16, Math.round(32 * text)),
+  const remaining = `FALTA -${fmtMediaSec(film.remSec)}`
+  const remainingFace = { family: MONO, weight: '900' }
+  write(ctx, remaining, w - margin - 16, line, {
+    ...remainingFace,
+    size: fitText(remaining, remainingFace, Math.max(16, Math.round(32 * text)), room).size,
     colour: isUrgent(film) ? '#ef4444' : '#fde047',
-    weight: '900',
-    family: MONO,
     align: 'right',
   })
   drawLevel(ctx, w / 2, line, Math.min(200 * text, 0.22 * panel.w), Math.max(6, Math.round(10 * text)), levelOf(film))
@@ -101,7 +106,9 @@ function drawTimes(body: StageBody, film: ProgramVideoTelemetry, frame: Rect, si
 
   const remaining = `-${fmtMediaSec(film.remSec)}`
   const face = { family: MONO, weight: '900' }
-  const { size } = fitText(remaining, face, Math.max(20, Math.round(80 * y)), 0.96 * width, 16)
+  // Beside a flat picture they would stand over the level below them.
+  const highest = Math.round(Math.min(80 * y, 0.25 * frame.h))
+  const { size } = fitText(remaining, face, Math.max(20, highest), 0.96 * width, 16)
   const colour = isUrgent(film) ? '#ef4444' : film.remSec <= 20 ? '#facc15' : '#22d3ee'
   write(ctx, remaining, centre, at(0.45), { size, colour, ...face })
 
