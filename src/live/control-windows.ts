@@ -30,6 +30,7 @@ import { elsewhere } from './stop-media'
 import { fadeOutTime } from './switcher'
 import { takePreviewToProgram } from './take'
 import { followSongInPreview } from './worship/edit-song'
+import { wordsAreJoined, wordsComeFromThere } from './worship/written-by-both'
 
 /** Whoever is the second console has this lock, until it is closed or breaks down. */
 const SECOND_CONSOLE = 'second console'
@@ -57,8 +58,10 @@ export async function joinLiveSync(): Promise<void> {
   store.onChange((_keys, elsewhere) => {
     if (!elsewhere) return
     followSongInPreview()
+    if (state.IS_COMPANION_CONTROL_WIN) return
+    wordsAreJoined()
     // The second console may have stored a scene that is on air.
-    if (!state.IS_COMPANION_CONTROL_WIN) scheduleLightBroadcastState()
+    scheduleLightBroadcastState()
   })
   if (!state.IS_COMPANION_CONTROL_WIN) {
     await announceStart()
@@ -162,6 +165,7 @@ function press(action: MasterAction, seen: Covers): void {
 
 function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {
   const wasActive = state.liveWorshipState.active
+  if (liveWorshipState.slides) wordsComeFromThere()
   state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
   raise('worship')
   broadcastState()

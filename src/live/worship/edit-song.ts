@@ -87,3 +87,12 @@ function followOnAir(song: Song, { streamThemeId }: Look): void {
   }
   scheduleLightBroadcastState()
 }
+
+/** Puts on air what the library has of the song by now. */
+export function followSongOnAir(): void {
+  const { itemType, refId } = state.liveWorshipState
+  const song = findSong(itemType, refId)
+  if (!song) return
+  followOnAir(song, {})
+  raise('worship')
+}

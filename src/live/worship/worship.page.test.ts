@@ -5,6 +5,8 @@ import { nothingShown } from '#model/shown-state'
 import type { Slide, Song } from '#model/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
+import { openStore } from '#state/open-store'
+import { save } from '#state/save'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { joinLiveSync } from '../control-windows'
@@ -347,6 +349,23 @@ test('the second console tells only what it changed of a song: the main one may 
   const [told] = heard.filter((message) => message.type === 'COMPANION_SYNC_WORSHIP')
   expect(told?.liveWorshipState.slides?.[0]?.text).toBe(santo.slides.at(-1)?.text)
   expect(told?.liveWorshipState).not.toHaveProperty('active')
+})
+
+test('when both consoles write in the song on air, the hall gets the words of both', async () => {
+  state.songsDb = [santo, digno]
+  expect(await save('songsDb')).toBe(true)
+  goLiveWithSlideItem(digno)
+  const textsOf = (slides?: readonly Slide[]) => slides?.map(({ text }) => text)
+  editSong('song', 'digno', { slides: slidesOf('Cde') })
+  expect(await save('songsDb')).toBe(true)
+
+  const otherConsole = await openStore('zolvavj_store')
+  const slides = slidesOf('cdE')
+  otherWindow.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slides } })
+  await expect.poll(() => textsOf(live().slides)).toEqual(['c', 'd', 'E'])
+  const joined = [santo, { ...digno, slides: slidesOf('CdE') }]
+  await otherConsole.write({ zolvavj_songs_v55: joined })
+  await expect.poll(() => textsOf(live().slides), { timeout: 5000 }).toEqual(['C', 'd', 'E'])
 })
 
 test('a song that the second console puts on air is on air here, over its own libraries', async () => {
