@@ -78,6 +78,44 @@ function centreOf({ subtitle, margins, valign }: SlideTextStyle, reach: number, 
   return (top + bottom) / 2 + shift
 }
 
+/** The block where the style puts it. */
+function placeBlock(lines: string[], size: number, hasReference: boolean, style: SlideTextStyle, h: number): TextBlock {
+  const pitch = size * style.lineGap
+  const isInside = hasReference && /^(bottom_center|inline_end)$/.test(style.reference.position)
+  const referenceRoom = isInside ? 0.78 * size : 0
+  const reach = (lines.length * pitch) / 2 + 0.45 * size + 0.6 * referenceRoom
+  return { lines, size, pitch, centreY: centreOf(style, reach, h), referenceRoom }
+}
+
+/** Whether no letter is cut off above or below. */
+function isInFrame({ lines, size, pitch, centreY, referenceRoom }: TextBlock, h: number): boolean {
+  const ink = ((lines.length - 1) * pitch) / 2 + 0.6 * size
+  return centreY >= ink && centreY + ink + referenceRoom <= h
+}
+
+/** Smaller letters tell nobody anything. */
+const SMALLEST = 9
+
+/** A paragraph on one line has more letters than this. */
+const LONGEST_LINE = 60
+
+/** The block in the hall. A paragraph that would shrink to less than half is broken, and all shrink that would leave the frame. */
+function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, room: number, h: number): TextBlock {
+  const widthAt = (size: number) => (line: string) => measureWithTracking(line, style.face, size)
+  const paragraphs = lines.filter((line) => line.length > LONGEST_LINE && widthAt(style.size)(line) > 2 * room)
+  const blockOf = (size: number) => {
+    const broken = lines.flatMap((line) =>
+      paragraphs.includes(line) ? wrapTextToMaxWidth(line, widthAt(size), 0.9 * room, Infinity) : line,
+    )
+    return placeBlock(broken, size, hasReference, style, h)
+  }
+  for (let { size } = style; size > SMALLEST; size = Math.floor(0.95 * size)) {
+    const block = blockOf(size)
+    if (isInFrame(block, h)) return block
+  }
+  return blockOf(style.size)
+}
+
 /** Places the text in a frame of this height, with so many pixels for its lines; nothing when it has none. */
 export function layOutBlock(
   text: string,
@@ -86,15 +124,9 @@ export function layOutBlock(
   room: number,
   h: number,
 ): TextBlock | undefined {
-  const asShown = linesOf(text, style)
-  if (asShown.length === 0) return undefined
-  const { lines, size } = style.subtitle
-    ? fitReadably(asShown, style.subtitle, style, room, h)
-    : { lines: asShown, size: style.size }
-
-  const pitch = size * style.lineGap
-  const isInside = hasReference && /^(bottom_center|inline_end)$/.test(style.reference.position)
-  const referenceRoom = isInside ? 0.78 * size : 0
-  const reach = (lines.length * pitch) / 2 + 0.45 * size + 0.6 * referenceRoom
-  return { lines, size, pitch, centreY: centreOf(style, reach, h), referenceRoom }
+  const lines = linesOf(text, style)
+  if (lines.length === 0) return undefined
+  if (!style.subtitle) return fitHall(lines, hasReference, style, room, h)
+  const fitting = fitReadably(lines, style.subtitle, style, room, h)
+  return placeBlock(fitting.lines, fitting.size, hasReference, style, h)
 }
