@@ -7,6 +7,7 @@ const slides = (texts: string | string[]) =>
 test.each<[string, string | string[], number, string | string[], number]>([
   ['another one changes', 'abcd', 2, 'aXcd', 2],
   ['it changes itself', 'abcd', 2, 'abXd', 2],
+  ['it changes itself, and the same chorus comes again', 'acbc', 1, 'aCbc', 1],
   ['one comes before it', 'abcd', 2, 'abXcd', 3],
   ['one goes before it', 'abcd', 2, 'acd', 1],
   ['it goes', 'abcd', 2, 'abd', 2],

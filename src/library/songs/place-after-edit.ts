@@ -22,8 +22,9 @@ export function placeAfterEdit(before: readonly Slide[], index: number, after: r
   const fromEnd = before.length - index
   const sameAtEnd = countSame(before.toReversed(), after.toReversed())
   if (fromEnd <= sameAtEnd) return after.length - fromEnd
-  const moved = after.findIndex((slide) => isSameSlide(shown, slide))
-  if (moved >= 0) return moved
+  // Only among those that changed: the chorus may stand elsewhere, too.
+  const moved = after.slice(firstChanged, after.length - sameAtEnd).findIndex((slide) => isSameSlide(shown, slide))
+  if (moved >= 0) return firstChanged + moved
   const last = after.length - 1
   return clamp(index, 0, Math.max(0, Math.min(last, Math.max(firstChanged, last - sameAtEnd))))
 }
