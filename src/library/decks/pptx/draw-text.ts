@@ -6,6 +6,8 @@ import { all, colourIn, first, textOf } from './xml'
 /** Around the text of a box */
 const PADDING = 10
 const LINE = 1.28
+/** No text of a file holds it. */
+const BREAK = '\0'
 
 /** The lines of a text, each as wide as it may be at the most; a longer word has a line for itself. */
 function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
@@ -22,7 +24,9 @@ function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
 function readParagraph(paragraph: Element) {
   const runs = all(paragraph, 'a:r')
   const looks = runs.flatMap((run) => first(run, 'a:rPr') ?? [])
-  const written = textOf(runs.map((run) => first(run, 'a:t')))
+  // Without its breaks, the words at the ends of two lines would be one.
+  const breakBefore = (run: Element) => (run.previousElementSibling?.localName === 'br' ? BREAK : '')
+  const written = runs.map((run) => breakBefore(run) + textOf([first(run, 'a:t')])).join('')
   return {
     // A slide number, say, stands in no run.
     text: written.trim() ? written : textOf(all(paragraph, 'a:t')),
@@ -47,7 +51,7 @@ export function drawText(surface: Surface, { x, y, w }: Rect, paragraphs: readon
     }
     const size = Math.max(14, Math.round((points * canvas.height) / 540))
     ctx.font = `${isBold ? 800 : 600} ${size}px Inter, sans-serif`
-    const lines = wrapCanvasTextLines(ctx, text, Math.max(80, w - 2 * PADDING))
+    const lines = text.split(BREAK).flatMap((line) => wrapCanvasTextLines(ctx, line, Math.max(80, w - 2 * PADDING)))
     const area = new DOMRect(x, top, w, lines.length * LINE * size)
     ctx.fillStyle = readableColour(surface, area, colour)
     const [side, at] =

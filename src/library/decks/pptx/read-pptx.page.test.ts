@@ -63,6 +63,15 @@ test('text stands where its shape does, or where titles usually are', async () =
   expect(ownBottom - ownTop).toBeCloseTo(68, -1)
 })
 
+test('a line that the speaker has broken is two lines', async () => {
+  const heightOf = async (text: string) => {
+    const [slide] = await read({ 1: { shapes: shape(text, '>') } })
+    const [, top = 0, , bottom = 0] = paintedBounds(await pixelsOf(slide?.dataUrl ?? ''), (r) => r < 90)
+    return bottom - top
+  }
+  expect(await heightOf('HH</a:t></a:r><a:br/><a:r><a:t>HH')).toBeGreaterThan(1.5 * (await heightOf('HH')))
+})
+
 test.each([
   ['white text on a ground that the master slide would darken', 'FFFFFF', '', 'dark'],
   ['text without a colour on a dark shape', '', '101040', 'bright'],
