@@ -34,6 +34,11 @@ async function drawPage(page: PDFPageProxy): Promise<HTMLCanvasElement> {
   return canvas
 }
 
+function explain(error: Error): never {
+  if (error.name !== 'PasswordException') throw error
+  throw new Error('Tiene contraseña. Guardalo sin contraseña e importalo de nuevo.')
+}
+
 /** One slide for each page. */
 export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<PresentationSlide[]> {
   const { getDocument, GlobalWorkerOptions } = await loadReader()
@@ -47,7 +52,7 @@ export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<Pres
   })
   const slides: Promise<PresentationSlide>[] = []
   try {
-    const pdf = await opening.promise
+    const pdf = await opening.promise.catch(explain)
     const readPage = async (index: number): Promise<PresentationSlide> => {
       const canvas = await drawPage(await pdf.getPage(index))
       return { index, label: `Pág. ${index}`, dataUrl: await jpegOf(canvas, 0.86) }
