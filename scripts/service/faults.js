@@ -83,8 +83,8 @@ export async function fillDisk(/** @type {Host} */ { browser }) {
 /** From a click in a second console to the picture in the hall. */
 export async function openSecondConsole(/** @type {Host} */ { browser, windows }) {
   const name = 'ZOLVAVJ_SecondControlWin'
-  await windows.openOutput({ name, address: '/app.html?companion=1', width: 1280, height: 720 })
-  const second = (await browser.pages()).find((page) => page.url().endsWith('companion=1'))
+  await windows.openOutput({ name, address: '/app.html?companion=1&view=home', width: 1280, height: 720 })
+  const second = (await browser.pages()).find((page) => page.url().includes('companion=1'))
   if (!second) throw new Error('There is no second console')
   const { hall } = await windowsOf(browser)
   const hand = handOn(second)

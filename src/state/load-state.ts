@@ -14,12 +14,17 @@ import { loadStream } from './load-stream'
 import { loadWorship } from './load-worship'
 import { readNumber, type Stored } from './stored-values'
 
-export type View = 'home' | 'worship' | 'alerts' | 'editor' | 'ministry' | 'setup' | 'external'
+const views = ['home', 'worship', 'alerts', 'editor', 'ministry', 'setup', 'external'] as const
+export type View = (typeof views)[number]
+
+/** What this window was opened for. */
+const asked = new URLSearchParams(globalThis.location?.search)
+const isSecondConsole = asked.get('companion') === '1'
 
 const loadConsole = (stored: Stored) => ({
-  activeView: 'home' as View,
+  activeView: isSecondConsole ? (views.find((view) => view === asked.get('view')) ?? 'worship') : ('home' as View),
   /** Whether this is the second console, which follows the main one. */
-  IS_COMPANION_CONTROL_WIN: new URLSearchParams(globalThis.location?.search).get('companion') === '1',
+  IS_COMPANION_CONTROL_WIN: isSecondConsole,
   /** Seconds of drawn frames: the time of every animation. */
   simTime: 0,
   lastFrameTime: chance.monotonic(),

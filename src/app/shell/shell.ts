@@ -7,6 +7,7 @@ import { label } from '#ui/label'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountCleanOutput } from './clean-output'
 import { mountFavourites } from './favourites/favourites-bar'
+import { nameSecondConsole } from './second-console'
 import { mountStatusBar } from './status-bar'
 import { mountTopBar } from './top-bar'
 import { mainViews, studioViews } from './views'
@@ -36,6 +37,7 @@ function showActiveView(): void {
 
 /** The frame around all screens: navigation, one view at a time, and how the machine is doing. */
 export function mountShell(): void {
+  nameSecondConsole()
   render(frame, document.body)
   on('view', showActiveView)
   showActiveView()

@@ -10,6 +10,7 @@ import { keepDrawn } from '#ui/keep-drawn'
 import { menu } from '#ui/menu'
 import { areFavouritesFolded, toggleFavourites } from './favourites/favourites-bar'
 import { masterButtons } from './masters'
+import { secondConsole } from './second-console'
 import { mainViews, studioViews, type ViewEntry } from './views'
 
 const transitions: readonly [TransitionType, string][] = [
@@ -86,6 +87,7 @@ const topBar = () => html`
       >
         <i class="icon">⭐</i>
       </button>
+      ${secondConsole()}
     </nav>
     <div class="masters">${transitionControls()} ${masterButtons()}</div>
   </div>

@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { openMainOutput1MasterPopup } from './open-output'
+import { openMainOutput1MasterPopup, openSecondControlWindow } from './open-output'
+import { noteOpenOutputs } from './registry'
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -16,4 +17,16 @@ test('the operator learns that the browser refuses the window, which does not op
   expect(open).toHaveBeenCalledWith('output.html', 'MorvaneCleanOutput', 'popup,width=1920,height=1080')
   expect(showAlert).toHaveBeenCalledWith('Habilitá las ventanas emergentes para abrir el Output 1 Master.')
   expect(state.savedOpenOutputs).toEqual({})
+})
+
+test('the second console is no output, and opening it again brings it to the front', async () => {
+  const second = { closed: false, focus: vi.fn() } as unknown as Window
+  const open = vi.spyOn(window, 'open').mockReturnValue(second)
+  await openSecondControlWindow()
+  await openSecondControlWindow()
+  const address = expect.stringMatching(/^\/.*\?companion=1&view=worship$/)
+  expect(open.mock.calls).toEqual([[address, 'ZOLVAVJ_SecondControlWin', 'popup,width=1420,height=880']])
+  expect(second.focus).toHaveBeenCalledTimes(2)
+  await noteOpenOutputs()
+  expect([state.openOutputs, state.savedOpenOutputs]).toEqual([[], {}])
 })

@@ -1,4 +1,4 @@
-import type { OutputWindow } from '#model/bridge'
+import { type OutputWindow, SECOND_CONSOLE } from '#model/bridge'
 import type { OutputUse } from '#model/output-records'
 import { masterSize, screenSize } from '#outputs/master-size'
 import { actions } from '#state/actions'
@@ -71,4 +71,11 @@ export async function openSingleScreenOutputWindow(scrId: string): Promise<void>
     { kind: 'screen', scrId },
     'Habilitá las ventanas emergentes en Chrome para abrir la salida individual de esta pantalla.',
   )
+}
+
+/** The same desk once more, for another person or display. It is no output: closing all of those leaves it open. */
+export async function openSecondControlWindow(): Promise<void> {
+  const address = `${location.pathname}?companion=1&view=worship`
+  if (await outputWindows.open({ name: SECOND_CONSOLE, address, width: 1420, height: 880 })) return
+  actions.showAlert?.('Habilitá las ventanas emergentes para abrir la 2ª Ventana de Control.')
 }
