@@ -12,6 +12,13 @@ function matching(names: readonly string[], query: string, holds: (name: string,
   })
 }
 
+/** "San Juan", "1ª Corintios" and "II Timoteo" by the names that the books have here; what follows them stays. */
+export const plainBookName = (text: string): string =>
+  text
+    .replace(/^s(?:an|\.)?\s+/i, '')
+    .replace(/^([1-3])\s*(?:[ªº]|[rd]?a)\.?\s+/i, '$1 ')
+    .replace(/^(i{1,3})\s+/i, ({ length }) => `${length - 1} `)
+
 /** What Bibles print for books whose names begin otherwise, or like another one's. */
 const abbreviations: Partial<Record<string, string>> = {
   gn: 'Génesis',
@@ -20,6 +27,7 @@ const abbreviations: Partial<Record<string, string>> = {
   dt: 'Deuteronomio',
   rt: 'Rut',
   cnt: 'Cantares',
+  cantardeloscantares: 'Cantares',
   dn: 'Daniel',
   jl: 'Joel',
   mt: 'Mateo',

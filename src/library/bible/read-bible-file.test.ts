@@ -18,8 +18,10 @@ test.each<[form: string, text: string, verses: string[]]>([
     json([
       { book: 'juan', ch: 3, v: 16, text: ' a ' },
       { libro: '1 Sam.', capitulo: '2', versiculo: '3', texto: 'b' },
+      { book: '2Samuel', text: 'c' },
+      { book: 'Cantar de los Cantares', text: 'd' },
     ]),
-    ['Juan 3:16 NTV=a', '1 Samuel 2:3 NTV=b'],
+    ['Juan 3:16 NTV=a', '1 Samuel 2:3 NTV=b', '2 Samuel 1:1 NTV=c', 'Cantares 1:1 NTV=d'],
   ],
   [
     'a list by numbers, also where the name belongs',
@@ -39,8 +41,18 @@ test.each<[form: string, text: string, verses: string[]]>([
   ['a list in which nobody has a text', json([{ book: 'Rut' }, { book: 'Rut', text: ' ' }]), []],
   [
     'books by position, past empty entries',
-    json({ books: [{ name: 'Mateo', chapters: [null, { verses: ['', 'a', null, { verse: 9, text: 'b' }] }] }] }),
+    json({ books: [{ name: 'Genesi', chapters: [null, { verses: ['', 'a', null, { verse: 9, text: 'b' }] }] }] }),
     ['Génesis 2:2 NTV=a', 'Génesis 2:9 NTV=b'],
+  ],
+  [
+    'a New Testament without numbers, beside a foreign name',
+    json({
+      books: ['San Mateo', 'Exodus', 'Hechos de los Apóstoles'].map((name) => ({
+        name,
+        chapters: [{ verses: ['a'] }],
+      })),
+    }),
+    ['Mateo 1:1 NTV=a', 'Éxodo 1:1 NTV=a', 'Hechos 1:1 NTV=a'],
   ],
   ['books without anything', json({ books: [null, {}, { chapters: [{}, { verses: null }] }] }), []],
   [
@@ -53,8 +65,9 @@ test.each<[form: string, text: string, verses: string[]]>([
   ],
   [
     'the repository',
-    `<bible><testament><book number="66"><chapter number="1"><verse number="8"><![CDATA[a<b]]></verse></chapter></book></testament></bible>`,
-    ['Apocalipsis 1:8 NTV=a<b'],
+    `<bible><testament><book number="66"><chapter number="1"><verse number="8"><![CDATA[a<b]]></verse></chapter></book>
+      <book number="67"><chapter number="1"><verse number="1">b</verse></chapter></book></testament></bible>`,
+    ['Apocalipsis 1:8 NTV=a<b', 'Libro 67 1:1 NTV=b'],
   ],
   [
     'OpenSong',

@@ -1,6 +1,6 @@
 import type { BibleVerseRow } from '#model/bible-records'
 import { asText, isRecord, records } from '#model/plain-data'
-import { resolveCanonicalBookName } from './book-names'
+import { namesOfBooks, resolveCanonicalBookName } from './book-names'
 import { placeNumber } from './place-number'
 
 type Entry = Record<string, unknown>
@@ -33,18 +33,21 @@ function versesOfList(list: Entry[], version: string, installed: readonly string
 const placed = (list: unknown): [entry: Entry, position: number][] =>
   Array.isArray(list) ? list.flatMap((entry, index) => (isRecord(entry) ? [[entry, index + 1]] : [])) : []
 
-const versesOfTree = (books: unknown, version: string): BibleVerseRow[] =>
-  placed(books).flatMap(([{ bnumber, name, title, chapters }, bookPosition]) => {
-    const book = resolveCanonicalBookName(bnumber || bookPosition, name || title)
-    return placed(chapters).flatMap(([{ cnumber, chapter, verses }, chapterPosition]) => {
+function versesOfTree(books: unknown, version: string): BibleVerseRow[] {
+  const entries: Entry[] = Array.isArray(books) ? books.map((book) => (isRecord(book) ? book : {})) : []
+  const names = namesOfBooks(entries.map(({ bnumber, name, title }) => ({ number: bnumber, name: name || title })))
+  return entries.flatMap(({ chapters }, bookIndex) =>
+    placed(chapters).flatMap(([{ cnumber, chapter, verses }, chapterPosition]) => {
       const ch = placeNumber(cnumber || chapter, chapterPosition)
-      const entries = Array.isArray(verses) ? verses.map((verse) => (isRecord(verse) ? verse : { text: verse })) : []
-      return placed(entries).flatMap(([{ vnumber, verse, text }, position]) => {
+      const texts = Array.isArray(verses) ? verses.map((verse) => (isRecord(verse) ? verse : { text: verse })) : []
+      return placed(texts).flatMap(([{ vnumber, verse, text }, position]) => {
         const words = asText(text).trim()
-        return words ? [{ book, ch, v: placeNumber(vnumber || verse, position), [version]: words }] : []
+        const v = placeNumber(vnumber || verse, position)
+        return words ? [{ book: names[bookIndex] ?? '', ch, v, [version]: words }] : []
       })
-    })
-  })
+    }),
+  )
+}
 
 /** The verses of a list of verses, or of books with their chapters. */
 export function versesInJson(value: unknown, version: string, installed: readonly string[]): BibleVerseRow[] {

@@ -1,6 +1,6 @@
 import type { BibleVerseRow } from '#model/bible-records'
 import { childrenOf, descendantsOf, textIn, type XmlElement } from '../read-xml'
-import { resolveCanonicalBookName } from './book-names'
+import { namesOfBooks } from './book-names'
 import { placeNumber } from './place-number'
 
 const isBook = ({ name }: XmlElement, parent: XmlElement) =>
@@ -17,20 +17,27 @@ function partsOf(element: XmlElement, names: string[]): XmlElement[] {
 }
 
 /** The verses of a file of Zefania, of OpenSong or of the online catalogue. */
-export const versesInXml = (root: XmlElement, version: string): BibleVerseRow[] =>
-  booksIn({ name: '', attributes: {}, content: [root] }).flatMap((element, bookIndex) => {
-    const { bnumber, number, bname, n, name } = element.attributes
-    const book = resolveCanonicalBookName(bnumber || number || bookIndex + 1, bname || n || name)
-    return partsOf(element, ['CHAPTER', 'chapter', 'c']).flatMap((chapter, chapterIndex) => {
+export function versesInXml(root: XmlElement, version: string): BibleVerseRow[] {
+  const books = booksIn({ name: '', attributes: {}, content: [root] })
+  const names = namesOfBooks(
+    books.map(({ attributes: { bnumber, number, bname, n, name } }) => ({
+      number: bnumber || number,
+      name: bname || n || name,
+    })),
+  )
+  return books.flatMap((element, bookIndex) =>
+    partsOf(element, ['CHAPTER', 'chapter', 'c']).flatMap((chapter, chapterIndex) => {
       const { cnumber, number, n } = chapter.attributes
       const ch = placeNumber(cnumber || number || n, chapterIndex + 1)
       return partsOf(chapter, ['VERS', 'verse', 'v']).flatMap((verse, verseIndex) => {
         const { vnumber, number, n } = verse.attributes
         const text = textIn(verse).replace(/\s+/g, ' ').trim()
-        return text ? [{ book, ch, v: placeNumber(vnumber || number || n, verseIndex + 1), [version]: text }] : []
+        const v = placeNumber(vnumber || number || n, verseIndex + 1)
+        return text ? [{ book: names[bookIndex] ?? '', ch, v, [version]: text }] : []
       })
-    })
-  })
+    }),
+  )
+}
 
 /** What a file says of its version. */
 export function titleInXml(root: XmlElement): string {

@@ -1,4 +1,4 @@
-import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive } from '#library/bible/find-books'
+import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive, plainBookName } from '#library/bible/find-books'
 import { parseVerseSelectionTokens } from '#library/bible/select-verses'
 import { chaptersOf, getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
 import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
@@ -90,14 +90,7 @@ export function shownVerses(
 /** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
 const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
 
-/** "San Juan 3", "1ª Corintios 13" and "II Timoteo 3" by the names that the books have here. */
-const plainly = (text: string): string =>
-  text
-    .replace(/^s(?:an|\.)?\s+/i, '')
-    .replace(/^([1-3])\s*(?:[ªº]|[rd]?a)\.?\s+/i, '$1 ')
-    .replace(/^(i{1,3})\s+/i, ({ length }) => `${length - 1} `)
-
-const readReference = (text: string) => reference.exec(plainly(text))
+const readReference = (text: string) => reference.exec(plainBookName(text))
 
 const isCalled = (name: string, text: string) =>
   normBibleSearchStr(name) === normBibleSearchStr(text) || name === bookShortFor(text)
@@ -128,7 +121,7 @@ function openOther({ book, ch, selectedVerses }: BibleDrillState, text: string):
 
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
 function openByBeginning(raw: string): EntryStep | undefined {
-  const typed = plainly(raw)
+  const typed = plainBookName(raw)
   // "1r" may go on to "1ra Corintios".
   if (normBibleSearchStr(typed).length < 2 || /^1r$/i.test(raw)) return undefined
   const inTable = getOrderedBibleBooksInDb()
