@@ -59,7 +59,7 @@ test.each<[form: string, text: string, verses: string[]]>([
     'Zefania',
     `<?xml version="1.0"?><!-- a > b --><!DOCTYPE XMLBIBLE [<!ENTITY x "y">]>
     <XMLBIBLE biblename='a > b'><INFORMATION/><BIBLEBOOK bnumber="19" bname="Psalms"><CHAPTER cnumber="23">
-      <VERS vnumber="1">El Señor &amp;\n   es <STYLE>mi &#112;&#x61;stor</STYLE></VERS><VERS vnumber="2"> </VERS>
+      <VERS vnumber="1">El Señor &amp;\n   es <STYLE>mi<BR/>&#112;&#x61;stor</STYLE><NOTE>O: guía</NOTE></VERS><VERS vnumber="2"> </VERS>
     </CHAPTER></BIBLEBOOK></XMLBIBLE>`,
     ['Salmos 23:1 NTV=El Señor & es mi pastor'],
   ],

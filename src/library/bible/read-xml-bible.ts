@@ -16,6 +16,16 @@ function partsOf(element: XmlElement, names: string[]): XmlElement[] {
   return direct.length > 0 ? direct : descendantsOf(element).filter(isPart)
 }
 
+/** What is read aloud: no footnotes. A line that ends within a verse parts its words. */
+const wordsIn = ({ content }: XmlElement): string =>
+  content
+    .map((part) => {
+      if (typeof part === 'string') return part
+      if (/^(?:note|xref)$/i.test(part.name)) return ''
+      return /^br$/i.test(part.name) ? ' ' : wordsIn(part)
+    })
+    .join('')
+
 /** The verses of a file of Zefania, of OpenSong or of the online catalogue. */
 export function versesInXml(root: XmlElement, version: string): BibleVerseRow[] {
   const books = booksIn({ name: '', attributes: {}, content: [root] })
@@ -31,7 +41,7 @@ export function versesInXml(root: XmlElement, version: string): BibleVerseRow[] 
       const ch = placeNumber(cnumber || number || n, chapterIndex + 1)
       return partsOf(chapter, ['VERS', 'verse', 'v']).flatMap((verse, verseIndex) => {
         const { vnumber, number, n } = verse.attributes
-        const text = textIn(verse).replace(/\s+/g, ' ').trim()
+        const text = wordsIn(verse).replace(/\s+/g, ' ').trim()
         const v = placeNumber(vnumber || number || n, verseIndex + 1)
         return text ? [{ book: names[bookIndex] ?? '', ch, v, [version]: text }] : []
       })
