@@ -1,6 +1,7 @@
 import { asText } from '#model/plain-data'
 import { normalizeSlideMeta } from '#model/read-song'
 import type { Slide } from '#model/worship-records'
+import { normBibleSearchStr } from '../search-songs'
 import { normalizeHolyricsSectionTag } from './section-tag'
 
 const startsWithSlashes = /^\/{2,3}[^/]/
@@ -16,7 +17,7 @@ const section =
 const isLyric = (line: string, linesAfter: () => string[]) =>
   !startsWithSlashes.test(line) ||
   (closedRepeat.test(line) && !title.test(line)) ||
-  (!noRepeat.test(line) && endOfRepeat.test(linesAfter().join('\n')))
+  (!noRepeat.test(normBibleSearchStr(line)) && endOfRepeat.test(linesAfter().join('\n')))
 
 const commentIn = (line: string) =>
   line
@@ -40,7 +41,7 @@ function readComments(text: string) {
     }
     const comment = commentIn(line)
     if (!comment || comment === '.' || /^title\s*:/i.test(comment)) continue
-    if (!name && section.test(comment)) name = comment
+    if (!name && section.test(normBibleSearchStr(comment))) name = comment
     else cues.push(comment)
   }
   return { name, cues, lyrics: lyrics.join('\n') }
