@@ -66,15 +66,15 @@ test.each<[form: string, text: string, songs: string[][]]>([
     `<?xml version="1.0"?><song xmlns="x"><properties><titles><title>Fe &amp; paz</title><title>no</title></titles>
      <authors><author>Ana</author></authors><key>D</key><verseOrder>v1 C e x c</verseOrder></properties><lyrics>
      <verse name="v1"><lines>
-       Canta <chord name="D"/>mi<br/>
+       <comment>suave</comment>Canta <chord name="D"/>mi<br/>
        alma
-     </lines><lines>hoy</lines></verse><verse name="c"><lines>Gloria</lines></verse><verse name="e"/></lyrics></song>`,
-    [['Fe & paz|Ana|D|', 'V1=Canta mi\nalma\nhoy', 'C=Gloria', 'E=', 'C=Gloria']],
+     </lines><lines><line>hoy</line><line>aquí</line></lines></verse><verse name="c"><lines>Gloria</lines></verse><verse name="e"/></lyrics></song>`,
+    [['Fe & paz|Ana|D|', 'V1=Canta mi\nalma\nhoy\naquí', 'C=Gloria', 'E=', 'C=Gloria']],
   ],
   ['XML without a title', '<lyrics><verse>a</verse></lyrics>', [['Mi canto.v2|||', 'V1=a']]],
   [
     'two songs in a text',
-    'uno\r\n====\r\n\r\n\r\ndos',
+    'uno\r\n====  \r\n\r\n\r\ndos',
     [
       ['Mi canto.v2|||', 'SLIDE 1=uno'],
       ['Mi canto.v2|||', 'INTRO=', 'SLIDE 2=dos'],
@@ -83,6 +83,7 @@ test.each<[form: string, text: string, songs: string[][]]>([
   ['sections as people write them', 'Coro:\nuno', [['Mi canto.v2|||', 'CORO=uno']]],
   ['a text that begins like JSON', '[VERSO 1]\nuno', [['Mi canto.v2|||', 'VERSO 1=uno']]],
   ['nothing', ' \n', []],
+  ['XML of another program', '<?xml version="1.0"?><song><title>Fe</title><lyrics>[V1]\n Fe</lyrics></song>', []],
 ])('%s', (_, text, songs) => {
   expect(read(text)).toEqual(songs)
 })
@@ -97,6 +98,7 @@ test.each(['<song><lyrics>', '{"app": "Zolva VJ Studio", "songs": [{"title": "Gr
 test.each<[text: string, commented: string, slide: string, cue?: string]>([
   ['santo', '//santo,\nsanto es él//', 'VERSO 1=//santo,\nsanto es él//'],
   ['santo', '//Coro\n//entra el bajo:\n//.\n//Puente 2\nsanto', 'CORO=santo', 'suave · entra el bajo · Puente 2'],
+  ['santo', '//Último Coro\n//Armonía\nsanto//', 'ÚLTIMO CORO=santo//', 'suave · Armonía'],
   ['santo', '//Title: x\n///santo///', 'VERSO 1=///santo///'],
 ])('the comments of %s in %j', (text, text_with_comment, slide, cue = 'suave') => {
   const [song] = parseHolyricsUniversalImport(

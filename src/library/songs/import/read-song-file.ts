@@ -7,7 +7,7 @@ import { type ImportedSong, titled } from './imported-song'
 import { readJsonSongs } from './read-json-songs'
 import { readXmlSongs } from './read-xml-songs'
 
-const lineBetweenSongs = /^={3,}\r?$\n?/m
+const lineBetweenSongs = /^={3,}[ \t]*\r?$\n?/m
 
 const readPlainSongs = (text: string, fileName: string): ImportedSong[] =>
   text.split(lineBetweenSongs).map((part, index) => ({
@@ -42,9 +42,8 @@ export function parseHolyricsUniversalImport(rawText: string, fileName = '', typ
   const text = rawText.trim()
   const inJson = /^[{[]/.test(text) && readJson(text, type)
   if (inJson) return withWords(inJson)
-  if (text.startsWith('<') && /<song|<lyrics/.test(text)) {
-    const songs = withWords(readXmlSongs(text, fileName))
-    if (songs.length > 0) return songs
-  }
+  // Also that of another program, whose code is no text to sing.
+  if (text.startsWith('<') && /^<(?:\?xml|!doctype|html)|<song|<lyrics/i.test(text))
+    return withWords(readXmlSongs(text, fileName))
   return withWords(readPlainSongs(rawText, fileName))
 }

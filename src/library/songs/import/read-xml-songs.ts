@@ -9,10 +9,12 @@ const named = (elements: XmlElement[], wanted: string) => elements.filter(({ nam
 
 const textOfFirst = ([first]: XmlElement[]): string => (first ? textIn(first).trim() : '')
 
-/** The text with its line breaks. */
-const written = (element: XmlElement): string =>
-  element.content.map((part) => (typeof part === 'string' ? part : written(part))).join('') +
-  (element.name === 'br' || element.name === 'lines' ? '\n' : '')
+/** The text with its line breaks, without what is meant for the band. */
+const written = ({ name, content }: XmlElement): string =>
+  name === 'comment'
+    ? ''
+    : content.map((part) => (typeof part === 'string' ? part : written(part))).join('') +
+      (/^(?:br|lines?)$/.test(name) ? '\n' : '')
 
 /** Files are indented, and an empty line would cut the slide in two once it is edited. */
 const linesIn = (verse: XmlElement): string =>
