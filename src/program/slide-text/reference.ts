@@ -26,13 +26,22 @@ interface Anchor {
 
 const halfOf = ({ lines, pitch }: TextBlock): number => ((lines.length - 1) * pitch) / 2
 
-const belowText = ({ block, style }: Place): number =>
-  block.centreY + halfOf(block) + (style.subtitle ? 0.72 : 0.92) * block.size
-
 const aboveText = ({ block }: Place, distance: number): number => block.centreY - halfOf(block) - distance * block.size
 
 const heightOf = ({ style, size }: Place): number =>
   style.reference.look === 'pill_badge' ? size + 2 * Math.round(0.34 * size) : size
+
+/** How far the middle of the reference has to be from that of a line, so that neither covers the other. */
+function clearance(place: Place): number {
+  const { style, block, size } = place
+  return 0.5 * block.size + (style.reference.look === 'pill_badge' ? heightOf(place) / 2 : 0.36 * size)
+}
+
+function belowText(place: Place): number {
+  const { h, block, style } = place
+  const distance = Math.max((style.subtitle ? 0.72 : 0.92) * block.size, clearance(place))
+  return Math.min(block.centreY + halfOf(block) + distance, h - heightOf(place) / 2)
+}
 
 /** Like a tab on the box, but never over the letters of the first line. */
 const onBox = (place: Place): number =>
@@ -62,7 +71,10 @@ const anchors: Record<string, (place: Place) => Anchor> = {
   }),
   top_center: (place) => ({
     ...onZone('center', place.zone),
-    y: place.box ? place.box.y - 0.7 * place.size : aboveText(place, 0.88),
+    y: Math.min(
+      place.box ? place.box.y - 0.7 * place.size : aboveText(place, 0.88),
+      aboveText(place, 0) - clearance(place),
+    ),
   }),
   bottom_right: (place) =>
     place.style.subtitle

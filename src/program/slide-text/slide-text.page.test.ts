@@ -96,17 +96,17 @@ test.each<[what: string, look: SlideLook, edges: number[]]>([
   expect(paintedBounds(draw('I\nI', look), isRed)).toEqual(about(...edges))
 })
 
-/** Two lines 50 apart, in the hall about the middle; the badge is 68 high, and on a box clear of the first line. */
+/** Two lines 50 apart, in the hall about the middle; the badge is 68 high, and clear of their letters. */
 test.each<[position: string, isStream: boolean, edge: 'left' | 'middle' | 'right', x: number, y: number]>([
-  ['bottom_center', false, 'middle', 640, 422],
-  ['inline_end', false, 'left', 102, 422],
-  ['top_center', false, 'middle', 640, 300],
+  ['bottom_center', false, 'middle', 640, 439],
+  ['inline_end', false, 'left', 102, 439],
+  ['top_center', false, 'middle', 640, 281],
   ['top_left', false, 'left', 102, 47],
   ['top_right', false, 'right', 1178, 47],
   ['bottom_left', false, 'left', 102, 673],
   ['bottom_right', false, 'right', 1178, 673],
-  ['bottom_center', true, 'left', 105, 651],
-  ['bottom_right', true, 'right', 1185, 666],
+  ['bottom_center', true, 'left', 105, 676],
+  ['bottom_right', true, 'right', 1185, 686],
   ['box_top_left', true, 'left', 95, 533],
   ['box_top_right', true, 'right', 1185, 533],
 ])('the reference at %s, on the stream: %s', (refPos, isStream, edge, x, y) => {
