@@ -20,7 +20,8 @@ export function generateAudioThumbDataUrl(title = ''): string {
   ctx.fillStyle = '#e9d5ff'
   ctx.font = '800 11px Inter, DeskSymbols, DeskEmoji, sans-serif'
   ctx.textAlign = 'center'
-  ctx.fillText('🎵 PISTA DE AUDIO', 120, 118)
+  // What the card says of the track stands at its foot.
+  ctx.fillText('🎵 PISTA DE AUDIO', 120, 17)
   const address = canvas.toDataURL('image/jpeg', 0.8)
   giveBack(surface)
   return address
