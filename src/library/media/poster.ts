@@ -10,6 +10,9 @@ const happens = (video: HTMLVideoElement, event: string, patience: number) =>
     setTimeout(reject, patience, new Error('The video takes too long.'))
   })
 
+/** Milliseconds. A video says that it has a picture a moment before it can be drawn; a hidden window never hears that it can. */
+const LONGEST_WAIT = 1000
+
 /** Opens a file as far as its length. Its decoder is free again at once, and not when somebody clears up. */
 async function withClip<T>(
   url: string,
@@ -45,8 +48,10 @@ export const posterOf = (url: string, patience: number, known?: string): Promise
     if (video.videoWidth === 0) return { duration }
     if (known) return { duration, thumbDataUrl: known }
     const isSeeked = happens(video, 'seeked', patience)
+    const isShown = new Promise((resolve) => video.requestVideoFrameCallback(resolve))
     video.currentTime = duration > 0.2 ? Math.min(1, 0.15 * duration) : 0.1
     await isSeeked
+    await Promise.race([isShown, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))])
     const surface = borrowSurface(...THUMBNAIL)
     surface.ctx.drawImage(video, 0, 0, ...THUMBNAIL)
     const thumbDataUrl = surface.canvas.toDataURL('image/jpeg', 0.75)
