@@ -29,7 +29,7 @@ export function makeLinearGradientFill(
   const blend = withStops(ctx.createLinearGradient(centreX - dx, centreY - dy, centreX + dx, centreY + dy), [0, from])
   const at = clamp((middle || 50) / 100, 0.08, 0.92)
   // Before its middle the second colour is reached early; after it, the first one stays for longer.
-  if (at < 0.48) blend.addColorStop(1.4 * at, to)
-  if (at > 0.52) blend.addColorStop(Math.min(0.98, 0.5 + 1.4 * (at - 0.5)), from)
+  if (at <= 0.48) blend.addColorStop(1.4 * at, to)
+  if (at >= 0.52) blend.addColorStop(Math.min(0.98, 0.5 + 1.4 * (at - 0.5)), from)
   return withStops(blend, [1, to])
 }
