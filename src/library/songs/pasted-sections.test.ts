@@ -15,6 +15,8 @@ test.each([
   ['[Coro]\nCoro de ángeles\nAl final:', '[Coro]\nCoro de ángeles\nAl final:'],
   ['[Verse 1: Ana & Juan]\nHoy\n[Coro: x2]\nGloria\n[CUE:Ya]', '[VERSO 1]\nHoy\n\n[CORO X2]\nGloria\n[CUE:Ya]'],
   ['Gloria\n\n\nAleluya\n', 'Gloria\n\n\nAleluya\n'],
+  ['Santo\vSanto\n\u00a0\nGloria\u2028Amén', 'Santo\nSanto\n\nGloria\nAmén'],
+  ['   ', '   '],
 ])('of %j it makes %j', (pasted, expected) => {
   expect(markPastedSections(pasted)).toBe(expected)
 })

@@ -21,6 +21,12 @@ function readSectionLine(line: string): { section: string; times: string } | und
   return name ? { section: name.replace(/^estrofa/i, 'verso').toUpperCase(), times } : undefined
 }
 
+/** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
+const linesOf = (text: string): string[] =>
+  text
+    .split(/\r\n?|[\n\v\f\u2028\u2029]/)
+    .map((line, index, { length }) => (line.trim() || index === 0 || index === length - 1 ? line : ''))
+
 /** What stands right under the name of a section. */
 function wordsBelow(lines: readonly string[], name: number): string[] {
   const end = lines.findIndex((line, index) => index > name && (!line.trim() || readSectionLine(line)))
@@ -29,7 +35,7 @@ function wordsBelow(lines: readonly string[], name: number): string[] {
 
 /** Lyrics from a page or a chat name their sections "Coro:" or "(Coro x2)" on a line of its own, which the hall would read as lyrics. */
 export function markPastedSections(text: string): string {
-  const pasted = text.split(/\r\n?|\n/)
+  const pasted = linesOf(text)
   const lines: string[] = []
   const sung = new Map<string, string[]>()
   let isNamed = false
