@@ -7,7 +7,7 @@ import { all, colourIn, first, textOf } from './xml'
 const PADDING = 10
 const LINE = 1.28
 /** No text of a file holds it. */
-const BREAK = '\0'
+const BREAK = '\v'
 
 /** The lines of a text, each as wide as it may be at the most; a longer word has a line for itself. */
 function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
