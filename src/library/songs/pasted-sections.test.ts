@@ -17,6 +17,7 @@ test.each([
   ['Gloria\n\n\nAleluya\n', 'Gloria\n\n\nAleluya\n'],
   ['Santo\vSanto\n\u00a0\nGloria\u2028Amén', 'Santo\nSanto\n\nGloria\nAmén'],
   ['   ', '   '],
+  ['[Intro] C  G/B  Am\n\nCoro 2: | G | D |\nGloria', '[INTRO]\nC  G/B  Am\n\n[CORO 2]\n| G | D |\nGloria'],
 ])('of %j it makes %j', (pasted, expected) => {
   expect(markPastedSections(pasted)).toBe(expected)
 })

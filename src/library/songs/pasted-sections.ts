@@ -1,3 +1,4 @@
+import { isStandaloneChordLine } from './chord-line'
 import { normalizeHolyricsSectionTag } from './import/section-tag'
 
 const sectionLine =
@@ -21,11 +22,20 @@ function readSectionLine(line: string): { section: string; times: string } | und
   return name ? { section: name.replace(/^estrofa/i, 'verso').toUpperCase(), times } : undefined
 }
 
+/** "Intro: G D/F# Em" is two lines in one. */
+const namedChords = /^\s*\[?([a-z-]+(?: \d+)?)\]?:?\s+(\S+\s+\S.*)$/i
+
+function partChords(line: string): string[] {
+  const [, name = '', chords = ''] = namedChords.exec(line) ?? []
+  return sectionLine.test(name) && isStandaloneChordLine(chords) ? [name, chords] : [line]
+}
+
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
 const linesOf = (text: string): string[] =>
   text
     .split(/\r\n?|[\n\v\f\u2028\u2029]/)
     .map((line, index, { length }) => (line.trim() || index === 0 || index === length - 1 ? line : ''))
+    .flatMap(partChords)
 
 /** What stands right under the name of a section. */
 function wordsBelow(lines: readonly string[], name: number): string[] {
