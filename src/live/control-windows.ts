@@ -122,7 +122,8 @@ function obey(command: CompanionCommand): void {
         broadcastState()
         return
       }
-      actions.preparePresetInPreview?.(command.presetId, true)
+      // Not as a click of this operator: her own panel would give way to that of the scenes.
+      actions.preparePresetInPreview?.(command.presetId)
       if (command.goLive) takePreviewToProgram()
       return
     case 'toggle_overlay':

@@ -17,6 +17,7 @@ import { toggleBlackout, toggleLogo } from './master-toggles'
 import { goesOnAir } from './off-air'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
+import { preparePresetInPreview } from './prepare-preset'
 import { triggerQuickFavoriteItem } from './running-order/favourites'
 import { setMaster } from './screens/edit-screens'
 import { clearLiveImage } from './stop-media'
@@ -292,6 +293,14 @@ test('what the second console asks for reaches the air with all that belongs to 
     activeOverlayIds: ['ov'],
     presets: [{ layers: [{ streamFormatMode: 'corner_badge' }] }],
   })
+})
+
+test('a take of the second console leaves the operator of the main one at her texts', async () => {
+  actions.preparePresetInPreview = preparePresetInPreview
+  Object.assign(state, { homeCenterSubTab: 'presets', homeRightCtxMode: 'worship' })
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'p', goLive: true })
+  await heardTypes()
+  expect([state.liveProgramPresetId, state.homeRightCtxMode]).toEqual(['p', 'worship'])
 })
 
 test('what the second console plays stays in the hall when the main one starts anew; what nobody plays any more leaves', async () => {
