@@ -42,19 +42,18 @@ const toggles = () =>
     `,
   )
 
-/** In a low window an open bar leaves no room for the steps of a text, which has just gone on air. */
-function giveWayToText(): void {
-  let wasText = false
+/** In a low window an open bar leaves no room for the steps of a text or the settings of a clip that has just been opened. */
+function giveWay(): void {
+  let context = state.homeRightCtxMode
   on('view', () => {
-    const isText = state.homeRightCtxMode === 'worship'
-    if (isText && !wasText && open) toggle(open)
-    wasText = isText
+    if (context !== state.homeRightCtxMode && open) toggle(open)
+    context = state.homeRightCtxMode
   })
 }
 
 /** Two buttons beside the tabs below the take; each opens its bar under them. */
 export function mountCoverBars(buttons: HTMLElement, bar: HTMLElement): void {
-  giveWayToText()
+  giveWay()
   actions.showLogoBar = showLogoBar
   keepDrawn(buttons, 'logo', toggles)
   keepDrawn(bar, ['logo', 'bank'], () => open && bars[open].bar())
