@@ -45,18 +45,20 @@ async function drawPicture({ ctx }: Surface, parts: SlideParts, inside: Element 
   if (bytes) await withPicture(new Blob([bytes]), (picture) => ctx.drawImage(picture, box.x, box.y, box.w, box.h))
 }
 
-function drawShape(surface: Surface, shape: Element, { size }: SlideParts, ground: string): void {
+/** Titles and texts that only the layout places stand one below the other. Answers where the next of them begins. */
+function drawShape(surface: Surface, shape: Element, { size }: SlideParts, ground: string, free: number): number {
   const { canvas, ctx } = surface
   const { width, height } = canvas
-  const usual = { x: 0.08 * width, y: 0.12 * height, w: 0.84 * width, h: 0.76 * height }
-  const box = { ...usual, ...placeOf(shape, size, canvas) }
+  const place = placeOf(shape, size, canvas)
+  const box = { x: 0.08 * width, y: free, w: 0.84 * width, h: 0.76 * height, ...place }
   const fill = [...(first(shape, 'p:spPr')?.children ?? [])].find(({ tagName }) => tagName.endsWith('solidFill'))
   const colour = colourIn(fill)
   if (colour) {
     ctx.fillStyle = colour
     ctx.fillRect(box.x, box.y, box.w, box.h)
   }
-  drawText(surface, box, all(first(shape, 'p:txBody'), 'a:p'), ground)
+  const end = drawText(surface, box, all(first(shape, 'p:txBody'), 'a:p'), ground)
+  return place.y === undefined ? end : free
 }
 
 /** The background, pictures and texts that stand in the slide itself, from below. */
@@ -72,12 +74,13 @@ export async function drawSlide(parts: SlideParts): Promise<HTMLCanvasElement> {
   ctx.fillRect(0, 0, whole.w, whole.h)
   await drawPicture(surface, parts, background, whole)
 
+  let free = 0.12 * whole.h
   for (const element of first(slide, 'p:spTree')?.children ?? []) {
     if (element.tagName.endsWith('pic')) {
       const { x = 0, y = 0, w, h } = placeOf(element, size, canvas)
       await drawPicture(surface, parts, element, { x, y, w: w || whole.w, h: h || whole.h })
     } else if (element.tagName.endsWith('sp')) {
-      drawShape(surface, element, parts, ground)
+      free = drawShape(surface, element, parts, ground, free)
     }
   }
   return canvas

@@ -37,11 +37,12 @@ function readParagraph(paragraph: Element) {
   }
 }
 
-/** Writes the paragraphs one below the other, also beyond the box. */
-export function drawText(surface: Surface, { x, y, w }: Rect, paragraphs: readonly Element[], ground: string): void {
+/** Writes the paragraphs one below the other, also beyond the box, and answers where they end. */
+export function drawText(surface: Surface, { x, y, w }: Rect, paragraphs: readonly Element[], ground: string): number {
   const { canvas, ctx } = surface
   const usual = ground.toLowerCase() === '#ffffff' ? DARK : BRIGHT
   let top = y + 12
+  let end = y
   ctx.textBaseline = 'top'
   for (const paragraph of paragraphs) {
     const { text, points, isBold, colour = usual, align } = readParagraph(paragraph)
@@ -66,5 +67,7 @@ export function drawText(surface: Surface, { x, y, w }: Rect, paragraphs: readon
       top += Math.round(size * LINE)
     }
     top += Math.round(size * (LINE - 1))
+    end = top
   }
+  return end
 }

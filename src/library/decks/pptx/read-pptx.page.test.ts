@@ -63,13 +63,16 @@ test('text stands where its shape does, or where titles usually are', async () =
   expect(ownBottom - ownTop).toBeCloseTo(68, -1)
 })
 
-test('a line that the speaker has broken is two lines', async () => {
-  const heightOf = async (text: string) => {
-    const [slide] = await read({ 1: { shapes: shape(text, '>') } })
+test.each([
+  ['a line that the speaker has broken is two lines', shape('HH</a:t></a:r><a:br/><a:r><a:t>HH', '>')],
+  ['a text that only the layout places stands below its title', shape('HH', '>') + shape('HH', '>')],
+])('%s', async (_, two) => {
+  const heightOf = async (shapes: string) => {
+    const [slide] = await read({ 1: { shapes } })
     const [, top = 0, , bottom = 0] = paintedBounds(await pixelsOf(slide?.dataUrl ?? ''), (r) => r < 90)
     return bottom - top
   }
-  expect(await heightOf('HH</a:t></a:r><a:br/><a:r><a:t>HH')).toBeGreaterThan(1.5 * (await heightOf('HH')))
+  expect(await heightOf(two)).toBeGreaterThan(1.5 * (await heightOf(shape('HH', '>'))))
 })
 
 test.each([
