@@ -19,6 +19,13 @@ test.each<[what: string, lyrics: string, mode: LyricsCut['mode'], isFramed: bool
     false,
     ['Sublime gracia del Señor\nque a un infeliz salvó'],
   ],
+  [
+    'chords above long lines',
+    'Coro:\n   E\nSublime gracia del Señor que a un infeliz salvó\nG  D\nfui ciego',
+    'smart_short',
+    false,
+    ['[CORO]\n   E\nG  D\nSublime gracia del Señor\nque a un infeliz salvó', 'fui ciego'],
+  ],
   ['nothing but times', '[00:01.50]\n', '0', true, ['']],
 ])('%s', (_, lyrics, mode, isFramed, blocks) => {
   const cut = { mode, addsIntro: isFramed, addsFinal: isFramed }

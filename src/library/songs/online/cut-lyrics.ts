@@ -1,3 +1,4 @@
+import { isStandaloneChordLine } from '../chord-line'
 import { type SplitMode, smartGroupStanzaLinesIntoShortSlides } from '../split-slides'
 import { withoutTimes } from './search-lyrics'
 
@@ -14,7 +15,12 @@ const sectionName =
   /^(?:\[[^\]]+\]|(?:intro|verso|verse|coro|chorus|puente|bridge|pre[ -]?coro|outro|final)(?:\s*\d+)?\s*:?)$/i
 
 function cutLines(lines: string[], mode: LyricsCut['mode']): string[] {
-  if (mode === 'smart_short' || mode === 'smart_medium') return smartGroupStanzaLinesIntoShortSlides(lines, mode)
+  if (mode === 'smart_short' || mode === 'smart_medium') {
+    const chords = lines.filter(isStandaloneChordLine)
+    const words = lines.filter((line) => !chords.includes(line))
+    const [first = '', ...others] = smartGroupStanzaLinesIntoShortSlides(words, mode)
+    return [[...chords, first].filter(Boolean).join('\n'), ...others]
+  }
   const size = Number(mode) || lines.length
   return Array.from({ length: Math.ceil(lines.length / size) }, (_, index) =>
     lines.slice(index * size, (index + 1) * size).join('\n'),
@@ -24,7 +30,7 @@ function cutLines(lines: string[], mode: LyricsCut['mode']): string[] {
 function cutStanza(stanza: string, mode: LyricsCut['mode']): string[] {
   const lines = stanza
     .split('\n')
-    .map((line) => line.trim())
+    .map((line) => (isStandaloneChordLine(line) ? line.trimEnd() : line.trim()))
     .filter(Boolean)
   const [first = '', ...others] = lines
   if (others.length === 0 && emptySlide.test(first)) return [first.toUpperCase()]
