@@ -6,6 +6,7 @@ import { pushCurrentMediaToPlaylist } from '#library/setlists/media-playlist'
 import { moveMark, setPreviewVolume } from '#live/media-preview/edit'
 import { previewPlayer } from '#live/media-preview/player'
 import { actions } from '#state/actions'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import clipUrl from '#testing/clip.webm?url'
 import { mountMediaPane } from './media-pane'
@@ -120,4 +121,18 @@ test('selected clips are filed and made loops together', async () => {
     'Tres',
   ])
   await expect.element(card('Uno')).not.toBeInTheDocument()
+})
+
+test('the fields of the announcements show what counts, whatever is typed', async () => {
+  state.activeMediaBankTab = 'slideshow'
+  raise('bank')
+  await vi.waitUntil(() => byId('ssImgDurInput'))
+  const shownFor = (id: string, typed: string) => {
+    const field = byId(id) as HTMLInputElement
+    field.value = typed
+    field.dispatchEvent(new Event('change', { bubbles: true }))
+    return field.value
+  }
+  expect(shownFor('ssImgDurInput', '')).toBe('7')
+  expect(shownFor('ssTotalSecsInput', '75')).toBe('59')
 })

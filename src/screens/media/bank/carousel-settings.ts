@@ -12,16 +12,17 @@ import { carouselEnd, endTexts } from './carousel-end'
 
 interface NumberField {
   id: string
+  setting: 'imgDurationSec' | 'transMs' | 'totalMins' | 'totalSecs'
   text: string
   unit: string
   title: string
-  value: number
   most: number
   step: number
-  read: (typed: number) => Partial<Carousel>
+  /** What counts of a typed number; an empty field is 0. */
+  read: (typed: number) => number
 }
 
-const number = ({ id, text, unit, title, value, most, step, read }: NumberField) => html`
+const number = (carousel: Carousel, { id, setting, text, unit, title, most, step, read }: NumberField) => html`
   <label class="short-number" title=${title}>
     ${label(text)}
     <input
@@ -31,8 +32,14 @@ const number = ({ id, text, unit, title, value, most, step, read }: NumberField)
       min="0"
       max=${most}
       step=${step}
-      .value=${String(value)}
-      @change=${({ target }: Event) => editCarousel(read(Math.trunc((target as HTMLInputElement).valueAsNumber || 0)))}
+      .value=${String(carousel[setting])}
+      @change=${({ target }: Event) => {
+        const field = target as HTMLInputElement
+        const wanted = read(Math.trunc(field.valueAsNumber || 0))
+        // Where it was the same before, nothing draws the field anew.
+        field.value = String(wanted)
+        editCarousel({ [setting]: wanted })
+      }}
     />
     ${unit}
   </label>
@@ -61,15 +68,15 @@ const overlays = () => [
 
 const settings = (carousel: Carousel) => html`
   <div class="toolbar">
-    ${number({
+    ${number(carousel, {
       id: 'ssImgDurInput',
+      setting: 'imgDurationSec',
       text: '🖼 Seg/Img:',
       unit: 's',
       title: 'Segundos que dura cada imagen fija en pantalla (los videos respetan su duración)',
-      value: carousel.imgDurationSec,
       most: 180,
       step: 1,
-      read: (typed) => ({ imgDurationSec: typed === 0 ? 7 : Math.max(1, typed) }),
+      read: (typed) => (typed === 0 ? 7 : Math.max(1, typed)),
     })}
     ${select({
       id: 'ssTransTypeSelect',
@@ -78,15 +85,15 @@ const settings = (carousel: Carousel) => html`
       chosen: carousel.transType,
       choose: (transType) => editCarousel({ transType }),
     })}
-    ${number({
+    ${number(carousel, {
       id: 'ssTransMsInput',
+      setting: 'transMs',
       text: '✨',
       unit: 'ms',
       title: 'Duración de transición entre un anuncio y el siguiente',
-      value: carousel.transMs,
       most: 3000,
       step: 50,
-      read: (typed) => ({ transMs: Math.max(0, typed) }),
+      read: (typed) => Math.max(0, typed),
     })}
     ${select({
       id: 'ssOrderSelect',
@@ -112,25 +119,25 @@ const settings = (carousel: Carousel) => html`
       isOn: carousel.useStageTimer,
       set: (useStageTimer) => editCarousel({ useStageTimer }),
     })}
-    ${number({
+    ${number(carousel, {
       id: 'ssTotalMinsInput',
+      setting: 'totalMins',
       text: '',
       unit: 'm',
       title: 'Minutos totales del bloque de anuncios',
-      value: carousel.totalMins,
       most: 180,
       step: 1,
-      read: (typed) => ({ totalMins: Math.max(0, typed) }),
+      read: (typed) => Math.max(0, typed),
     })}
-    ${number({
+    ${number(carousel, {
       id: 'ssTotalSecsInput',
+      setting: 'totalSecs',
       text: '',
       unit: 's',
       title: 'Segundos',
-      value: carousel.totalSecs,
       most: 59,
       step: 5,
-      read: (typed) => ({ totalSecs: clamp(typed, 0, 59) }),
+      read: (typed) => clamp(typed, 0, 59),
     })}
     ${select({
       id: 'ssLinkedOverlaySelect',
