@@ -6,7 +6,7 @@ import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { APP } from './export-songs'
 import { type ImportedSong, titled } from './imported-song'
-import { parseHolyricsParagraphObject } from './read-paragraph'
+import { parseHolyricsParagraphObject, wordsOfSlide } from './read-paragraph'
 
 type Item = Record<string, unknown>
 
@@ -15,9 +15,9 @@ const textOf = (item: Item, ...fields: string[]): string =>
   fields.map((field) => asText(item[field]).trim()).find(Boolean) ?? ''
 
 function readSlide(entry: unknown, index: number): Slide[] {
-  if (typeof entry === 'string') return [normalizeSlideMeta(entry, index)]
+  if (typeof entry === 'string') return [normalizeSlideMeta(wordsOfSlide(entry), index)]
   if (!isRecord(entry)) return []
-  const text = asText(entry.text).trim()
+  const text = wordsOfSlide(entry.text)
   const bars = Number(entry.bars)
   const slide = {
     ...(bars > 0 ? { bars } : {}),

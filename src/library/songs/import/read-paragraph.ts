@@ -49,6 +49,9 @@ function readComments(text: string) {
 
 const plain = (text: unknown) => asText(text).replaceAll('\r\n', '\n').trim()
 
+/** The words of one slide: an empty line would cut it in two once it is edited. */
+export const wordsOfSlide = (text: unknown): string => plain(text).replace(/\n\s*\n/g, '\n')
+
 function fallbackTag(isBlank: boolean, index: number, count: number): string {
   if (!isBlank) return `VERSO ${index + 1}`
   return index === 0 ? 'INTRO' : index === count - 1 ? 'FINAL' : 'INSTRUMENTAL'
@@ -56,7 +59,7 @@ function fallbackTag(isBlank: boolean, index: number, count: number): string {
 
 /** A paragraph of a song that Holyrics has exported. */
 export function parseHolyricsParagraphObject(p: Record<string, unknown>, idx: number, totalCount: number): Slide {
-  const own = plain(p.text ?? p.lines)
+  const own = wordsOfSlide(p.text ?? p.lines)
   const commented = readComments(plain(p.text_with_comment))
   // A repeated line may stand in the commented text alone.
   const text = commented.lyrics.length > own.length && commented.lyrics.includes('//') ? commented.lyrics : own

@@ -24,7 +24,7 @@ test.each<[form: string, text: string, songs: string[][]]>([
       tom: 'G',
       bpm: '72.5',
       order: '1, 2,9,2',
-      lyrics: { paragraphs: [{ text: 'a' }, { text: 'b\r\nc', description: 'Chorus 2:' }] },
+      lyrics: { paragraphs: [{ text: 'a' }, { text: 'b\r\n \r\nc', description: 'Chorus 2:' }] },
     }),
     [['Gracia|Ana|G|73', 'VERSO 1=a', 'CORO 2=b\nc', 'CORO 2=b\nc']],
   ],
@@ -55,11 +55,11 @@ test.each<[form: string, text: string, songs: string[][]]>([
     'a library of this desk, with gaps and songs without slides',
     json({
       songs: [
-        { title: 'A', slides: [null, 'uno', '', { tag: 'CORO', text: ' dos ' }, { isBlank: true }] },
+        { title: 'A', slides: [null, 'uno', '', { tag: 'CORO', text: ' dos\n\n\ntres ' }, { isBlank: true }] },
         { title: 'B' },
       ],
     }),
-    [['A|||', 'VERSO 2=uno', 'VERSO 3=', 'CORO=dos', 'VACIO=']],
+    [['A|||', 'VERSO 2=uno', 'VERSO 3=', 'CORO=dos\ntres', 'VACIO=']],
   ],
   [
     'OpenLyrics with chords, an order and a verse without words',
