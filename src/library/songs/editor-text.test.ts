@@ -101,6 +101,7 @@ test.each<[Partial<Slide>, string]>([
   [{}, '[CORO]\nSanto'],
   [{ bars: 8 }, '[CORO | 8b]\nSanto'],
   [{ tag: '', bars: 8 }, '//#BARRAS 8\nSanto'],
+  [{ tag: 'VERSO 1: [HOMBRES]' }, '[VERSO 1 HOMBRES]\nSanto'],
   [{ metaTags: { acordes: 'G\nD', CUE: '' } }, '[CORO]\nSanto\n//#ACORDES G\n//#ACORDES D'],
   [{ tag: 'INTRO', isBlank: true, bars: 8, metaTags: { CUE: 'Suave' } }, '[VACIO]\n//#CUE Suave'],
   [

@@ -14,8 +14,12 @@ function linesOf(slide: Slide): string[] {
   return [...headerOf(slide), ...(interleavedLines?.length ? interleavedLines.map(lineOf) : text ? [text] : [])]
 }
 
+/** "VERSO 1: HOMBRES" from a file: with its colon the header would be read as words. */
+const asHeader = (tag: string) => tag.replace(/[\s:[\]]+/g, ' ').trim()
+
 function headerOf({ tag, bars }: Slide): string[] {
-  if (tag) return [bars ? `[${tag} | ${bars}b]` : `[${tag}]`]
+  const name = asHeader(tag)
+  if (name) return [bars ? `[${name} | ${bars}b]` : `[${name}]`]
   return bars ? [`//#BARRAS ${bars}`] : []
 }
 
