@@ -122,8 +122,12 @@ function breakColumns(line: string, beside: string, w: number, widthOf: WidthOf)
   const fits = (end: number) => both.every((text) => widthOf(text.slice(0, end)) <= w)
   const length = Math.max(line.length, beside.length)
   if (fits(length)) return [line]
-  let most = 1
-  while (fits(most + 1)) most++
+  let [most, tooMany] = [1, length]
+  while (tooMany - most > 1) {
+    const middle = Math.floor((most + tooMany) / 2)
+    if (fits(middle)) most = middle
+    else tooMany = middle
+  }
   const isInWord = (at: number) => both.some((text) => /^\S\S/.test(text.slice(at - 1)))
   let end = most
   while (end > most / 2 && isInWord(end)) end--
