@@ -8,13 +8,14 @@ import { actions } from '#state/actions'
 import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/countdown'
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
+import { statusHint } from '#state/status-hint'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { announceStart, joinLiveSync } from './control-windows'
 import { addToCountdown, pauseCountdown } from './countdown-on-air'
 import { addFrameJob, addPainter, renderFrame } from './frame-loop'
 import { broadcastState, post, scheduleLightBroadcastState, snapshotOf } from './live-sync'
 import { toggleBlackout, toggleLogo } from './master-toggles'
-import { goesOnAir } from './off-air'
+import { byItself, goesOnAir } from './off-air'
 import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
 import { preparePresetInPreview } from './prepare-preset'
@@ -399,6 +400,16 @@ test('the logo takes the place of a camera, which fades in no window', async () 
   expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
   toggleLogo()
   expect(await heardTypes()).toHaveLength(4)
+})
+
+test('a film that ends with a logo that nobody has chosen opens no dialog', () => {
+  const showAlert = vi.fn()
+  Object.assign(actions, { showAlert })
+  byItself(toggleLogo)
+  expect(showAlert).not.toHaveBeenCalled()
+  expect(statusHint()).toContain('logo')
+  toggleLogo()
+  expect(showAlert).toHaveBeenCalledOnce()
 })
 
 test('blackout closes what is under it with its own fade', () => {

@@ -2,6 +2,7 @@ import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { broadcastState } from './live-sync'
 import { goesOnAir, isByItself } from './off-air'
 import { readSwitcher } from './switcher'
@@ -15,13 +16,22 @@ export function toggleBlackout(): void {
   emitInternalEventForAutomation(state.isBlackout ? 'on_blackout_on' : 'on_blackout_off', { name: 'Blackout' })
 }
 
+/** At the end of a film nobody has pressed: a dialog would hold up the next press. */
+function tellLogoMissing(): void {
+  if (isByItself()) {
+    showStatusHint('⚠️ Todavía no hay un logo: elegilo en la barra "🎬 Logo" de abajo a la derecha.')
+    return
+  }
+  actions.showAlert?.(
+    'Primero elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" de abajo a la derecha.',
+  )
+  actions.showLogoBar?.()
+}
+
 export function toggleLogo(): void {
   const { logoSource } = state
   if (logoSource.type === 'none') {
-    actions.showAlert?.(
-      'Primero elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" de abajo a la derecha.',
-    )
-    if (!isByItself()) actions.showLogoBar?.()
+    tellLogoMissing()
     return
   }
   state.isLogoMode = !state.isLogoMode
