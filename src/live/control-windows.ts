@@ -28,7 +28,8 @@ import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
 import { setMaster } from './screens/edit-screens'
 import { elsewhere } from './stop-media'
 import { fadeOutTime } from './switcher'
-import { takePreviewToProgram } from './take'
+import { isPreviewNew } from './take'
+import { followAirInPreview, takeForSecond } from './take-for-second'
 import { followSongInPreview } from './worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from './worship/written-by-both'
 
@@ -118,13 +119,12 @@ function obey(command: CompanionCommand): void {
   switch (command.cmd) {
     case 'take_preset':
       // Without the scene the take would put on air whatever stands in preview; the answer tells what is there instead.
-      if (!state.presets.some(({ id }) => id === command.presetId)) {
+      if (!command.scene && !state.presets.some(({ id }) => id === command.presetId)) {
         broadcastState()
         return
       }
-      // Not as a click of this operator: her own panel would give way to that of the scenes.
-      actions.preparePresetInPreview?.(command.presetId)
-      if (command.goLive) takePreviewToProgram()
+      if (command.goLive) takeForSecond(command.presetId, command.scene)
+      else actions.preparePresetInPreview?.(command.presetId)
       return
     case 'toggle_overlay':
       showOverlays(command.activeOverlayIds ?? [])
@@ -176,12 +176,14 @@ function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {
 /** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */
 function mirror(update: StateUpdate): void {
   const hadText = state.liveWorshipState.active
+  const isPrepared = isPreviewNew() || state.variantsFollow === 'preview'
   Object.assign(state, Object.fromEntries(mirroredFields.map((field) => [field, update[field]])), {
     liveProgramPresetId: update.programScene.id,
     presets: withScenesOfThisRun(state.presets, update.presets),
   })
   if (update.logoDataUrl !== undefined) state.logoSource = { ...logoOf(update, state.logoSource), label: 'Logo' }
   textIsKnown()
+  if (!isPrepared && isPreviewNew()) followAirInPreview()
   if (!hadText && state.liveWorshipState.active && state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
   followCountdown(state, update.countdownSync)
   raise(...mirroredFields.map((field) => stateFields[field].shared), 'presets', 'setlists')

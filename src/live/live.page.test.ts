@@ -281,6 +281,26 @@ test('the second console shows what is on air and keeps a scene that the main on
   expect(state.presets.map(({ id }) => id)).toEqual(['video', 'p', 'q', 'ov1', 'ov2', 'new'])
 })
 
+test('the second console takes what it has in preview, and a scene that waits here still waits', async () => {
+  preparePresetInPreview('p', true)
+  const variant = { ...scene('r'), variantName: 'Coro' }
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'r', goLive: true, scene: variant })
+  await expect.poll(() => state.programScene).toEqual(variant)
+  expect(state).toMatchObject({ selectedPreviewPresetId: 'p', previewScene: { id: 'p' } })
+})
+
+test('the preview of the second console goes along with the air until a scene is prepared there', async () => {
+  const updateOf = (id: string) => ({ ...snapshotOf(state), programScene: scene(id) })
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, variantsFollow: 'start' })
+  preparePresetInPreview('q')
+  otherWindow.postMessage(updateOf('p'))
+  await expect.poll(() => state.previewScene.id).toBe('p')
+  preparePresetInPreview('q', true)
+  otherWindow.postMessage(updateOf('ov1'))
+  await expect.poll(() => state.liveProgramPresetId).toBe('ov1')
+  expect(state.selectedPreviewPresetId).toBe('q')
+})
+
 test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {
   const plate = { ...createBaseSolidLayer(), type: 'placa_text' as const }
   state.presets = [{ ...scene('ov'), streamFormatMode: 'corner_badge', layers: [plate] }]

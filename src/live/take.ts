@@ -24,7 +24,9 @@ export const isPreviewNew = (): boolean =>
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(): void {
   if (state.IS_COMPANION_CONTROL_WIN) {
-    post({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: state.selectedPreviewPresetId, goLive: true })
+    // It may wait in another variant or in other colours than the catalogue has.
+    const { selectedPreviewPresetId: presetId, previewScene: scene } = state
+    post({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId, goLive: true, scene })
   }
   readSwitcher()
 

@@ -45,7 +45,7 @@ export type Covers = Pick<ShownState, 'isLogoMode' | 'isBlackout'>
 
 /** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
-  | { cmd: 'take_preset'; presetId: string; goLive: boolean }
+  | { cmd: 'take_preset'; presetId: string; goLive: boolean; scene?: ScenePreset }
   | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[]; countdownSync: CountdownSync }
   | { cmd: 'set_countdown'; countdownSync: CountdownSync }
   | { cmd: 'set_master_overlays'; enabled: boolean }
