@@ -25,6 +25,7 @@ import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from '
 import { leaveAirToOtherConsole } from './media/other-console'
 import { goesOnAir, moveOn } from './off-air'
 import { setMasterOverlays, showOverlays, turnOffAllOverlays } from './overlays'
+import { pressForSecond } from './press-together'
 import { setMaster } from './screens/edit-screens'
 import { elsewhere } from './stop-media'
 import { fadeOutTime } from './switcher'
@@ -157,11 +158,11 @@ function obey(command: CompanionCommand): void {
 
 const coverOf: Partial<Record<MasterAction, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
-/** Both operators may press at once and mean the same: the second press would take back the first. */
+/** Who had not seen yet what is on air meant the same as the other operator. */
 function press(action: MasterAction, seen: Covers): void {
   const cover = coverOf[action]
   if (cover && seen[cover] !== state[cover]) broadcastState()
-  else actions[action]?.()
+  else pressForSecond(() => actions[action]?.())
 }
 
 function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {

@@ -188,6 +188,7 @@ test('logo, blackout and panic of the second console are those of the main one',
   // Both pressed at once.
   otherWindow.postMessage(heard[0])
   await heardTypes()
+  actions.toggleBlackout?.()
   expect(state.isBlackout).toBe(true)
   const logoSource = { ...noLogo(), type: 'preset' as const, scene: scene('logo') }
   const update = snapshotOf({ ...state, logoSource, isLogoMode: true })

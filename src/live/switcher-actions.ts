@@ -5,13 +5,14 @@ import { post } from './live-sync'
 import { flash, toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow, turnOffAllOverlays } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
+import { isPressedAlready } from './press-together'
 import { takePreviewToProgram } from './take'
 
 /** The second console asks the main one, and shows what comes of it. */
 const inMainConsole = (action: MasterAction, press: () => void) => () => {
   const { IS_COMPANION_CONTROL_WIN: isSecond, isLogoMode, isBlackout } = state
   if (isSecond) post({ type: 'COMPANION_CMD', cmd: 'press', action, seen: { isLogoMode, isBlackout } })
-  else press()
+  else if (!isPressedAlready(action)) press()
 }
 
 /** Everything of the switcher by name, for keys, pads, phones and cues. */
