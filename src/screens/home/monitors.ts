@@ -26,8 +26,14 @@ import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
 
 const size = () => monitorSize(768, 240)
 
+/** On a laptop the name needs the room of what the monitor's title says already. */
+function withoutSaid(text: string) {
+  const [, said, rest] = /^(En Vivo:? |Preparado: )(.+)$/.exec(text) ?? []
+  return said ? html`<span class="long">${said}</span>${rest}` : text
+}
+
 const caption = (title: string, id: string, text: string, cover = '') =>
-  html`<b>${label(title)}</b>${cover && html`<b>${cover}</b>`}<span id=${id} title=${text}>${cover && 'debajo: '}${text}</span>`
+  html`<b>${label(title)}</b>${cover && html`<b>${cover}</b>`}<span id=${id} title=${text}>${cover && 'debajo: '}${withoutSaid(text)}</span>`
 
 /** What the hall sees in place of the program. */
 function coverTitle(): string {
