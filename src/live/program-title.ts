@@ -1,15 +1,21 @@
+import type { OnAirMedia } from '#model/media-records'
 import { sceneTitle } from '#model/scene-title'
 import { state } from '#state/state'
 import { seenElsewhere } from './stop-media'
+
+/** Announcements change by themselves, which nothing else tells outside their tab. */
+const kindOf = (item: OnAirMedia | null, kind: string): string =>
+  item?.isAnnouncement && state.folderSlideshowState.active ? 'Anuncios' : kind
 
 /** What the hall sees, in a few words. */
 export function programTitle(): string {
   const { active, closing, title, slideIdx, totalSlides } = state.livePresentationState
   if (active && !closing) return `En Vivo (PPT/PDF): ${title} [${slideIdx + 1}/${totalSlides}]`
   const { isEventVideoOnAir, activePgmVideoItem: video, isEventImageOnAir, activePgmImageItem: image } = state
-  if (isEventImageOnAir && !image?.pinAsOverlay) return `En Vivo (Imagen): ${image?.name}`
+  if (isEventImageOnAir && !image?.pinAsOverlay) return `En Vivo (${kindOf(image, 'Imagen')}): ${image?.name}`
   if (isEventVideoOnAir) {
-    return video?.mediaType === 'live' ? `📡 En Vivo (Cámara/NDI): ${video.name}` : `En Vivo (Video): ${video?.name}`
+    if (video?.mediaType === 'live') return `📡 En Vivo (Cámara/NDI): ${video.name}`
+    return `En Vivo (${kindOf(video, 'Video')}): ${video?.name}`
   }
   const fromThere = seenElsewhere()
   if (fromThere) return `En Vivo (otra consola): ${fromThere}`
