@@ -6,6 +6,7 @@ import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { cropToggle } from '#ui/crop-toggle'
+import { smallAudioHud } from '#ui/huds/audio-hud'
 import { smallVideoHud } from '#ui/huds/video-hud'
 import { monitorSize } from '#ui/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/monitors'
@@ -53,7 +54,7 @@ const monitors: readonly Monitor[] = [
     caption: () => html`<b>● 1. SALIDA PRINCIPAL (VIVO)</b>`,
     size,
     paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time, { tag: 'LED' }),
-    hud: smallVideoHud,
+    hud: () => [smallAudioHud(), smallVideoHud()],
   },
   {
     canvas: 'worshipStreamCanvas',

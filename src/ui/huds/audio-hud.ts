@@ -29,3 +29,19 @@ export function audioHud(): unknown {
     </div>
   `
 }
+
+/** The same in small, for the view of texts: music from before the meeting goes on under the first song. */
+export function smallAudioHud(): unknown {
+  const playing = audioOnAir()
+  if (!playing) return nothing
+  const { player, item } = playing
+  return html`
+    <div class="hud-bar" id="worshipPgmAudHudBar">
+      <div class="hud-row">
+        ${hudButton({ id: 'wPgmAudStopBtn', text: '⏹', title: 'Apagar el audio', press: () => stopLiveProgramAudio() })}
+        <span class="hud-name" title=${item.name ?? ''}>🎵 ${item.name}</span>
+        <b class="hud-badge">-${fmtMediaSec(clipTimes(player, item).remaining)}</b>
+      </div>
+    </div>
+  `
+}
