@@ -7,8 +7,8 @@ import { seenElsewhere } from './stop-media'
 const kindOf = (item: OnAirMedia | null, kind: string): string =>
   item?.isAnnouncement && state.folderSlideshowState.active ? 'Anuncios' : kind
 
-/** What the hall sees, in a few words. */
-export function programTitle(): string {
+/** The slides, film or picture that cover the scene. */
+function mediaTitle(): string | undefined {
   const { active, closing, title, slideIdx, totalSlides } = state.livePresentationState
   if (active && !closing) return `En Vivo (PPT/PDF): ${title} [${slideIdx + 1}/${totalSlides}]`
   const { isEventVideoOnAir, activePgmVideoItem: video, isEventImageOnAir, activePgmImageItem: image } = state
@@ -18,6 +18,13 @@ export function programTitle(): string {
     return `En Vivo (${kindOf(video, 'Video')}): ${video?.name}`
   }
   const fromThere = seenElsewhere()
-  if (fromThere) return `En Vivo (otra consola): ${fromThere}`
-  return isEventImageOnAir ? `📌 Imagen Overlay: ${image?.name}` : `En Vivo: ${sceneTitle(state.programScene)}`
+  return fromThere ? `En Vivo (otra consola): ${fromThere}` : undefined
+}
+
+/** What the hall sees, in a few words. A pinned picture comes first: it may hide all else. */
+export function programTitle(): string {
+  const { isEventImageOnAir, activePgmImageItem: image } = state
+  const below = mediaTitle()
+  if (!isEventImageOnAir || !image?.pinAsOverlay) return below ?? `En Vivo: ${sceneTitle(state.programScene)}`
+  return below ? `📌 ${image.name} · ${below}` : `📌 Imagen Overlay: ${image.name}`
 }

@@ -341,6 +341,7 @@ test('a picture takes the place of a clip, and a clip that of a picture unless i
   await launch({ ...picture, pinAsOverlay: true })
   await launch(clip(), true)
   expect(state).toMatchObject({ isEventVideoOnAir: true, isEventImageOnAir: true })
+  expect(programTitle()).toMatch(/^📌 .+ · En Vivo \(Video\)/)
 })
 
 test('a track mutes the clip under it; a clip with sound fades it out, one without leaves it', async () => {
