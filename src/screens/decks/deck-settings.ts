@@ -57,9 +57,13 @@ const number = ({ id, text, title = text, most, step, value, usual, set }: Numbe
   </label>
 `
 
+/** That slides change by themselves is told on a laptop, too. */
 const summary = ({ transType, transMs, autoAdvanceSec }: DeckLook) => {
   const name = transitions.find(([value]) => value === transType)?.[1]
-  return `${name}${transType === 'cut' ? '' : ` ${transMs} ms`} · Auto: ${autoAdvanceSec}`
+  return html`
+    <span class="long">${name}${transType === 'cut' ? '' : ` ${transMs} ms`} ·</span>
+    <span class=${autoAdvanceSec > 0 ? '' : 'long'}>Auto: ${autoAdvanceSec}</span>
+  `
 }
 
 /** How slides stand in the picture and change, and how soon the stream follows. */
@@ -69,7 +73,7 @@ export function deckSettings() {
     {
       key: 'zolvavj_collapse_pres_settings_v1',
       title: '✨',
-      summary: html`<span class="long">${summary(live)}</span>`,
+      summary: summary(live),
     },
     html`
       <label>
