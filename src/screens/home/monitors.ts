@@ -26,9 +26,9 @@ import { paintDisplay, sourceSelect } from '#ui/stage-monitor'
 
 const size = () => monitorSize(768, 240)
 
-/** On a laptop the name needs the room of what the monitor's title says already. */
+/** On a laptop the name needs the room of what the monitor's title and picture say already. */
 function withoutSaid(text: string) {
-  const [, said, rest] = /^(En Vivo:? |Preparado: )(.+)$/.exec(text) ?? []
+  const [, said, rest] = /^(En Vivo(?: \((?:Video|Imagen|PPT\/PDF)\))?: |En Vivo |Preparado: )(.+)$/.exec(text) ?? []
   return said ? html`<span class="long">${said}</span>${rest}` : text
 }
 
