@@ -1,4 +1,4 @@
-import { html } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { settingsOf } from '#library/media/clip-settings'
 import { openFile } from '#library/media/open-item'
@@ -25,6 +25,18 @@ function isVolumeToBeSaved(): boolean {
   return open !== undefined && settingsOf(open).volume !== state.mediaPvwTransform.volume
 }
 
+/** The main console chooses the logo. */
+const logoButton = html`
+  <button
+    class="row-button"
+    id="rightSetMediaAsLogoBtn"
+    title="Asignar esta Imagen, Video o Loop como el 'Ir a Logo' principal"
+    @click=${useAsLogo}
+  >
+    ${label('🎬 Usar como Logo')}
+  </button>
+`
+
 /** What can be done with the open clip. */
 export const clipTools = () => html`
   <button
@@ -46,14 +58,7 @@ export const clipTools = () => html`
       >
         ${label('➕ Playlist')}
       </button>
-      <button
-        class="row-button"
-        id="rightSetMediaAsLogoBtn"
-        title="Asignar esta Imagen, Video o Loop como el 'Ir a Logo' principal"
-        @click=${useAsLogo}
-      >
-        ${label('🎬 Usar como Logo')}
-      </button>
+      ${state.IS_COMPANION_CONTROL_WIN ? nothing : logoButton}
       <button
         class="row-button danger"
         id="deleteSelectedMediaBtn"

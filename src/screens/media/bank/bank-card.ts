@@ -46,7 +46,8 @@ function buttonsOf(item: MediaBankItem): CardButton[] {
     kind === 'loop' && button('fav', '★', 'Marcar como Favorito (también en Loops & Fondos)', mark, favorite),
     canBecomeLoop(item) &&
       button('loop', '⇄', 'Pasar este video a Loops & Fondos', () => convertMediaBankItemsKind([id], 'loop')),
-    (mediaType === 'image' || mediaType === 'video') &&
+    !state.IS_COMPANION_CONTROL_WIN &&
+      (mediaType === 'image' || mediaType === 'video') &&
       button('logo', '🎬', "Usar este asset como 'Ir a Logo'", () => assignMediaBankItemAsLogo(item)),
     button('delete', '✕', 'Eliminar este asset', () => deleteBankItem(item)),
   ].filter((each) => each !== false)
