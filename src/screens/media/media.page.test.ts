@@ -30,6 +30,8 @@ beforeEach(async () => {
   Object.assign(state, { videoLoopsBank: [], eventVideosPlaylist: [], activeMediaBankTab: 'media' })
   launch.mockClear()
   await userEvent.clear(byId('mediaBankSearchInput'))
+  // Where the last test has clicked, the next click would be taken for its second half.
+  await userEvent.click(byId('mediaBankSearchInput'))
   await userEvent.upload(
     byId('uploadLoopsInput'),
     ['Uno', 'Dos', 'Tres', 'Cuatro', markup].map((name) => new File([film], `${name}.webm`)),
