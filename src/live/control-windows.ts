@@ -35,7 +35,7 @@ import { followSongInPreview } from './worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from './worship/written-by-both'
 
 /** Whoever is the second console has this lock, until it is closed or breaks down. */
-const SECOND_CONSOLE = 'second console'
+const LOCK = 'second console'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. Answers once all have been told. */
 export async function joinLiveSync(): Promise<void> {
@@ -69,7 +69,7 @@ export async function joinLiveSync(): Promise<void> {
     await announceStart()
     return
   }
-  void navigator.locks?.request(SECOND_CONSOLE, () => new Promise(() => {}))
+  void navigator.locks?.request(LOCK, () => new Promise(() => {}))
   post({ type: 'REQUEST_FULL_SYNC' })
   addEventListener('pagehide', endVideoWithWindow)
 }
@@ -87,7 +87,7 @@ function endVideoWithWindow(): void {
 export async function announceStart(): Promise<void> {
   broadcastState()
   const { held = [] } = (await navigator.locks?.query()) ?? {}
-  if (held.some(({ name }) => name === SECOND_CONSOLE)) post({ type: 'MAIN_STARTS' })
+  if (held.some(({ name }) => name === LOCK)) post({ type: 'MAIN_STARTS' })
   else endWhatNobodyPlays()
 }
 

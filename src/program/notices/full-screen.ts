@@ -1,6 +1,8 @@
 import { colorWithAlpha } from '#draw/colours'
 import type { Ctx } from '#draw/drawing'
+import { loadsForAll } from '#draw/loads'
 import { clamp, or } from '#model/arithmetic'
+import { keepLatest } from '#model/keep-latest'
 import { fitText, measureWithTracking, setFace } from '../slide-text/face'
 import { wrapTextToMaxWidth } from '../slide-text/split-lines'
 import type { MovingNotice } from './motion'
@@ -40,7 +42,7 @@ export function drawFullScreenNotice(
   }
   if (body) {
     const wanted = Math.max(16, Math.round(60 * scale * partOf(notice.bodyScale)))
-    const { lines, size } = layOutBody(body, wanted, WIDTH * w, HEIGHT * h)
+    const { lines, size } = bodyLines(body, wanted, WIDTH * w, HEIGHT * h)
     const first = 0.52 * h - ((lines.length - 1) * 1.28 * size) / 2
     lines.forEach((line, i) => {
       write(line, first + i * 1.28 * size, size, '800', or(notice.textColor, '#ffffff'))
@@ -62,8 +64,23 @@ function drawFrame(ctx: Ctx, w: number, h: number, scale: number): void {
   ctx.stroke()
 }
 
+interface Body {
+  lines: string[]
+  size: number
+}
+
+/** What was laid out lately: a long text takes longer than the rest of a frame. */
+const laidOut = new Map<string, Body>()
+
+function bodyLines(body: string, size: number, w: number, h: number): Body {
+  const key = JSON.stringify([body, size, w, h, loadsForAll()])
+  const laid = laidOut.get(key) ?? layOutBody(body, size, w, h)
+  keepLatest(laidOut, key, laid)
+  return laid
+}
+
 /** A long text shrinks until it has room between the title and the line below. */
-function layOutBody(body: string, size: number, w: number, h: number): { lines: string[]; size: number } {
+function layOutBody(body: string, size: number, w: number, h: number): Body {
   const measure = (text: string) => measureWithTracking(text, { family: 'Inter', weight: '800' }, size)
   const lines = wrapTextToMaxWidth(body, measure, w, Infinity)
   const isTooLong = lines.length * 1.28 * size > h
