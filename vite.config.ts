@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import send from 'send'
 import { defineConfig, type Plugin } from 'vite'
-import { ZOLVA_FAVICON_DATA_URL } from './src/model/product.ts'
+import { ZOLVA_FAVICON_DATA_URL } from './src/model/basics/product.ts'
 
 const here = (path: string) => resolve(import.meta.dirname, path)
 const pagesFolder = here('src/pages')

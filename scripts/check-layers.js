@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { pathToFileURL } from 'node:url'
 
-/** From the ground up. Folders of one row may import one another, but for screens. */
+/** From the ground up. Folders of one row may import one another, but for views. */
 export const rows = [
   ['model'],
   ['draw'],
@@ -15,13 +15,13 @@ export const rows = [
   ['live'],
   ['control'],
   ['ui'],
-  ['screens'],
+  ['views'],
   ['app'],
   ['pages'],
 ]
 
 const rowOf = (/** @type {string} */ file) => rows.findIndex((row) => row.includes(file.split('/')[0]))
-const viewOf = (/** @type {string} */ file) => (file.startsWith('screens/') ? file.split('/')[1] : '')
+const viewOf = (/** @type {string} */ file) => (file.startsWith('views/') ? file.split('/')[1] : '')
 
 /**
  * What is wrong with an import, or nothing. Paths start at the source root.
@@ -34,7 +34,7 @@ export function faultOf(file, imported) {
   if (file.startsWith('host/')) return /^(host|model)\//.test(imported) ? undefined : 'the host imports model alone'
   if (imported.startsWith('host/')) return 'pages reach the host by its bridge'
   if (rowOf(imported) > rowOf(file)) return 'looks up: ask for it by a topic or by actions'
-  if (viewOf(file) && viewOf(imported) && viewOf(file) !== viewOf(imported)) return 'screens never import one another'
+  if (viewOf(file) && viewOf(imported) && viewOf(file) !== viewOf(imported)) return 'views never import one another'
   return undefined
 }
 

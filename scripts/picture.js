@@ -33,9 +33,9 @@ const png = await page.evaluate(drawSheet, {
     program: sourceUrl('program/program-picture.ts'),
     page: sourceUrl('draw/page.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),
-    scenes: sourceUrl('model/default-scenes.ts'),
-    themes: sourceUrl('model/default-text-themes.ts'),
-    shown: sourceUrl('model/shown-state.ts'),
+    scenes: sourceUrl('model/scenes/default-scenes.ts'),
+    themes: sourceUrl('model/songs/default-text-themes.ts'),
+    shown: sourceUrl('model/desk/shown-state.ts'),
   },
 })
 await close()

@@ -18,7 +18,7 @@ const steps = {
 
 export async function measure() {
   const { page, close } = await openBrowserPage({ width: 1280, height: 800 })
-  await page.evaluate(fillCatalogue, sourceUrl('state/store.ts'), sourceUrl('model/default-scenes.ts'), SCENES)
+  await page.evaluate(fillCatalogue, sourceUrl('state/store.ts'), sourceUrl('model/scenes/default-scenes.ts'), SCENES)
   await page.goto(new URL('/app.html', page.url()).href)
   await page.waitForSelector('.picture-card')
   await pause(8000)

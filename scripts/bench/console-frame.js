@@ -7,8 +7,8 @@ export async function measure() {
   const { page, close } = await openBrowserPage()
   const rows = await page.evaluate(measureFrames, {
     state: sourceUrl('state/state.ts'),
-    loop: sourceUrl('live/frame-loop.ts'),
-    push: sourceUrl('live/frame-push.ts'),
+    loop: sourceUrl('live/frames/frame-loop.ts'),
+    push: sourceUrl('live/frames/frame-push.ts'),
     pictures: sourceUrl('program/frame-pictures.ts'),
     scene: sourceUrl('scene/render-scene.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),

@@ -10,8 +10,8 @@ export async function measure() {
   /** @type {SceneCost[]} */
   const scenes = await page.evaluate(measureScenes, {
     renderer: sourceUrl('scene/render-scene.ts'),
-    catalogue: sourceUrl('model/default-scenes.ts'),
-    variants: sourceUrl('model/variants.ts'),
+    catalogue: sourceUrl('model/scenes/default-scenes.ts'),
+    variants: sourceUrl('model/scenes/variants.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),
   })
   await close()
@@ -42,8 +42,8 @@ async function measureScenes(
   const { loadTypeFamilies } = await import(urls.typeFamilies)
   await loadTypeFamilies()
 
-  /** @typedef {import('../../src/model/scene').ScenePreset} ScenePreset */
-  /** @typedef {import('../../src/model/layer').Layer} Layer */
+  /** @typedef {import('../../src/model/scenes/scene').ScenePreset} ScenePreset */
+  /** @typedef {import('../../src/model/scenes/layer').Layer} Layer */
 
   const canvases = [
     [768, 432],

@@ -9,7 +9,7 @@ export async function measure() {
     output: sourceUrl('outputs/window/master-output.ts'),
     media: sourceUrl('outputs/window/media-on-air.ts'),
     pictures: sourceUrl('program/frame-pictures.ts'),
-    shown: sourceUrl('model/shown-state.ts'),
+    shown: sourceUrl('model/desk/shown-state.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),
   })
   await close()

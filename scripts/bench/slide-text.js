@@ -7,8 +7,8 @@ export async function measure() {
   const { page, close } = await openBrowserPage()
   const rows = await page.evaluate(measureSlides, {
     slide: sourceUrl('program/slide-text/live-slide.ts'),
-    shown: sourceUrl('model/shown-state.ts'),
-    chance: sourceUrl('model/chance.ts'),
+    shown: sourceUrl('model/desk/shown-state.ts'),
+    chance: sourceUrl('model/basics/chance.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),
   })
   await close()

@@ -8,7 +8,7 @@ export async function measure() {
   await other.goto(page.url())
   await other.evaluate(listen, sourceUrl('outputs/window/follow-console.ts'))
   await page.bringToFront()
-  const urls = { live: sourceUrl('live/live-sync.ts'), state: sourceUrl('state/state.ts') }
+  const urls = { live: sourceUrl('live/windows/live-sync.ts'), state: sourceUrl('state/state.ts') }
   const rows = {
     'built-in scenes': await page.evaluate(measureSnapshots, urls, 0),
     'and 21 pictures of 1 MB': await page.evaluate(measureSnapshots, urls, 21),
@@ -32,7 +32,7 @@ async function measureSnapshots(/** @type {{ live: string, state: string }} */ u
   const { state } = await import(urls.state)
   const letters = Array.from({ length: 1000 }, () => Math.random().toString(36)[2] ?? '0').join('')
   state.presets = state.presets.map(
-    (/** @type {import('../../src/model/scene').ScenePreset} */ scene, /** @type {number} */ index) => {
+    (/** @type {import('../../src/model/scenes/scene').ScenePreset} */ scene, /** @type {number} */ index) => {
       if (index >= pictures) return scene
       // Of one piece, as a loaded text is.
       const pngDataUrl = JSON.parse(JSON.stringify(`data:image/png;base64,${letters.repeat(1000)}${index}`))

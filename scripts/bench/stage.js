@@ -7,9 +7,9 @@ export async function measure() {
   const { page, close } = await openBrowserPage()
   const rows = await page.evaluate(measureDisplays, {
     display: sourceUrl('outputs/stage/secondary-output.ts'),
-    profiles: sourceUrl('model/secondary-outputs.ts'),
-    tags: sourceUrl('model/slide-tags.ts'),
-    shown: sourceUrl('model/shown-state.ts'),
+    profiles: sourceUrl('model/stage/secondary-outputs.ts'),
+    tags: sourceUrl('model/stage/slide-tags.ts'),
+    shown: sourceUrl('model/desk/shown-state.ts'),
     typeFamilies: sourceUrl('draw/type-families.ts'),
     clip: sourceUrl('testing/clip-1080p.webm'),
   })

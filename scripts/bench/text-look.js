@@ -24,7 +24,7 @@ const pause = (/** @type {number} */ milliseconds) => new Promise((resolve) => s
 
 export async function measure() {
   const { page, close } = await openBrowserPage({ width: 1280, height: 800 })
-  const urls = ['state/store.ts', 'model/default-scenes.ts', 'model/default-text-themes.ts'].map(sourceUrl)
+  const urls = ['state/store.ts', 'model/scenes/default-scenes.ts', 'model/songs/default-text-themes.ts'].map(sourceUrl)
   await page.evaluate(fillStore, urls, SCENES, STYLES)
   await page.goto(new URL('/app.html', page.url()).href)
   await page.waitForSelector('.picture-card')

@@ -1,6 +1,6 @@
 import { type Page, page } from '#draw/page'
-import { countdownSeconds } from '#model/countdown'
-import { mediaAddress } from '#model/media-address'
+import { mediaAddress } from '#model/media/media-address'
+import { countdownSeconds } from '#model/scenes/countdown'
 import { drawAdaptiveStreamPlacaFormat } from '#program/stream/plate'
 import { state } from '#state/state'
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import { actions } from '#state/actions'
 import { on } from '#state/hub'
 import { state } from '#state/state'

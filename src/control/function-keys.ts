@@ -1,4 +1,4 @@
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showView } from '#state/views'

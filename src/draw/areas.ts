@@ -1,4 +1,4 @@
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 import type { Rect } from './drawing'
 
 /** The smallest upright rectangle around all points. */

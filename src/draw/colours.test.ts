@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { colorWithAlpha, getLayerColor, hexToRgbArr, sampleColorRamp, shadeHexColor, usedColours } from './colours'
 
 const palette = ['#000000', '#646464', '#c8c8c8', '#ffffff']

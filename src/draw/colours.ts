@@ -1,4 +1,4 @@
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 
 type Palette = readonly string[]
 

@@ -1,4 +1,4 @@
-import { clamp, or, radians } from '#model/arithmetic'
+import { clamp, or, radians } from '#model/basics/arithmetic'
 import { blurredFrame, drawEnlarged } from './blur'
 import type { Ctx, LayerFrame } from './drawing'
 import { page } from './page'

@@ -1,4 +1,4 @@
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 
 export type Ctx = CanvasRenderingContext2D
 

@@ -1,4 +1,4 @@
-import { clamp, radians } from '#model/arithmetic'
+import { clamp, radians } from '#model/basics/arithmetic'
 import type { Rect } from './drawing'
 
 /** The gradient with its colours: `withStops(ctx.createLinearGradient(…), [0, 'black'], [1, 'white'])`. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import { keptDrawing } from './kept-drawings'
 import { keepPicture, keptPicture } from './pictures'
 import { borrowSurface, giveBack, makeRoomFor } from './surface'

@@ -1,4 +1,4 @@
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import type { Ctx } from './drawing'
 import { loadsForAll, loadsSoFar } from './loads'
 import { onCanvasesLost } from './lost-canvases'

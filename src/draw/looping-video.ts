@@ -1,4 +1,4 @@
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import { page } from './page'
 
 /** A clip that is sent back just before its end never shows the gap of the decoder starting over. */

@@ -1,5 +1,5 @@
-import { chance } from '#model/chance'
-import { SEMANTIC_KEY_WORDS } from '#model/key-words'
+import { chance } from '#model/basics/chance'
+import { SEMANTIC_KEY_WORDS } from '#model/songs/key-words'
 import type { LayerFrame } from './drawing'
 
 /** A paint stroke of the scene editor; the position is a fraction of the frame, the radius counts in a frame 1280 wide. */

@@ -1,4 +1,4 @@
-import { keepLatest } from '#model/keep-latest'
+import { keepLatest } from '#model/basics/keep-latest'
 import type { Ctx } from './drawing'
 import { onCanvasesLost } from './lost-canvases'
 import { borrowSurface, createSurface, type Surface } from './surface'

@@ -1,4 +1,4 @@
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import { askWorker } from './ask-worker'
 import type { FrameToConvert } from './frame-converter'
 import { hasGraphicsCard } from './graphics-card'

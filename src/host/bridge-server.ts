@@ -5,7 +5,7 @@ import {
   type ExternalCommandMessage,
   type HostOperations,
   hostOperations,
-} from '#model/bridge'
+} from '#model/desk/bridge'
 import { BRIDGE_PATH, ORIGIN, type PageServer } from './page-server'
 
 type Operation = (...args: unknown[]) => unknown

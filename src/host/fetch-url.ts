@@ -1,8 +1,8 @@
 import http from 'node:http'
 import https from 'node:https'
 import { buffer } from 'node:stream/consumers'
-import type { WebAnswer, WebRequest } from '#model/bridge'
-import { decodeText } from '#model/decode-text'
+import { decodeText } from '#model/basics/decode-text'
+import type { WebAnswer, WebRequest } from '#model/desk/bridge'
 
 interface Reply {
   status: number

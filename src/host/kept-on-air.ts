@@ -1,4 +1,4 @@
-import type { OnAirRecord } from '#model/bridge'
+import type { OnAirRecord } from '#model/desk/bridge'
 
 /** So many starts in a minute count as crashes. After more of them, what was on air may be what breaks the console. */
 const PATIENCE = 3

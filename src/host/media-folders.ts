@@ -1,8 +1,8 @@
 import { readdir, realpath } from 'node:fs/promises'
 import { basename, dirname, extname, join, resolve } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
-import type { MediaFile } from '#model/bridge'
-import { compareNames } from '#model/compare-names'
+import { compareNames } from '#model/basics/compare-names'
+import type { MediaFile } from '#model/desk/bridge'
 import { readJsonSafe, writeJsonSafe } from './host-files'
 
 const extensions: Record<MediaFile['mediaType'], string[]> = {

@@ -1,6 +1,6 @@
 import { createSocket, type Socket } from 'node:dgram'
-import { or } from '#model/arithmetic'
-import type { OscAnswer, OscPacket } from '#model/bridge'
+import { or } from '#model/basics/arithmetic'
+import type { OscAnswer, OscPacket } from '#model/desk/bridge'
 
 /** A text with at least one NUL after it, filled up to a multiple of four bytes. */
 function oscText(text: string): Buffer {

@@ -1,5 +1,5 @@
 import type { Page, WindowBounds } from 'puppeteer-core'
-import type { OutputWindow } from '#model/bridge'
+import type { OutputWindow } from '#model/desk/bridge'
 import { boundsOf, fillDisplay, setBounds, stepAside } from './browser-window'
 import {
   arrangementOf,

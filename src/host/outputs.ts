@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Page } from 'puppeteer-core'
-import type { OutputWindow } from '#model/bridge'
+import type { OutputWindow } from '#model/desk/bridge'
 import { bringToFront, keepLooking, pageOf, show, surviveCrashes } from './browser-window'
 import { createPlaces } from './output-places'
 import { ORIGIN } from './page-server'

@@ -1,4 +1,4 @@
-import type { ExternalCommandMessage, MorvaneDesktop, OutputFrame, PageOperations } from '#model/bridge'
+import type { ExternalCommandMessage, MorvaneDesktop, OutputFrame, PageOperations } from '#model/desk/bridge'
 
 declare global {
   interface Navigator {

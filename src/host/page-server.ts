@@ -4,7 +4,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import send from 'send'
-import { storedMediaAddress } from '#model/media-address'
+import { storedMediaAddress } from '#model/media/media-address'
 import { sendMedia } from './send-media'
 
 /** The pages' address in the browser, which finds the server behind it by itself: stored data outlives the port. */

@@ -7,8 +7,8 @@ import { join } from 'node:path'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocketServer } from 'ws'
-import type { MorvaneDesktop } from '#model/bridge'
-import { mediaAddress } from '#model/media-address'
+import type { MorvaneDesktop } from '#model/desk/bridge'
+import { mediaAddress } from '#model/media/media-address'
 import { startHost } from './start-host'
 
 declare global {

@@ -1,5 +1,5 @@
-import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#model/bridge'
-import { BASE_EXE_VERSION } from '#model/product'
+import { BASE_EXE_VERSION } from '#model/basics/product'
+import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
 import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'

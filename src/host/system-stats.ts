@@ -1,8 +1,8 @@
 import { cpus } from 'node:os'
 import type { Browser, CDPSession } from 'puppeteer-core'
-import { toOneDecimal } from '#model/arithmetic'
-import type { SystemStats } from '#model/bridge'
-import { chance } from '#model/chance'
+import { toOneDecimal } from '#model/basics/arithmetic'
+import { chance } from '#model/basics/chance'
+import type { SystemStats } from '#model/desk/bridge'
 import { memoryInUse } from './memory-in-use'
 
 /** Some systems start a program to list their processes. */

@@ -1,5 +1,5 @@
 import type { Browser, Page } from 'puppeteer-core'
-import { SECOND_CONSOLE } from '#model/bridge'
+import { SECOND_CONSOLE } from '#model/desk/bridge'
 import { boundsOf, bringToFront, setBounds, show } from './browser-window'
 import { MAIN_WINDOW, takeMainWindow } from './main-window'
 import { createOutputs } from './outputs'

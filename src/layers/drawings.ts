@@ -1,5 +1,5 @@
 import type { Drawing } from '#draw/drawing'
-import type { LayerType } from '#model/layer'
+import type { LayerType } from '#model/scenes/layer'
 import { checkerTunnel } from './backgrounds/checker-tunnel'
 import { clouds } from './backgrounds/clouds'
 import { flagMesh } from './backgrounds/flag/flag-mesh'

@@ -1,5 +1,5 @@
 import type { LayerFrame } from '#draw/drawing'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 
 /** How many elements a layer asks for; no stored number, however large, stops a window. */
 export const elementCount = (stored: number | undefined, usual: number, most = 200): number =>

@@ -1,5 +1,5 @@
 import { reducedCopy } from '#draw/reduced-copy'
-import { mediaAddress } from '#model/media-address'
+import { mediaAddress } from '#model/media/media-address'
 import { masterSize } from '#outputs/master-size'
 import { state } from '#state/state'
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { MorvaneDesktop, WebAnswer } from '#model/bridge'
+import type { MorvaneDesktop, WebAnswer } from '#model/desk/bridge'
 import { zolvaSafeFetchJson, zolvaSafeFetchText } from './safe-fetch'
 
 afterEach(() => {

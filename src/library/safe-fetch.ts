@@ -1,4 +1,4 @@
-import { decodeText } from '#model/decode-text'
+import { decodeText } from '#model/basics/decode-text'
 
 const failed = (error: Error) => ({ ok: false as const, error: error.message })
 

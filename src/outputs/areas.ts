@@ -1,6 +1,6 @@
 import type { Ctx, Rect } from '#draw/drawing'
-import { radians } from '#model/arithmetic'
-import type { OutputScreen } from '#model/output-records'
+import { radians } from '#model/basics/arithmetic'
+import type { OutputScreen } from '#model/screens/output-records'
 
 /** Where a screen's slice lies in a master picture of w to h. */
 export const placeOf = (screen: Readonly<OutputScreen>, w: number, h: number): Rect => ({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
-import type { OutputScreen } from '#model/output-records'
+import type { OutputScreen } from '#model/screens/output-records'
 import { applyProjectorEdgeBlendMask } from './edge-blend'
 
 const [W, H] = [200, 100]

@@ -1,8 +1,8 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { keptDrawing } from '#draw/kept-drawings'
-import { clamp, or } from '#model/arithmetic'
-import type { OutputScreen } from '#model/output-records'
+import { clamp, or } from '#model/basics/arithmetic'
+import type { OutputScreen } from '#model/screens/output-records'
 import { wholePixels } from './areas'
 
 /** How dark the picture is at a part of the way from its edge to the end of the ramp. */

@@ -1,6 +1,6 @@
-import { or } from '#model/arithmetic'
-import type { OutputScreen } from '#model/output-records'
-import type { ShownState } from '#model/shown-state'
+import { or } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
+import type { OutputScreen } from '#model/screens/output-records'
 
 /** The size of the master picture; a side without a length counts as that of full HD. */
 export const masterSize = ({ masterWidth, masterHeight }: Readonly<ShownState>): [w: number, h: number] => [

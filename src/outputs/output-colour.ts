@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
-import type { OutputColor } from '#model/output-records'
+import type { OutputColor } from '#model/screens/output-records'
 
 export const calibration = ({ brightness, contrast, hue }: OutputColor): string =>
   brightness === 100 && contrast === 100 && hue === 0

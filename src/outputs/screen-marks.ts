@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { reaches } from '#program/routing'
 import { placeOf, traceRotatedScreenMaskPath } from './areas'
 import { tagOf } from './screen-slices'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import type { OutputScreen } from '#model/output-records'
-import { nothingShown, type ShownState } from '#model/shown-state'
+import { nothingOnAir, type ProgramState } from '#model/media/program-media'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import type { OutputScreen } from '#model/screens/output-records'
 import { beginFrame } from '#program/frame-pictures'
 import { pixelAt } from '#testing/draw-alone'
 import { renderRealOutputCrop } from './screen-slices'
@@ -30,7 +30,7 @@ const screen = (changes: Partial<OutputScreen>): OutputScreen => ({
   h: 0.5,
   ...changes,
 })
-const live = (changes: Partial<ShownState>) => ({ ...nothingShown(), programScene, targetFPS: 30, ...changes })
+const live = (changes: Partial<ProgramState>) => ({ ...nothingOnAir(), programScene, targetFPS: 30, ...changes })
 
 type Places = [x: number, y: number][]
 
@@ -41,7 +41,7 @@ function seen(paint: (ctx: CanvasRenderingContext2D) => void, places: Places): n
   return places.map(([x, y]) => pixelAt(pixels, x * (W - 1), y * (H - 1)))
 }
 
-test.each<[string, Partial<ShownState>, Places, number[][]]>([
+test.each<[string, Partial<ProgramState>, Places, number[][]]>([
   [
     'without screens it is the whole program',
     { screens: [] },

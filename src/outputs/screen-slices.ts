@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
-import type { OutputScreen } from '#model/output-records'
-import type { ShownState } from '#model/shown-state'
+import type { ProgramState } from '#model/media/program-media'
+import type { OutputScreen } from '#model/screens/output-records'
 import { drawBlackout } from '#program/blackout'
 import { drawProgramPicture } from '#program/frame-pictures'
 import type { ProgramView } from '#program/program-view'
@@ -11,7 +11,7 @@ import { calibration, drawInOutputColour } from './output-colour'
 import { drawOutputTestCard } from './test-card'
 
 /** What the console knows beyond what is on air, for its own pictures of the outputs. */
-export type ShownByDesk = Readonly<ShownState & { targetFPS: number }>
+export type ShownByDesk = Readonly<ProgramState & { targetFPS: number }>
 
 export const tagOf = ({ tag }: Readonly<OutputScreen>): string => tag || 'LED'
 
@@ -26,7 +26,7 @@ export function renderSingleScreenSlice(
   ctx: Ctx,
   w: number,
   h: number,
-  live: Readonly<ShownState>,
+  live: Readonly<ProgramState>,
   screen: Readonly<OutputScreen>,
   time: number,
 ): void {

@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import { placeOf } from './areas'
 import { masterSize } from './master-size'
 import { drawCalibrated } from './output-colour'

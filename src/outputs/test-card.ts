@@ -1,6 +1,6 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { keptDrawing } from '#draw/kept-drawings'
-import { clamp, wrap } from '#model/arithmetic'
+import { clamp, wrap } from '#model/basics/arithmetic'
 import { wholePixels } from './areas'
 
 const FACE = '"Space Mono", monospace'

@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { SEEN } from './moves'
 
 export function drawBlackout(ctx: Ctx, w: number, h: number, { blackoutAlpha }: Readonly<ShownState>): void {

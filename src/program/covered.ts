@@ -1,5 +1,5 @@
-import type { LogoSource } from '#model/logo-source'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
+import type { LogoSource } from '#model/scenes/logo-source'
 import { coverFrame } from '#scene/media-fit'
 import { ease } from './moves'
 

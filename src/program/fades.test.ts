@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
-import { nothingShown, type ShownState } from '#model/shown-state'
-import { stepFades } from './fades'
+import { nothingOnAir, type ProgramState } from '#model/media/program-media'
+import { stepProgramFades } from './media-fades'
 
 const scene = (id: string) => ({ id, name: id, layers: [] })
 
-const shown = (changes: Partial<ShownState>): ShownState => ({ ...nothingShown(), ...changes })
+const shown = (changes: Partial<ProgramState>): ProgramState => ({ ...nothingOnAir(), ...changes })
 
 /** Steps through a time in frames of this length. */
-const run = (live: ShownState, milliseconds: number, frame: number) => {
+const run = (live: ProgramState, milliseconds: number, frame: number) => {
   const ended = []
-  for (let passed = 0; passed < milliseconds - 0.001; passed += frame) ended.push(...stepFades(live, frame))
+  for (let passed = 0; passed < milliseconds - 0.001; passed += frame) ended.push(...stepProgramFades(live, frame))
   return ended
 }
 
@@ -23,7 +23,7 @@ test.each([1000 / 60, 1000 / 30, 50])('a fade lasts its time in frames of %d ms'
 
 test('a stall moves a fade by a tenth of a second only', () => {
   const live = shown({ isBlackout: true, transitionDuration: 1000 })
-  stepFades(live, 2000)
+  stepProgramFades(live, 2000)
   expect(live.blackoutAlpha).toBeCloseTo(0.1)
 })
 
@@ -36,21 +36,21 @@ test('a cut switches blackout, logo and overlays in one frame', () => {
     activeOverlayIds: ['on'],
     overlayAlphas: new Map([['off', 1]]),
   })
-  stepFades(live, 33)
+  stepProgramFades(live, 33)
   expect(live.blackoutAlpha).toBe(1)
   expect([...live.overlayAlphas]).toEqual([['on', 1]])
 })
 
 test('overlays keep the order in which they began, and a deleted one leaves at once', () => {
   const live = shown({ presets: [scene('a'), scene('b')], activeOverlayIds: ['b'] })
-  stepFades(live, 33)
+  stepProgramFades(live, 33)
   live.activeOverlayIds = ['a', 'b', 'gone']
-  stepFades(live, 33)
+  stepProgramFades(live, 33)
   expect([...live.overlayAlphas.keys()]).toEqual(['b', 'a'])
   expect(live.activeOverlayIds).toEqual(['a', 'b'])
 
   live.presets = [scene('a')]
-  stepFades(live, 33)
+  stepProgramFades(live, 33)
   expect([...live.overlayAlphas.keys()]).toEqual(['a'])
   expect(live.activeOverlayIds).toEqual(['a'])
 })

@@ -1,14 +1,14 @@
-import { or, towards } from '#model/arithmetic'
-import type { ShownState } from '#model/shown-state'
+import { or, towards } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
 import { stepNotices } from './notices/motion'
 import { stepPipLift } from './stream/pip-window'
 import { stepStreamModes } from './stream/stream-layout'
 
 /** A fade that came to its end in this frame; whoever started it cleans up. */
-export type EndedFade = 'program' | 'media' | 'carousel' | 'presentation' | 'worship'
+export type EndedFade = 'program' | 'worship'
 
 /** A stall moves a fade by this much at the most, so that nobody sees it jump. */
-const LONGEST_STEP = 100
+export const LONGEST_STEP = 100
 
 /** Moves every fade on by the time since the last frame, in milliseconds, and answers which of them ended. */
 export function stepFades(live: ShownState, elapsed: number, longestStep = LONGEST_STEP): EndedFade[] {
@@ -31,9 +31,6 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
   stepNotices(live, dt)
   stepStreamModes(live, dt)
   stepPipLift(live, dt)
-  if (stepCarousel(live, dt)) ended.push('carousel')
-  if (stepMedia(live, step)) ended.push('media')
-  if (stepPresentation(live, dt, step)) ended.push('presentation')
   if (stepWorship(live, dt)) ended.push('worship')
   return ended
 }
@@ -51,37 +48,6 @@ function stepOverlays(live: ShownState, step: number): void {
     if (target === 0 && alpha <= 0.002) live.overlayAlphas.delete(id)
     else live.overlayAlphas.set(id, alpha)
   }
-}
-
-function stepCarousel({ carouselTransitionState: move }: ShownState, dt: number): boolean {
-  if (!move.active) return false
-  move.progress = Math.min(1, move.progress + dt / Math.max(16, or(move.durationMs, 300)))
-  move.active = move.progress < 1
-  return !move.active
-}
-
-function stepMedia(live: ShownState, step: number): boolean {
-  const showsVideo = live.isEventVideoOnAir && live.activePgmVideoItem?.visualEnabled !== false
-  const target = showsVideo || live.isEventImageOnAir ? 1 : 0
-  live.eventVideoAlpha = towards(live.eventVideoAlpha, target, step)
-  if (target === 1 || !live.isEventVideoFadingOut || live.eventVideoAlpha > 0.005) return false
-  live.eventVideoAlpha = 0
-  live.isEventVideoFadingOut = false
-  return true
-}
-
-function stepPresentation({ livePresentationState: deck }: ShownState, dt: number, step: number): boolean {
-  if (!deck.active) return false
-  if (deck.closing) {
-    deck.alpha = Math.max(0, deck.alpha - step)
-    if (deck.alpha > 0.005) return false
-    Object.assign(deck, { active: false, closing: false, alpha: 0, prevSlideUrl: '' })
-    return true
-  }
-  deck.alpha = Math.min(1, deck.alpha + step)
-  // The slide before stays in the record: it is shown for as long as the next one has not loaded.
-  deck.slideFadeAlpha = Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400)))
-  return false
 }
 
 function stepWorship({ liveWorshipState: text }: ShownState, dt: number): boolean {

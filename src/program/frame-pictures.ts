@@ -1,6 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
+import type { ProgramState } from '#model/media/program-media'
 import { renderProgramComposite } from './program-picture'
 import type { ProgramView } from './program-view'
 import { reaches } from './routing'
@@ -44,7 +45,7 @@ export const drawProgramPicture = (
   ctx: Ctx,
   w: number,
   h: number,
-  live: Readonly<ShownState>,
+  live: Readonly<ProgramState>,
   time: number,
   view: ProgramView = {},
 ): void => drawSharedPicture(ctx, w, h, live, view, (on) => renderProgramComposite(on, w, h, live, time, view))

@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
-import type { CarouselTransition } from '#model/media-records'
-import type { TransitionType } from '#model/shown-state'
+import type { TransitionType } from '#model/desk/shown-state'
+import type { CarouselTransition } from '#model/media/media-records'
 
 /** Below this a fade is not to be seen and costs nothing. */
 export const SEEN = 0.005

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { DEFAULT_PRESETS } from '#model/default-scenes'
-import type { Layer } from '#model/layer'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import { nothingShown } from '#model/shown-state'
-import { liveWorshipAtStart } from '#model/worship-records'
+import { nothingOnAir } from '#model/media/program-media'
+import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
+import type { Layer } from '#model/scenes/layer'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { renderSceneToContext } from '#scene/render-scene'
 import { countFrame } from './new-scene'
 import { renderProgramComposite } from './program-picture'
@@ -29,7 +29,7 @@ const frame = (id: string, layer: Layer, textAlpha = 0) => {
   const liveWorshipState = textAlpha > 0 ? { ...liveWorshipAtStart(), ...text } : liveWorshipAtStart()
   const programScene = { id, name: id, layers: [createBaseSolidLayer('#000000'), layer] }
   countFrame()
-  renderProgramComposite(ctx, W, H, { ...nothingShown(), programScene, liveWorshipState }, 1)
+  renderProgramComposite(ctx, W, H, { ...nothingOnAir(), programScene, liveWorshipState }, 1)
   return ctx.getImageData(0, 0, W, H).data.join()
 }
 

@@ -1,4 +1,4 @@
-import type { ScenePreset } from '#model/scene'
+import type { ScenePreset } from '#model/scenes/scene'
 
 /** So many frames: the first one costs the most, and a text that comes in with the scene is painted in those after it. */
 const GLIMPSES = 2

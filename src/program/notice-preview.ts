@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
-import { type MainNoticesState, type NoticeKey, noticeKeys } from '#model/notice-records'
-import type { ShownState } from '#model/shown-state'
+import type { ProgramState } from '#model/media/program-media'
+import { type MainNoticesState, type NoticeKey, noticeKeys } from '#model/notices/notice-records'
 import { drawMainScreenLiveNotices } from './notices/notices'
 import { renderProgramComposite } from './program-picture'
 
@@ -23,7 +23,7 @@ export function renderNoticePreviewComposite(
   ctx: Ctx,
   w: number,
   h: number,
-  live: Readonly<ShownState>,
+  live: Readonly<ProgramState>,
   time: number,
   target: NoticeKey = 'vehicles',
 ): void {

@@ -1,9 +1,9 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
-import type { Layer } from '#model/layer'
-import { mapChanged, withFields } from '#model/plain-data'
-import type { ScenePreset } from '#model/scene'
-import type { ShownState } from '#model/shown-state'
+import { mapChanged, withFields } from '#model/basics/plain-data'
+import type { ShownState } from '#model/desk/shown-state'
+import type { Layer } from '#model/scenes/layer'
+import type { ScenePreset } from '#model/scenes/scene'
 import { renderSceneToContext } from '#scene/render-scene'
 import { drawEntrance, SEEN } from './moves'
 

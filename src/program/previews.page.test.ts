@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import { nothingShown } from '#model/shown-state'
-import type { PreviewWorshipItem, Slide } from '#model/worship-records'
+import { nothingOnAir } from '#model/media/program-media'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import type { PreviewWorshipItem, Slide } from '#model/songs/worship-records'
 import { renderNoticePreviewComposite } from './notice-preview'
 import { drawMainScreenLiveNotices } from './notices/notices'
 import { drawSlideTextWithTheme } from './slide-text/slide-text'
@@ -22,7 +22,7 @@ test.each([
   ['unless the operator picked it', true, []],
 ])('%s', (_, _explicitBlankSelected, expected) => {
   const item = { title: 'Himno', slides: [slide(''), slide('Primera')], slideIdx: 0, _explicitBlankSelected }
-  const live = { ...nothingShown(), worshipThemes: [{ id: 't', name: 'Océano' }] }
+  const live = { ...nothingOnAir(), worshipThemes: [{ id: 't', name: 'Océano' }] }
   const caption = renderWorshipPreviewComposite(ctx, 64, 36, live, 0, {
     previewWorshipItem: item as PreviewWorshipItem,
     previewScene: scene,
@@ -34,7 +34,7 @@ test.each([
 })
 
 test('the prepared notice shows with a sample text, those on air stay as they are', () => {
-  const live = nothingShown()
+  const live = nothingOnAir()
   live.mainNoticesState.vehicles.visible = true
   live.mainNoticesState.kids.text = ''
   renderNoticePreviewComposite(ctx, 64, 36, live, 0, 'kids')

@@ -1,12 +1,12 @@
 import type { Ctx } from '#draw/drawing'
-import type { ShownState } from '#model/shown-state'
-import type { StreamChannel } from '#model/stream-modes'
+import type { ProgramState } from '#model/media/program-media'
+import type { StreamChannel } from '#model/stream/stream-modes'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from './moves'
 import { drawVisualInStreamMode, fillsStream } from './stream/stream-layout'
 
 /** The video and the loose picture on air, the lower one first. */
-function mediaShown(live: Readonly<ShownState>): { source: MediaSource; settings: MediaFitSettings }[] {
+function mediaShown(live: Readonly<ProgramState>): { source: MediaSource; settings: MediaFitSettings }[] {
   const { activePgmVideoItem: videoItem, programVideoEl: video } = live
   const { activePgmImageItem: imageItem, activePgmImageEl: image } = live
   const shown = []
@@ -21,21 +21,27 @@ function mediaShown(live: Readonly<ShownState>): { source: MediaSource; settings
 }
 
 /** A carousel has a place of its own in the stream, and so has what it leaves on air. */
-function mediaChannel(live: Readonly<ShownState>): StreamChannel {
+function mediaChannel(live: Readonly<ProgramState>): StreamChannel {
   const image = live.isEventImageOnAir && !live.activePgmImageItem?.pinAsOverlay
   const onTop = image ? live.activePgmImageItem : live.activePgmVideoItem
   return onTop?.isAnnouncement ? 'carousel' : 'media'
 }
 
 /** Whether media lie over the whole picture, so that nobody sees what is below. */
-export const mediaCoverAll = (live: Readonly<ShownState>, isStream: boolean): boolean =>
+export const mediaCoverAll = (live: Readonly<ProgramState>, isStream: boolean): boolean =>
   live.eventVideoAlpha >= 1 &&
   !live.carouselTransitionState.active &&
   (!isStream || fillsStream(live, mediaChannel(live))) &&
   mediaShown(live).some(({ source, settings }) => coverFrame(source, settings))
 
 /** The media on air, with the carousel's move from one to the next. */
-export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>, isStream: boolean): void {
+export function drawProgramMedia(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  live: Readonly<ProgramState>,
+  isStream: boolean,
+): void {
   if (live.eventVideoAlpha <= SEEN) return
   const shown = mediaShown(live)
   if (shown.length === 0) return
@@ -63,7 +69,7 @@ export function drawProgramMedia(ctx: Ctx, w: number, h: number, live: Readonly<
 }
 
 /** A picture pinned above the program. */
-export function drawPinnedImage(ctx: Ctx, w: number, h: number, live: Readonly<ShownState>): void {
+export function drawPinnedImage(ctx: Ctx, w: number, h: number, live: Readonly<ProgramState>): void {
   const { activePgmImageItem: item, activePgmImageEl: image } = live
   if (!live.isEventImageOnAir || !item?.pinAsOverlay || !image) return
   ctx.save()

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import { nothingShown, type ShownState } from '#model/shown-state'
+import { nothingOnAir, type ProgramState } from '#model/media/program-media'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { beginFrame, drawProgramPicture } from './frame-pictures'
 import { withStreamFormat } from './overlays'
 import { renderProgramComposite } from './program-picture'
@@ -27,15 +27,15 @@ const greenOverlay = {
   layers: [createBaseSolidLayer('#ff00ff'), { ...createBaseSolidLayer('#00ff00'), id: 'plate', isBase: false }],
 }
 
-const shown = (changes: Partial<ShownState>): ShownState => ({
-  ...nothingShown(),
+const shown = (changes: Partial<ProgramState>): ProgramState => ({
+  ...nothingOnAir(),
   presets: [greenOverlay],
   programScene: solid('new', '#0000ff'),
   streamTextThemes: [{ id: 'sth_1', name: 'Open', bgMaskMode: 'full' }],
   ...changes,
 })
 
-const picture = (live: ShownState, view?: ProgramView) => {
+const picture = (live: ProgramState, view?: ProgramView) => {
   const { ctx } = createSurface(W, H)
   renderProgramComposite(ctx, W, H, live, 0, view)
   return (x: number) => [...ctx.getImageData(Math.min(W - 1, x * W), H / 2, 1, 1).data.slice(0, 3)]
@@ -45,7 +45,7 @@ const half = { prevProgramScene: solid('old', '#ff0000'), programTransition: 0.5
 const overlayHalf = { activeOverlayIds: ['ov'], overlayAlphas: new Map([['ov', 0.5]]) }
 const overlayLeaving = { overlayAlphas: new Map([['ov', 0.5]]) }
 
-test.each<[string, Partial<ShownState>, ProgramView, number[], number[]]>([
+test.each<[string, Partial<ProgramState>, ProgramView, number[], number[]]>([
   ['a push moves the old scene out to the left', { ...half, transitionType: 'push' }, {}, red, blue],
   ['a swipe opens from the left', { ...half, transitionType: 'swipe' }, {}, blue, red],
   ['a fade mixes', { ...half, transitionType: 'fade' }, {}, [127, 0, 128], [127, 0, 128]],
@@ -76,7 +76,7 @@ test.each<[string, Partial<ShownState>, ProgramView, number[], number[]]>([
     {
       logoModeAlpha: 1,
       isLogoMode: true,
-      logoSource: { ...nothingShown().logoSource, type: 'preset', scene: solid('logo', '#ffffff') },
+      logoSource: { ...nothingOnAir().logoSource, type: 'preset', scene: solid('logo', '#ffffff') },
     },
     {},
     white,
@@ -87,7 +87,7 @@ test.each<[string, Partial<ShownState>, ProgramView, number[], number[]]>([
     {
       logoModeAlpha: 1,
       isLogoMode: true,
-      logoSource: { ...nothingShown().logoSource, type: 'video', videoEl: document.createElement('video') },
+      logoSource: { ...nothingOnAir().logoSource, type: 'video', videoEl: document.createElement('video') },
     },
     {},
     blue,
@@ -111,7 +111,7 @@ test('white gives way to white without a shadow between', async () => {
   image.src = canvas.toDataURL()
   await image.decode()
 
-  const { logoSource, carouselTransitionState } = nothingShown()
+  const { logoSource, carouselTransitionState } = nothingOnAir()
   const media = { isEventImageOnAir: true, activePgmImageEl: image }
   const halfWay = { ...carouselTransitionState, active: true, progress: 0.5, prevSnapshotCanvas: canvas }
   for (const changes of [
@@ -131,7 +131,7 @@ test('a step that fails leaves the rest of the picture in its place', () => {
     ctx.translate(W, 0)
     throw new Error('no theme')
   })
-  const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
+  const liveWorshipState = { ...nothingOnAir().liveWorshipState, active: true }
   expect(
     picture(shown({ liveWorshipState, activeOverlayIds: ['ov'], overlayAlphas: new Map([['ov', 1]]) }))(0.25),
   ).toEqual(green)

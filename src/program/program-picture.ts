@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
-import type { ShownState } from '#model/shown-state'
+import type { ProgramState } from '#model/media/program-media'
 import { drawBlackout } from './blackout'
 import { isCovered } from './covered'
 import { deckCoversAll, renderLivePresentationLayer } from './decks/draw-deck'
@@ -21,7 +21,7 @@ export function renderProgramComposite(
   ctx: Ctx,
   w: number,
   h: number,
-  live: Readonly<ShownState>,
+  live: Readonly<ProgramState>,
   time: number,
   view: ProgramView = {},
 ): void {

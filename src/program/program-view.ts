@@ -1,5 +1,5 @@
-import type { Layer } from '#model/layer'
-import type { StreamTextTheme } from '#model/stream-records'
+import type { Layer } from '#model/scenes/layer'
+import type { StreamTextTheme } from '#model/stream/stream-records'
 
 /** For whom the program is drawn. */
 export interface ProgramView {

@@ -1,8 +1,8 @@
 import { getLayerColor, sampleColorRamp } from '#draw/colours'
 import type { Ctx, LayerFrame } from '#draw/drawing'
 import { drawings } from '#layers/drawings'
-import { radians } from '#model/arithmetic'
-import type { Layer } from '#model/layer'
+import { radians } from '#model/basics/arithmetic'
+import type { Layer } from '#model/scenes/layer'
 
 /** What the layers of one scene share while it is drawn. */
 export interface SceneMoment {

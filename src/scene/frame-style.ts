@@ -5,8 +5,8 @@ import { keptDrawing } from '#draw/kept-drawings'
 import { page } from '#draw/page'
 import { isLoaded } from '#draw/pictures'
 import { borrowSurface, giveBack } from '#draw/surface'
-import { or } from '#model/arithmetic'
-import type { SceneVignette, VignetteType } from '#model/scene'
+import { or } from '#model/basics/arithmetic'
+import type { SceneVignette, VignetteType } from '#model/scenes/scene'
 
 interface Frame {
   colour: string

@@ -1,8 +1,8 @@
 import type { Ctx } from '#draw/drawing'
 import { filmGrain, greyPixel, paintGrain } from '#draw/grain'
 import { keptDrawing } from '#draw/kept-drawings'
-import { clamp } from '#model/arithmetic'
-import type { ScenePreset, SceneTexture } from '#model/scene'
+import { clamp } from '#model/basics/arithmetic'
+import type { ScenePreset, SceneTexture } from '#model/scenes/scene'
 
 const TILE = 180
 

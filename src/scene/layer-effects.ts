@@ -2,8 +2,8 @@ import { areaOf, grown, pixelsWithin } from '#draw/areas'
 import { blurredFrame, drawEnlarged, paintBlurred, type Softness } from '#draw/blur'
 import type { Ctx, Rect } from '#draw/drawing'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
-import { or } from '#model/arithmetic'
-import type { Layer } from '#model/layer'
+import { or } from '#model/basics/arithmetic'
+import type { Layer } from '#model/scenes/layer'
 import type { LayerPicture } from './layer-picture'
 
 /**

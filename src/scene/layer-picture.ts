@@ -3,7 +3,7 @@ import { blurredFrame } from '#draw/blur'
 import type { Rect } from '#draw/drawing'
 import { reportFault } from '#draw/faults'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { dispatchLayerDraw, type SceneMoment } from './dispatch-layer'
 
 export interface LayerPicture extends Surface {

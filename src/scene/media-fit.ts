@@ -2,8 +2,8 @@ import { drawEnlarged, paintBlurred } from '#draw/blur'
 import type { Ctx } from '#draw/drawing'
 import { isLoaded } from '#draw/pictures'
 import { videoPicture } from '#draw/video-picture'
-import { or, radians } from '#model/arithmetic'
-import type { MediaClipSettings } from '#model/media-records'
+import { or, radians } from '#model/basics/arithmetic'
+import type { MediaClipSettings } from '#model/media/media-records'
 
 export type MediaSource = HTMLVideoElement | HTMLImageElement | HTMLCanvasElement | ImageBitmap
 

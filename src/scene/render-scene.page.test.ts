@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
-import type { Layer } from '#model/layer'
-import type { ScenePreset } from '#model/scene'
+import type { Layer } from '#model/scenes/layer'
+import type { ScenePreset } from '#model/scenes/scene'
 import { layerOf, pixelAt } from '#testing/draw-alone'
 import { renderSceneToContext, type SceneOptions } from './render-scene'
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { difference, layerOf, pixelAt } from '#testing/draw-alone'
 import { dispatchLayerDraw } from './dispatch-layer'
 import { renderSceneToContext } from './render-scene'

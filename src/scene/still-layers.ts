@@ -3,7 +3,7 @@ import { page } from '#draw/page'
 import { giveBack, type Surface } from '#draw/surface'
 import { clockTextOf } from '#layers/plates/plate-items'
 import { isMovingPlate } from '#layers/plates/plate-motion'
-import type { Layer, LayerType } from '#model/layer'
+import type { Layer, LayerType } from '#model/scenes/layer'
 import type { SceneMoment } from './dispatch-layer'
 
 /** Kinds of layer that stand still with some settings, and how to see it. All others move. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
-import { DEFAULT_PRESETS } from '#model/default-scenes'
-import { buildVariantsForScene } from '#model/variants'
+import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
+import { buildVariantsForScene } from '#model/scenes/variants'
 import { difference } from '#testing/draw-alone'
 import * as here from './render-scene'
 
@@ -34,8 +34,8 @@ test('two windows show every built-in scene alike, whatever they drew before', a
   const scenes = DEFAULT_PRESETS.flatMap((scene) => [scene, ...buildVariantsForScene(scene).slice(4, 5)])
   for (const scene of scenes) draw(here, scene, 7)
   const different = scenes.filter((scene) => {
-    // The browser itself sets a letter off by one step now and then.
-    return difference(draw(here, scene, 2.4), draw(there, scene, 2.4)).most > 1
+    // The first letter is painted and later ones are copied: where a machine has few fonts, an edge differs by up to 3 of 255.
+    return difference(draw(here, scene, 2.4), draw(there, scene, 2.4)).most > 4
   })
   expect(different.map(({ id, variantName }) => [id, variantName])).toEqual([])
 })

@@ -1,5 +1,5 @@
-import type { CarouselProfile, MediaBankItem, MediaClipSettings, MediaPlaylistEntry } from '#model/media-records'
-import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
+import type { CarouselProfile, MediaBankItem, MediaClipSettings, MediaPlaylistEntry } from '#model/media/media-records'
+import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 
 /**
  * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module

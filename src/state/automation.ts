@@ -1,4 +1,4 @@
-import type { AutomationEventName, AutomationMeta } from '#model/automation-records'
+import type { AutomationEventName, AutomationMeta } from '#model/control/automation-records'
 
 type Listener = (event: AutomationEventName, meta: AutomationMeta) => void
 

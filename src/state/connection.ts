@@ -1,5 +1,5 @@
 import { get, getMany, keys, promisifyRequest, type UseStore } from 'idb-keyval'
-import { uniqueStamp } from '#model/chance'
+import { uniqueStamp } from '#model/basics/chance'
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 

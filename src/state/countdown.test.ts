@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { chance } from '#model/chance'
-import { countdownSeconds, countdownSyncOf, followCountdown } from '#model/countdown'
-import { nothingShown } from '#model/shown-state'
+import { chance } from '#model/basics/chance'
+import { nothingShown } from '#model/desk/shown-state'
+import { countdownSeconds, countdownSyncOf, followCountdown } from '#model/scenes/countdown'
 import {
   getLiveCountdownElapsedSec,
   resetLiveCountdown,

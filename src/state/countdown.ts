@@ -1,4 +1,4 @@
-import { countdownSeconds, setCountdown } from '#model/countdown'
+import { countdownSeconds, setCountdown } from '#model/scenes/countdown'
 import { state } from './state'
 
 export const getLiveCountdownElapsedSec = (): number => countdownSeconds(state)

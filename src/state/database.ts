@@ -1,4 +1,4 @@
-import { formerKeys } from '#model/state-fields'
+import { formerKeys } from '#model/desk/state-fields'
 import { type Change, join, textOf, type Value } from './changes'
 import { connect } from './connection'
 

@@ -1,4 +1,4 @@
-import type { Topic } from '#model/topics'
+import type { Topic } from '#model/desk/topics'
 
 export type { Topic }
 

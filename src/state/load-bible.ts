@@ -1,6 +1,6 @@
-import type { BibleVerseRow } from '#model/bible-records'
-import { DEFAULT_BIBLE_VERSES, DEFAULT_BIBLE_VERSIONS } from '#model/sample-bible'
-import { stateFields } from '#model/state-fields'
+import type { BibleVerseRow } from '#model/bible/bible-records'
+import { DEFAULT_BIBLE_VERSES, DEFAULT_BIBLE_VERSIONS } from '#model/bible/sample-bible'
+import { stateFields } from '#model/desk/state-fields'
 import { readNumber, readRecords, readTexts, type Stored } from './stored-values'
 
 /** Where a table stands that is small enough; a whole Bible has homes of its own. */

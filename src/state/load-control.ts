@@ -1,4 +1,4 @@
-import { type AutomationRule, DEFAULT_AUTOMATION_RULES, externalOutputAtStart } from '#model/automation-records'
+import { type AutomationRule, DEFAULT_AUTOMATION_RULES, externalOutputAtStart } from '#model/control/automation-records'
 import {
   type CueTriggerBinding,
   type MidiMapping,
@@ -7,8 +7,8 @@ import {
   type RemoteBridgeConfig,
   relay,
   remoteBridgeAtStart,
-} from '#model/control-records'
-import { stateFields } from '#model/state-fields'
+} from '#model/control/control-records'
+import { stateFields } from '#model/desk/state-fields'
 import { readRecord, readRecordLike, readRecords, type Stored } from './stored-values'
 
 /** What a stored record lacks besides these three stays missing: without an address or a token the relay rests. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { DEFAULT_PRESETS } from '#model/default-scenes'
-import { PINNED_EMPTY_ID } from '#model/scene'
+import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
+import { PINNED_EMPTY_ID } from '#model/scenes/scene'
 import { storing } from '#testing/storing'
 import { loadLibrary, loadMergedFolders, loadMergedPresets } from './load-library'
 

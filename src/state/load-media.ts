@@ -1,4 +1,5 @@
-import type { ClipClock } from '#model/clip-times'
+import { stateFields } from '#model/desk/state-fields'
+import type { ClipClock } from '#model/media/clip-times'
 import {
   type CarouselProfile,
   clipSettingsAtStart,
@@ -10,8 +11,7 @@ import {
   type PresentationDeck,
   type RememberedClip,
   slideshowAtStart,
-} from '#model/media-records'
-import { stateFields } from '#model/state-fields'
+} from '#model/media/media-records'
 import { readRecord, readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
 
 /** The saved carousels and the one that would run next. None runs at start, and there is always one to start. */

@@ -1,5 +1,5 @@
-import { ministryAtStart } from '#model/ministry-records'
-import { stateFields } from '#model/state-fields'
+import { stateFields } from '#model/desk/state-fields'
+import { ministryAtStart } from '#model/ministry/ministry-records'
 import { readRecordLike, type Stored } from './stored-values'
 
 /** The church's profile and logo. */

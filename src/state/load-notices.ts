@@ -1,7 +1,7 @@
-import { or } from '#model/arithmetic'
-import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } from '#model/notice-records'
-import { type StageControlState, stageControlAtStart } from '#model/stage-records'
-import { stateFields } from '#model/state-fields'
+import { or } from '#model/basics/arithmetic'
+import { stateFields } from '#model/desk/state-fields'
+import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } from '#model/notices/notice-records'
+import { type StageControlState, stageControlAtStart } from '#model/stage/stage-records'
 import { readNumber, readRecordLike, type Stored } from './stored-values'
 
 function loadMainNotices(stored: Stored): MainNoticesState {

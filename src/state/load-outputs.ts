@@ -1,4 +1,7 @@
-import { DEFAULT_OUTPUT_LAYOUT_PRESETS, EDGE_BLEND_LAYOUT_ID } from '#model/output-layouts'
+import { records } from '#model/basics/plain-data'
+import { stateFields } from '#model/desk/state-fields'
+import { masterSide } from '#model/screens/master-side'
+import { DEFAULT_OUTPUT_LAYOUT_PRESETS, EDGE_BLEND_LAYOUT_ID } from '#model/screens/output-layouts'
 import {
   type BusRouting,
   DEFAULT_SCREEN_TAGS,
@@ -6,11 +9,8 @@ import {
   type OutputScreen,
   type SavedOutputWindow,
   type SetupGuide,
-} from '#model/output-records'
-import { records } from '#model/plain-data'
-import { masterSide } from '#model/screens/master-side'
-import { readSecondaryOutputs, secondaryOutputsAtStart } from '#model/secondary-outputs'
-import { stateFields } from '#model/state-fields'
+} from '#model/screens/output-records'
+import { readSecondaryOutputs, secondaryOutputsAtStart } from '#model/stage/secondary-outputs'
 import { readNumber, readRecord, readRecords, readTexts, type Stored } from './stored-values'
 
 /** Every tag reaches every group unless the operator switched it off. */

@@ -1,8 +1,8 @@
 import type { BrushStroke } from '#draw/page'
-import { chance } from '#model/chance'
-import type { ScenePreset } from '#model/scene'
-import { nothingShown, type ShownState } from '#model/shown-state'
-import { stateFields } from '#model/state-fields'
+import { chance } from '#model/basics/chance'
+import { stateFields } from '#model/desk/state-fields'
+import { nothingOnAir, type ProgramState } from '#model/media/program-media'
+import type { ScenePreset } from '#model/scenes/scene'
 import { loadBible } from './load-bible'
 import { loadControl } from './load-control'
 import { loadLibrary } from './load-library'
@@ -60,13 +60,13 @@ type Loaded = ReturnType<typeof loadConsole> &
   ReturnType<typeof startEditor>
 
 /** All that the console's screens share. */
-export interface State extends ShownState, Loaded {
+export interface State extends ProgramState, Loaded {
   editorScene: ScenePreset
 }
 
 /** Everything as the operator left it, with nothing on air but the first scene. Saves nothing. */
 export const loadState = (stored: Stored): State => ({
-  ...nothingShown(),
+  ...nothingOnAir(),
   ...loadConsole(stored),
   ...loadLibrary(stored),
   ...loadOutputs(stored),

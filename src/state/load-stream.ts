@@ -1,14 +1,14 @@
-import { or } from '#model/arithmetic'
-import { readStreamConfig } from '#model/read-stream-config'
-import { stateFields } from '#model/state-fields'
+import { or } from '#model/basics/arithmetic'
+import { stateFields } from '#model/desk/state-fields'
+import { readStreamConfig } from '#model/stream/read-stream-config'
 import {
   DEFAULT_STREAM_OUTPUT_CONFIG,
   DEFAULT_STREAM_PIP_TEMPLATES,
   type PipTemplate,
   type StreamOutputConfig,
   type StreamTextTheme,
-} from '#model/stream-records'
-import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream-themes'
+} from '#model/stream/stream-records'
+import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream/stream-themes'
 import { readRecord, readRecords, type Stored } from './stored-values'
 
 /** Fields that can't be empty. */

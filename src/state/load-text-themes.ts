@@ -1,8 +1,8 @@
-import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
-import { normalizeSingleWorshipTheme } from '#model/normalize-text-theme'
-import { asText, mapChanged } from '#model/plain-data'
-import { stateFields } from '#model/state-fields'
-import type { WorshipTheme } from '#model/text-theme'
+import { asText, mapChanged } from '#model/basics/plain-data'
+import { stateFields } from '#model/desk/state-fields'
+import { DEFAULT_WORSHIP_THEMES } from '#model/songs/default-text-themes'
+import { normalizeSingleWorshipTheme } from '#model/songs/normalize-text-theme'
+import type { WorshipTheme } from '#model/songs/text-theme'
 import { readRecords, readTexts, type Stored } from './stored-values'
 
 const baseFolders = ['General', 'Impacto & 3D', 'Broadcast & Cajas', 'Editorial & Citas']

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/slide-tags'
-import { liveWorshipAtStart } from '#model/worship-records'
+import { liveWorshipAtStart } from '#model/songs/worship-records'
+import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/stage/slide-tags'
 import { storing } from '#testing/storing'
 import { loadWorship } from './load-worship'
 

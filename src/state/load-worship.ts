@@ -1,8 +1,7 @@
-import type { BibleDrillState } from '#model/bible-records'
-import { mapChanged } from '#model/plain-data'
-import { readSong } from '#model/read-song'
-import { DEFAULT_CUSTOM_SLIDE_TAGS, readSlideTag } from '#model/slide-tags'
-import { stateFields } from '#model/state-fields'
+import { mapChanged } from '#model/basics/plain-data'
+import type { BibleDrillState } from '#model/bible/bible-records'
+import { stateFields } from '#model/desk/state-fields'
+import { readSong } from '#model/songs/read-song'
 import {
   autoBarsAtStart,
   type CustomSlideTag,
@@ -11,7 +10,8 @@ import {
   type Song,
   type SongType,
   type WorshipPlaylistEntry,
-} from '#model/worship-records'
+} from '#model/songs/worship-records'
+import { DEFAULT_CUSTOM_SLIDE_TAGS, readSlideTag } from '#model/stage/slide-tags'
 import { loadTextThemes } from './load-text-themes'
 import { readRecordLike, readRecords, type Stored } from './stored-values'
 

@@ -1,4 +1,4 @@
-import { chance, uniqueStamp } from '#model/chance'
+import { chance, uniqueStamp } from '#model/basics/chance'
 import { type Change, textOf } from './changes'
 import { openDatabase, placeOf } from './database'
 import { holdValues, type Source } from './held-values'

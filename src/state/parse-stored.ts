@@ -1,4 +1,4 @@
-import { type Bounds, withinBounds } from '#model/bounds'
+import { type Bounds, withinBounds } from '#model/basics/bounds'
 
 /** A damaged record may hold a text or a depth that no window can work with or send to another. */
 const bounds: Bounds = { text: (text) => (text.startsWith('data:') ? text : text.slice(0, 200_000)) }

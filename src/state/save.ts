@@ -1,4 +1,4 @@
-import { type StoredField, stateFields } from '#model/state-fields'
+import { type StoredField, stateFields } from '#model/desk/state-fields'
 import type { Value } from './changes'
 import { isForThisRun } from './load-library'
 import { state } from './state'

@@ -1,4 +1,4 @@
-import { isRecord, records } from '#model/plain-data'
+import { isRecord, records } from '#model/basics/plain-data'
 import { parseStored } from './parse-stored'
 
 /** The stored values by key, as the store holds them. */

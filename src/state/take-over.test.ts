@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ScenePreset } from '#model/scene'
+import type { ScenePreset } from '#model/scenes/scene'
 import { storing } from '#testing/storing'
 import { loadState, type State } from './load-state'
 import { takeOver } from './take-over'

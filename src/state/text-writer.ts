@@ -1,5 +1,5 @@
-import { clamp } from '#model/arithmetic'
-import { chance } from '#model/chance'
+import { clamp } from '#model/basics/arithmetic'
+import { chance } from '#model/basics/chance'
 
 /** Milliseconds. */
 const shortestRest = 500

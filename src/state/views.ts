@@ -1,4 +1,4 @@
-import { cloneScene, ensureBaseLayer } from '#model/layer-factory'
+import { cloneScene, ensureBaseLayer } from '#model/scenes/layer-factory'
 import { raise } from './hub'
 import { type State, state, type View } from './state'
 

@@ -1,7 +1,7 @@
 import { getLayerColor, sampleColorRamp } from '#draw/colours'
 import type { Drawing } from '#draw/drawing'
 import { createSurface } from '#draw/surface'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 
 /** A layer with nothing but these fields. */
 export const layerOf = (fields: Partial<Layer>): Layer => ({

@@ -1,6 +1,6 @@
-import { onMessage } from '#live/channel'
-import { post } from '#live/live-sync'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VuSync } from '#model/messages'
+import { onMessage } from '#live/windows/channel'
+import { post } from '#live/windows/live-sync'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VuSync } from '#model/desk/messages'
 
 /** Another window of the desk that listens. */
 export const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)

@@ -1,6 +1,6 @@
 import { html, render } from 'lit-html'
 import { createSurface, resetSurface } from '#draw/surface'
-import { addFrameJob } from '#live/frame-loop'
+import { addFrameJob } from '#live/frames/frame-loop'
 import { surfaceSize } from '#outputs/master-size'
 import { renderRealOutputCrop } from '#outputs/screen-slices'
 import { on } from '#state/hub'

@@ -2,8 +2,8 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { type Actions, actions } from '#state/actions'
 import { state } from '#state/state'
-import { label, titleOf } from '#ui/label'
-import { pressOnce } from '#ui/press-once'
+import { label, titleOf } from '#ui/controls/label'
+import { pressOnce } from '#ui/controls/press-once'
 
 /** A button for what the whole hall sees. Its place is kept from the start; it shows once its action is offered. */
 interface Master {

@@ -1,7 +1,7 @@
-import { mountDecksPane } from '#screens/decks/decks-pane'
-import { mountHomeView } from '#screens/home/home-view'
-import { mountMediaPane } from '#screens/media/media-pane'
-import { element } from '#ui/element'
+import { element } from '#ui/frame/element'
+import { mountDecksPane } from '#views/decks/decks-pane'
+import { mountHomeView } from '#views/home/home-view'
+import { mountMediaPane } from '#views/media/media-pane'
 
 /** The media view, with the screens that have their place in its tabs. */
 export function mountMediaView(root: HTMLElement): void {

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { openSecondControlWindow } from '#live/outputs/open-output'
 import { state } from '#state/state'
-import { label } from '#ui/label'
+import { label } from '#ui/controls/label'
 
 const opener = html`
   <button

@@ -2,7 +2,7 @@ import '#styles/console.css'
 import { beforeAll, expect, test } from 'vitest'
 import { addOrToggleQuickFavoriteItem } from '#live/running-order/favourites'
 import { setMaster } from '#live/screens/edit-screens'
-import { element } from '#ui/element'
+import { element } from '#ui/frame/element'
 import { toggleFavourites } from './favourites/favourites-bar'
 import { mountShell } from './shell'
 

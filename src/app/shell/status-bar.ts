@@ -1,13 +1,13 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import type { Load } from '#live/machine-load'
-import { programTitle } from '#live/program-title'
+import type { Load } from '#live/frames/machine-load'
+import { programTitle } from '#live/switcher/program-title'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
-import { keepDrawn } from '#ui/keep-drawn'
-import { statusText } from '#ui/status-text'
+import { keepDrawn } from '#ui/frame/keep-drawn'
+import { statusText } from '#ui/frame/status-text'
 
 let load: Load | undefined
 

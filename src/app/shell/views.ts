@@ -1,7 +1,7 @@
-import { mountExternalView } from '#screens/external/external-view'
-import { mountSetupView } from '#screens/setup/setup-view'
-import { mountWorshipView } from '#screens/worship/worship-view'
 import type { View } from '#state/state'
+import { mountExternalView } from '#views/external/external-view'
+import { mountSetupView } from '#views/setup/setup-view'
+import { mountWorshipView } from '#views/worship/worship-view'
 import { mountMediaView } from './media-view'
 
 export interface ViewEntry {

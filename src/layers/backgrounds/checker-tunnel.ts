@@ -4,7 +4,7 @@ import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
-import { radians, wrap } from '#model/arithmetic'
+import { radians, wrap } from '#model/basics/arithmetic'
 
 /** The nearest even number of cells, so that the pattern closes around the tunnel. */
 const evenSegments = (wanted: number): number => Math.max(12, 2 * Math.round(wanted / 2))

@@ -3,7 +3,7 @@ import { hexToRgbArr } from '#draw/colours'
 import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { createSurface } from '#draw/surface'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { clouds } from './clouds'
 

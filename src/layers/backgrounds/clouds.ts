@@ -4,7 +4,7 @@ import type { Drawing, LayerFrame } from '#draw/drawing'
 import { fillDown } from '#draw/fill-gradient'
 import { createSurface, type Surface } from '#draw/surface'
 import { paintSoftly } from '#layers/soft-light'
-import { clamp, radians } from '#model/arithmetic'
+import { clamp, radians } from '#model/basics/arithmetic'
 import { cloudNoise, FIELD_HEIGHT, FIELD_WIDTH } from './cloud-field'
 
 let field: Surface | undefined

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Drawing } from '#draw/drawing'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { gradient } from './gradient'
 

@@ -1,7 +1,7 @@
 import { mixedColour } from '#draw/colours'
 import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { paintSoftly } from '#layers/soft-light'
-import { radians, wrap } from '#model/arithmetic'
+import { radians, wrap } from '#model/basics/arithmetic'
 
 const STOPS = 16
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { drawings } from '#layers/drawings'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { drawAlone } from '#testing/draw-alone'
 
 const most = 1e9

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { isLoaded, keepPicture } from '#draw/pictures'
 import { createSurface } from '#draw/surface'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { pattern } from './pattern'
 import { getProceduralPattern } from './pattern-tiles'

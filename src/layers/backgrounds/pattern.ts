@@ -3,7 +3,7 @@ import type { Drawing, LayerFrame } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { keptDrawing } from '#draw/kept-drawings'
 import { keptPicture } from '#draw/pictures'
-import { or, radians, wrap } from '#model/arithmetic'
+import { or, radians, wrap } from '#model/basics/arithmetic'
 import { getProceduralPattern } from './pattern-tiles'
 
 /** Moves the surface so that what is drawn in the frame lies in a plane, tilted, turned and brought nearer. */

@@ -3,7 +3,7 @@ import { fillAcross, fillDown } from '#draw/fill-gradient'
 import { withStops } from '#draw/gradient'
 import { elementCount } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
-import { or, wrap } from '#model/arithmetic'
+import { or, wrap } from '#model/basics/arithmetic'
 
 /** What both looks share: bars side by side over the whole width. */
 interface Bars {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { symbolGrid } from './symbol-grid'
 

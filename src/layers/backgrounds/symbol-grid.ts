@@ -1,6 +1,6 @@
 import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { elementCount } from '#layers/elements'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 
 /** Where on the colours a cell stands. The place is a fraction of the grid, the distance 1 in its corners. */
 function rampPosition({ layer, time }: LayerFrame, x: number, y: number, distance: number): number {

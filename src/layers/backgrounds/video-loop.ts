@@ -3,8 +3,8 @@ import { hasFrame, runningLoop, seek, wrapBeforeEnd } from '#draw/looping-video'
 import { page } from '#draw/page'
 import { keptPicture } from '#draw/pictures'
 import { videoPicture } from '#draw/video-picture'
-import { clamp, or } from '#model/arithmetic'
-import type { Layer } from '#model/layer'
+import { clamp, or } from '#model/basics/arithmetic'
+import type { Layer } from '#model/scenes/layer'
 
 /** Up to this width a picture is a thumbnail, in which videos only run while the pointer is on it. */
 const THUMBNAIL_WIDTH = 360

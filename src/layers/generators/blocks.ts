@@ -1,7 +1,7 @@
 import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount } from '#layers/elements'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { lifeFade } from './life'
 
 /** Rounded blocks in a grid whose rows and columns sway against each other. */

@@ -1,7 +1,7 @@
 import type { Drawing } from '#draw/drawing'
 import { getGlowSprite } from '#draw/glow-sprite'
 import { elementAlpha } from '#layers/elements'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { lifeFade } from './life'
 
 /** Soft dots that drift to the right, bob, and come and go. */

@@ -3,7 +3,7 @@ import { withStops } from '#draw/gradient'
 import { keptDrawing } from '#draw/kept-drawings'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 
 /**
  * Gives all that is drawn colours from left to right. Strokes that each have this gradient look the same

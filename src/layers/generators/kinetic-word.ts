@@ -1,5 +1,5 @@
 import type { Drawing } from '#draw/drawing'
-import { clamp, or } from '#model/arithmetic'
+import { clamp, or } from '#model/basics/arithmetic'
 import type { WordStyle } from './lettering'
 import { frameWall, stencilWall, threePillars, twinArches } from './name-walls'
 import { candlelight, chromeExtrude, crtGlow, hero, outline } from './word-titles'

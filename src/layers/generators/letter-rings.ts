@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#draw/drawing'
 import { elementAlpha, elementCount } from '#layers/elements'
-import { clamp, wrap } from '#model/arithmetic'
+import { clamp, wrap } from '#model/basics/arithmetic'
 import { turnedLetters } from './turned-letters'
 
 /** Letters on one ring. Longer rings lie outside the frame. */

@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#draw/drawing'
 import { visibleArea } from '#layers/visible-area'
-import { clamp, or } from '#model/arithmetic'
+import { clamp, or } from '#model/basics/arithmetic'
 
 /** What the styles of a word share. */
 export interface Lettering extends LayerFrame {

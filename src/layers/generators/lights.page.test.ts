@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Drawing } from '#draw/drawing'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, paintedBounds, pixelAt } from '#testing/draw-alone'
 import { blocks } from './blocks'
 import { dots } from './dots'

@@ -1,4 +1,4 @@
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { drawBoxBehind, type Lettering, repeated, rowCount, setFont, titleSize, type WordStyle } from './lettering'
 import { drawShaded, drawShadedText, fillText } from './shaded'
 

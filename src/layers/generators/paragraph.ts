@@ -1,5 +1,5 @@
 import type { Drawing } from '#draw/drawing'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { letterArches, letterCircles } from './letter-rings'
 import { wordColumns } from './word-columns'
 

@@ -1,7 +1,7 @@
 import type { Drawing, LayerFrame } from '#draw/drawing'
 import { getGlowSprite } from '#draw/glow-sprite'
 import { elementAlpha } from '#layers/elements'
-import { or, radians, wrap } from '#model/arithmetic'
+import { or, radians, wrap } from '#model/basics/arithmetic'
 import { lifeFade } from './life'
 
 interface Star {

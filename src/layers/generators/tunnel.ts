@@ -1,6 +1,6 @@
 import type { Drawing, LayerFrame } from '#draw/drawing'
 import { elementAlpha, elementCount } from '#layers/elements'
-import { or, radians } from '#model/arithmetic'
+import { or, radians } from '#model/basics/arithmetic'
 import { lifeFade } from './life'
 import { addRing } from './ring-shapes'
 

@@ -1,6 +1,6 @@
 import type { Drawing } from '#draw/drawing'
 import { elementAlpha, elementCount, vary } from '#layers/elements'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { lifeFade } from './life'
 
 /** Lines across the frame, each a wave that warps and fades on its own. */

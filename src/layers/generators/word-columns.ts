@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#draw/drawing'
 import { elementAlpha, elementCount } from '#layers/elements'
-import { radians, wrap } from '#model/arithmetic'
+import { radians, wrap } from '#model/basics/arithmetic'
 
 /** Columns of words that roll upwards, or stand in rows that sway. */
 export function wordColumns(frame: LayerFrame, text: string): void {

@@ -1,5 +1,5 @@
 import { strokeOutline } from '#draw/text-outline'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { drawBoxBehind, type Lettering, setFont, titleSize, type WordStyle } from './lettering'
 import { drawShadedText, drawText } from './shaded'
 

@@ -1,5 +1,5 @@
 import type { Ctx, Rect } from '#draw/drawing'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 
 /** Draws what adorns a card, in the colours set on the surface. Its lengths don't grow with the frame. */
 export function drawBoxDecoration(

@@ -1,7 +1,7 @@
 import { grown } from '#draw/areas'
 import type { Ctx, Rect } from '#draw/drawing'
 import { keptPicture } from '#draw/pictures'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 
 /** Where the square for the picture stands beside the block of texts. */
 export function placeSlot(block: Rect, side: string, size: number, gap: number): Rect {

@@ -1,6 +1,6 @@
 import type { Ctx, Rect } from '#draw/drawing'
-import { or } from '#model/arithmetic'
-import type { PlacaTextItem } from '#model/text-item'
+import { or } from '#model/basics/arithmetic'
+import type { PlacaTextItem } from '#model/scenes/text-item'
 import { itemMotion, type Motion } from './plate-motion'
 
 /** The room that a plate leaves its texts, in pixels. */

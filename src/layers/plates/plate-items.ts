@@ -1,9 +1,9 @@
 import { page } from '#draw/page'
-import { or } from '#model/arithmetic'
-import { formatClockSeconds } from '#model/clock-text'
-import type { Layer } from '#model/layer'
-import { asText } from '#model/plain-data'
-import type { PlacaTextItem } from '#model/text-item'
+import { or } from '#model/basics/arithmetic'
+import { asText } from '#model/basics/plain-data'
+import { formatClockSeconds } from '#model/scenes/clock-text'
+import type { Layer } from '#model/scenes/layer'
+import type { PlacaTextItem } from '#model/scenes/text-item'
 
 /** What a clock item reads now. All clocks of a window share one countdown. */
 export const countdownText = ({ clockSec, clockFormat }: Readonly<PlacaTextItem>): string =>

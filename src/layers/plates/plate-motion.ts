@@ -1,4 +1,4 @@
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 
 /** How far something is from its place; lengths count in a frame of 1280 x 720. */
 export interface Motion {

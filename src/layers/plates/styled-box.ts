@@ -2,7 +2,7 @@ import { grown } from '#draw/areas'
 import type { Ctx, Rect } from '#draw/drawing'
 import { makeLinearGradientFill } from '#draw/gradient'
 import { drawStill } from '#layers/still-picture'
-import { clamp, or } from '#model/arithmetic'
+import { clamp, or } from '#model/basics/arithmetic'
 import { drawBoxDecoration } from './box-decoration'
 
 /** How a rounded card looks. Lengths are pixels of the surface. */

@@ -1,4 +1,4 @@
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 
 export type Point = readonly [x: number, y: number]
 /** A closed polygon, clockwise on the screen. */

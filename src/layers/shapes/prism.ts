@@ -1,6 +1,6 @@
 import { boundsOf } from '#draw/areas'
 import type { Ctx, Rect } from '#draw/drawing'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import type { Contour, Point } from './contours'
 
 export interface PrismLook {

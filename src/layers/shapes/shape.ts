@@ -1,7 +1,7 @@
 import { colorWithAlpha, shadeHexColor } from '#draw/colours'
 import type { Drawing, LayerFrame } from '#draw/drawing'
 import { drawCopied } from '#layers/still-picture'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { type Contour, getShapePolygonContours, pathOf } from './contours'
 import { drawGodRays } from './god-rays'
 import { renderExtruded3DShape } from './prism'

@@ -1,5 +1,5 @@
-import type { BibleVerseRow } from '#model/bible-records'
-import { newId } from '#model/chance'
+import { newId } from '#model/basics/chance'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { setPlaylist, signOf } from '../songs/meeting-playlist'

@@ -1,6 +1,6 @@
-import type { BibleVerseRow } from '#model/bible-records'
-import { chance } from '#model/chance'
-import { records } from '#model/plain-data'
+import { chance } from '#model/basics/chance'
+import { records } from '#model/basics/plain-data'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { openRecords, recordsIn } from '../record-database'
 
 const ID = 'master_verses'

@@ -1,5 +1,5 @@
-import { BIBLE_BOOKS } from '#model/bible-books'
-import { asText } from '#model/plain-data'
+import { asText } from '#model/basics/plain-data'
+import { BIBLE_BOOKS } from '#model/bible/bible-books'
 import { normBibleSearchStr } from '../songs/search-songs'
 import { bookShortFor, plainBookName } from './find-books'
 

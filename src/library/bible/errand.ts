@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import type { KnownVersions } from './read-bible-file'
 
 /** A file that may hold a Bible. */

@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 
 const placeOf = ({ book, ch, v }: BibleVerseRow) => `${book} ${ch}:${v}`
 

@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { raise } from '#state/hub'
 import { SMALL_BIBLE_KEY } from '#state/load-bible'
 import { state } from '#state/state'

@@ -1,5 +1,5 @@
-import type { BibleVerseRow } from '#model/bible-records'
-import type { BiblePassage } from '#model/worship-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
+import type { BiblePassage } from '#model/songs/worship-records'
 import { state } from '#state/state'
 import { balanceChunkIntoLines, splitScriptureIntoSlideChunks } from './scripture-slides'
 import { getVerseTextWithFallback } from './verse-text'

@@ -1,4 +1,4 @@
-import { asText } from '#model/plain-data'
+import { asText } from '#model/basics/plain-data'
 
 /** The number of a chapter or verse as a file gives it, else the one that its position has. */
 export function placeNumber(value: unknown, position: number): number {

@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { readXml } from '../read-xml'
 import { versesInJson } from './read-json-bible'
 import { titleInXml, versesInXml } from './read-xml-bible'

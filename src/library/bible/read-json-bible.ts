@@ -1,5 +1,5 @@
-import type { BibleVerseRow } from '#model/bible-records'
-import { asText, isRecord, records } from '#model/plain-data'
+import { asText, isRecord, records } from '#model/basics/plain-data'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { namesOfBooks, resolveCanonicalBookName } from './book-names'
 import { placeNumber } from './place-number'
 

@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { childrenOf, descendantsOf, textIn, type XmlElement } from '../read-xml'
 import { namesOfBooks } from './book-names'
 import { placeNumber } from './place-number'

@@ -1,7 +1,8 @@
 // A worker: a whole Bible takes a second to read and write, in which no click would be answered.
-import type { BibleDisk, BibleVerseRow } from '#model/bible-records'
-import { decodeText } from '#model/decode-text'
-import { records } from '#model/plain-data'
+
+import { decodeText } from '#model/basics/decode-text'
+import { records } from '#model/basics/plain-data'
+import type { BibleDisk, BibleVerseRow } from '#model/bible/bible-records'
 import { withoutExtension } from '../without-extension'
 import { bibleDatabase } from './bible-database'
 import type { BibleFile, Errand, Findings } from './errand'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { MorvaneDesktop } from '#model/bridge'
+import type { MorvaneDesktop } from '#model/desk/bridge'
 import { state } from '#state/state'
 import { type BibleCatalogEntry, PUBLIC_DOMAIN_BIBLES } from './catalogue'
 import { scanBibleRepository } from './scan-repository'

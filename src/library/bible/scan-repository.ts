@@ -1,4 +1,4 @@
-import { isRecord, records } from '#model/plain-data'
+import { isRecord, records } from '#model/basics/plain-data'
 import { state } from '#state/state'
 import { zolvaSafeFetchJson } from '../safe-fetch'
 import { type BibleCatalogEntry, bibleRepository } from './catalogue'

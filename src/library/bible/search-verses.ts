@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { on } from '#state/hub'
 import { state } from '#state/state'
 import { wordsKey } from '../songs/search-songs'

@@ -1,4 +1,4 @@
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 
 /** The verses that a text like "16", "1-4", "1 al 4" or "3,5,7" names, in the order of the rows. */
 export function parseVerseSelectionTokens(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { BibleVerseRow } from '#model/bible-records'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { state } from '#state/state'
 import { generatedBible } from '#testing/generated-bible'
 import { searchVerses } from './search-verses'

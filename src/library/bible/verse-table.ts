@@ -1,5 +1,5 @@
-import { BIBLE_BOOKS } from '#model/bible-books'
-import type { BibleVerseRow } from '#model/bible-records'
+import { BIBLE_BOOKS } from '#model/bible/bible-books'
+import type { BibleVerseRow } from '#model/bible/bible-records'
 import { state } from '#state/state'
 
 type Chapters = Map<number, BibleVerseRow[]>

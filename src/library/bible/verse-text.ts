@@ -1,5 +1,5 @@
-import type { BibleVerseRow } from '#model/bible-records'
-import { DEFAULT_BIBLE_VERSIONS } from '#model/sample-bible'
+import type { BibleVerseRow } from '#model/bible/bible-records'
+import { DEFAULT_BIBLE_VERSIONS } from '#model/bible/sample-bible'
 import { state } from '#state/state'
 import { findVerse } from './verse-table'
 

@@ -1,6 +1,6 @@
 // A worker: to pack a deck of sixty photos for the disk takes a second.
 import { answerQuestions } from '#draw/ask-worker'
-import type { PresentationDeck, PresentationSlide } from '#model/media-records'
+import type { PresentationDeck, PresentationSlide } from '#model/media/media-records'
 import { openRecords, recordsIn } from '../record-database'
 
 /** A deck whose pictures came before it, or are stored already; its slides are told apart by their `index`. */

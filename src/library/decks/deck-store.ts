@@ -1,5 +1,5 @@
 import { askWorker } from '#draw/ask-worker'
-import type { PresentationDeck } from '#model/media-records'
+import type { PresentationDeck } from '#model/media/media-records'
 import type { DeckErrand } from './deck-keeper'
 
 /** Milliseconds until a full disk is asked again. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { PresentationDeck } from '#model/media-records'
+import type { PresentationDeck } from '#model/media/media-records'
 import { state } from '#state/state'
 import { pptxOf } from '#testing/made-pptx'
 import { pictureFile, pixelsOf } from '#testing/picture-pixels'

@@ -1,5 +1,5 @@
 import { withoutExtension } from '#library/without-extension'
-import type { PresentationDeck, PresentationSlide } from '#model/media-records'
+import type { PresentationDeck, PresentationSlide } from '#model/media/media-records'
 import { NOT_KEPT } from './deck-store'
 import { registerImportedPresentation } from './decks'
 import { parsePptxFileToSlides } from './pptx/read-pptx'

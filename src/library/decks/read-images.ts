@@ -1,6 +1,6 @@
 import { withoutExtension } from '#library/without-extension'
-import { compareNames } from '#model/compare-names'
-import type { PresentationSlide } from '#model/media-records'
+import { compareNames } from '#model/basics/compare-names'
+import type { PresentationSlide } from '#model/media/media-records'
 import { jpegOf, slideSurface, type Tell, WIDEST, withPicture } from './slide-pictures'
 
 const SMALLEST = 64

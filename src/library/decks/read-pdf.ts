@@ -1,7 +1,7 @@
 import type { PDFPageProxy } from 'pdfjs-dist'
 import workerAddress from 'pdfjs-dist/build/pdf.worker.min.mjs?url'
-import { clamp } from '#model/arithmetic'
-import type { PresentationSlide } from '#model/media-records'
+import { clamp } from '#model/basics/arithmetic'
+import type { PresentationSlide } from '#model/media/media-records'
 import { jpegOf, slideSurface, type Tell } from './slide-pictures'
 
 async function loadReader() {

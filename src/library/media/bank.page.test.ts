@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { MediaFile, MorvaneDesktop } from '#model/bridge'
+import type { MediaFile, MorvaneDesktop } from '#model/desk/bridge'
 import { actions } from '#state/actions'
 import { loadMedia } from '#state/load-media'
 import { state } from '#state/state'

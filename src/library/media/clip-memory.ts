@@ -1,5 +1,10 @@
-import { clipSettingsAtStart, type MediaBankItem, type MediaType, type RememberedClip } from '#model/media-records'
-import { withFields } from '#model/plain-data'
+import { withFields } from '#model/basics/plain-data'
+import {
+  clipSettingsAtStart,
+  type MediaBankItem,
+  type MediaType,
+  type RememberedClip,
+} from '#model/media/media-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
 

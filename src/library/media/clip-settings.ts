@@ -1,5 +1,10 @@
-import { clipSettingsAtStart, type MediaClipSettings, type MediaFileEntry, type OnAirMedia } from '#model/media-records'
-import { withFields } from '#model/plain-data'
+import { withFields } from '#model/basics/plain-data'
+import {
+  clipSettingsAtStart,
+  type MediaClipSettings,
+  type MediaFileEntry,
+  type OnAirMedia,
+} from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { saveMediaLoopMetaEntry } from './clip-memory'

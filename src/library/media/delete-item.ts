@@ -1,4 +1,4 @@
-import type { MediaBankItem } from '#model/media-records'
+import type { MediaBankItem } from '#model/media/media-records'
 import { removeBankItems, takeOutOfBank } from './bank'
 import { markAsGone } from './running-order-files'
 

@@ -1,4 +1,4 @@
-import { mapChanged } from '#model/plain-data'
+import { mapChanged } from '#model/basics/plain-data'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'

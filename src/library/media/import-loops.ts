@@ -1,5 +1,5 @@
-import type { MediaFile } from '#model/bridge'
-import { detectMediaAssetType, isVideoFile } from '#model/media-types'
+import type { MediaFile } from '#model/desk/bridge'
+import { detectMediaAssetType, isVideoFile } from '#model/media/media-types'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems, nameOfFile } from './bank'

@@ -1,4 +1,4 @@
-import type { MediaBankItem, MediaCarouselEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
+import type { MediaBankItem, MediaCarouselEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { state } from '#state/state'
 
 type CarouselCopy = Readonly<Pick<MediaCarouselEntry, 'carouselId'> & Partial<Pick<MediaCarouselEntry, 'folder'>>>

@@ -1,4 +1,4 @@
-import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media-records'
+import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
 import { state } from '#state/state'
 import { isFileEntry } from './same-clip'
 

@@ -1,5 +1,5 @@
-import { movedTo } from '#model/lists'
-import type { MediaBankItem } from '#model/media-records'
+import { movedTo } from '#model/basics/lists'
+import type { MediaBankItem } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'

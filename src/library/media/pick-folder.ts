@@ -1,4 +1,4 @@
-import type { MediaFile } from '#model/bridge'
+import type { MediaFile } from '#model/desk/bridge'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'

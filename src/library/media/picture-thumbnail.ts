@@ -1,6 +1,6 @@
 import { borrowSurface, giveBack } from '#draw/surface'
-import { mediaAddress } from '#model/media-address'
-import type { MediaBankItem } from '#model/media-records'
+import { mediaAddress } from '#model/media/media-address'
+import type { MediaBankItem } from '#model/media/media-records'
 import { paintWhole, THUMBNAIL } from './thumbnail'
 
 type Seen = Required<Pick<MediaBankItem, 'thumbDataUrl' | 'naturalW' | 'naturalH'>>

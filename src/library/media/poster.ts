@@ -1,6 +1,6 @@
 import { borrowSurface, giveBack } from '#draw/surface'
-import { knownLength } from '#model/clip-times'
-import { mediaAddress } from '#model/media-address'
+import { knownLength } from '#model/media/clip-times'
+import { mediaAddress } from '#model/media/media-address'
 import { THUMBNAIL } from './thumbnail'
 
 const happens = (video: HTMLVideoElement, event: string, patience: number) =>

@@ -1,5 +1,5 @@
-import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
-import { detectMediaAssetType } from '#model/media-types'
+import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
+import { detectMediaAssetType } from '#model/media/media-types'
 
 type Clip = Readonly<OnAirMedia>
 

@@ -1,5 +1,5 @@
-import type { MediaBankItem } from '#model/media-records'
-import { tabKeyToKind } from '#model/media-types'
+import type { MediaBankItem } from '#model/media/media-records'
+import { tabKeyToKind } from '#model/media/media-types'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'

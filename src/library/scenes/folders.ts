@@ -1,4 +1,4 @@
-import type { ScenePreset } from '#model/scene'
+import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 

@@ -1,5 +1,5 @@
-import type { LayerLinksStore } from '#model/layer-links'
-import type { ScenePreset } from '#model/scene'
+import type { LayerLinksStore } from '#model/scenes/layer-links'
+import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'

@@ -1,4 +1,4 @@
-import type { ScenePreset } from '#model/scene'
+import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'

@@ -1,8 +1,8 @@
 import { signOf } from '#library/songs/meeting-playlist'
 import { normBibleSearchStr } from '#library/songs/search-songs'
 import { libraryOf } from '#library/songs/song-library'
-import type { MasterEvent } from '#model/running-order-records'
-import type { Song, SongType, WorshipPlaylistEntry } from '#model/worship-records'
+import type { MasterEvent } from '#model/setlists/running-order-records'
+import type { Song, SongType, WorshipPlaylistEntry } from '#model/songs/worship-records'
 import { state } from '#state/state'
 
 /**

@@ -1,5 +1,5 @@
 import { setPlaylist, signOf } from '#library/songs/meeting-playlist'
-import { mapChanged, withFields } from '#model/plain-data'
+import { mapChanged, withFields } from '#model/basics/plain-data'
 import { state } from '#state/state'
 import { editActiveEvent, itemsNow } from './setlists'
 

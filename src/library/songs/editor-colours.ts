@@ -1,5 +1,5 @@
-import { getSectionTagColor } from '#model/slide-tags'
-import type { CustomSlideTag } from '#model/worship-records'
+import type { CustomSlideTag } from '#model/songs/worship-records'
+import { getSectionTagColor } from '#model/stage/slide-tags'
 import { isStandaloneChordLine } from './chord-line'
 import { readHeader, tagCodeAt } from './editor-lines'
 

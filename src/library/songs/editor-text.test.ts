@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/slide-tags'
-import type { Slide } from '#model/worship-records'
+import type { Slide } from '#model/songs/worship-records'
+import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/stage/slide-tags'
 import { highlightSongEditorMarkup } from './editor-colours'
 import { parseEditorTextToSlides } from './parse-editor-text'
 import { serializeSlidesToEditorText } from './serialize-slides'

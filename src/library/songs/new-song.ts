@@ -1,5 +1,5 @@
-import { newId } from '#model/chance'
-import type { Song, SongType } from '#model/worship-records'
+import { newId } from '#model/basics/chance'
+import type { Song, SongType } from '#model/songs/worship-records'
 
 /** What "+ Crear" starts with. */
 export const newSong = (type: SongType): Song => ({

@@ -1,4 +1,4 @@
-import type { InterleavedLine, Slide } from '#model/worship-records'
+import type { InterleavedLine, Slide } from '#model/songs/worship-records'
 import { isStandaloneChordLine } from './chord-line'
 import { readHeader, readTagLine } from './editor-lines'
 

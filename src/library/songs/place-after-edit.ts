@@ -1,5 +1,5 @@
-import { clamp } from '#model/arithmetic'
-import type { Slide } from '#model/worship-records'
+import { clamp } from '#model/basics/arithmetic'
+import type { Slide } from '#model/songs/worship-records'
 import { areSameWords, placeOfSameWords } from './same-words'
 
 export const isSameSlide = (a: Slide, b?: Slide) => a.text === b?.text && a.isBlank === b.isBlank

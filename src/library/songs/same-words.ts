@@ -1,4 +1,4 @@
-import type { Slide } from '#model/worship-records'
+import type { Slide } from '#model/songs/worship-records'
 
 const wordsIn = ({ text }: Slide): number => text.split(/\s+/).length
 

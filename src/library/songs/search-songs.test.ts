@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Slide, Song } from '#model/worship-records'
+import type { Slide, Song } from '#model/songs/worship-records'
 import { findSlide, foundLine, highlightLyricSearchMatch, searchSongs } from './search-songs'
 
 const slide = (text: string): Slide => ({ tag: '', text, isBlank: !text, metaTags: { CUE: 'luces' } })

@@ -1,4 +1,4 @@
-import type { Slide, Song } from '#model/worship-records'
+import type { Slide, Song } from '#model/songs/worship-records'
 
 const accents = /[\u0300-\u036f]/g
 

@@ -1,4 +1,4 @@
-import type { InterleavedLine, Slide } from '#model/worship-records'
+import type { InterleavedLine, Slide } from '#model/songs/worship-records'
 
 /** The text of the song editor for these slides: each block as it was typed, where it was. */
 export const serializeSlidesToEditorText = (slides: readonly Slide[]): string => slides.map(blockOf).join('\n\n')

@@ -1,4 +1,4 @@
-import type { Slide } from '#model/worship-records'
+import type { Slide } from '#model/songs/worship-records'
 import { readHeader, readTagLine } from './editor-lines'
 import { serializeSlidesToEditorText } from './serialize-slides'
 

@@ -1,4 +1,4 @@
-import type { Song, SongType, WorshipItemType } from '#model/worship-records'
+import type { Song, SongType, WorshipItemType } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Slide } from '#model/worship-records'
+import type { Slide } from '#model/songs/worship-records'
 import { smartSplitSpanishLyricLine } from './split-line'
 import {
   smartGroupStanzaLinesIntoShortSlides,

@@ -1,4 +1,4 @@
-import type { Slide } from '#model/worship-records'
+import type { Slide } from '#model/songs/worship-records'
 import { smartSplitSpanishLyricLine } from './split-line'
 
 /** How much text a slide gets, by letters of a line and of two lines together. */

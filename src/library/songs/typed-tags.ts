@@ -1,5 +1,5 @@
-import { newSlideTag, readSlideTag } from '#model/slide-tags'
-import type { CustomSlideTag, Slide } from '#model/worship-records'
+import type { CustomSlideTag, Slide } from '#model/songs/worship-records'
+import { newSlideTag, readSlideTag } from '#model/stage/slide-tags'
 import { readTagLine } from './editor-lines'
 
 /** These tags and those that were typed in the slides. A code counts once something stands behind it: until then it is being typed. */

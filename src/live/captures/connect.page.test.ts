@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { isMediaAssetOffline } from '#library/media/offline'
-import type { MediaFileEntry } from '#model/media-records'
+import type { MediaFileEntry } from '#model/media/media-records'
 import { state } from '#state/state'
 import { connectLiveCameraOrNdiSource } from './connect'
 

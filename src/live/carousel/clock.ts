@@ -1,6 +1,6 @@
-import { mapChanged } from '#model/plain-data'
-import type { ScenePreset } from '#model/scene'
-import type { PlacaTextItem } from '#model/text-item'
+import { mapChanged } from '#model/basics/plain-data'
+import type { ScenePreset } from '#model/scenes/scene'
+import type { PlacaTextItem } from '#model/scenes/text-item'
 import { state } from '#state/state'
 
 /** The countdown that an overlay shows. */

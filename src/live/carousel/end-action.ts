@@ -1,12 +1,12 @@
 import { getActiveEvent } from '#library/setlists/setlists'
-import type { CarouselEnd } from '#model/media-records'
+import { goesOnAir, launchesSoFar } from '#live/switcher/off-air'
+import { takePreviewToProgram } from '#live/switcher/take'
+import type { CarouselEnd } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { onItsWay } from '../media/on-its-way'
-import { goesOnAir, launchesSoFar } from '../off-air'
 import { triggerMasterEventItem } from '../running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '../running-order/on-air'
-import { takePreviewToProgram } from '../take'
 import { goLiveWithSlideItem } from '../worship/go-live'
 
 interface End {

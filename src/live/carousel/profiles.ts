@@ -1,6 +1,6 @@
 import { isShownByCarousel } from '#library/media/offline'
-import { chance, newId } from '#model/chance'
-import type { CarouselProfile, CarouselSettings } from '#model/media-records'
+import { chance, newId } from '#model/basics/chance'
+import type { CarouselProfile, CarouselSettings } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'

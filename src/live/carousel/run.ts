@@ -1,11 +1,11 @@
-import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media-records'
+import { byItself, goesOnAir } from '#live/switcher/off-air'
+import { broadcastState } from '#live/windows/live-sync'
+import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
 import { onItsWay } from '../media/on-its-way'
 import { onVideoEnd } from '../media/video-end'
-import { byItself, goesOnAir } from '../off-air'
 import { executeCarouselEndAction } from './end-action'
 import {
   buildSlideshowQueue,

@@ -1,6 +1,6 @@
 import { isLoaded } from '#draw/pictures'
 import { createSurface, resetSurface, type Surface } from '#draw/surface'
-import type { OnAirMedia } from '#model/media-records'
+import type { OnAirMedia } from '#model/media/media-records'
 import { masterSize } from '#outputs/master-size'
 import { drawMediaVideoWithFit, type MediaSource } from '#scene/media-fit'
 import { state } from '#state/state'

@@ -1,5 +1,5 @@
 import { findDeck, isSelected, removeDeck, replaceDeck } from '#library/decks/decks'
-import type { PresentationDeck } from '#model/media-records'
+import type { PresentationDeck } from '#model/media/media-records'
 import { state } from '#state/state'
 import { closeLivePresentation } from './close'
 import { slideOf } from './show-slide'

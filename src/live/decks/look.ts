@@ -1,4 +1,4 @@
-import type { LivePresentationState } from '#model/media-records'
+import type { LivePresentationState } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'

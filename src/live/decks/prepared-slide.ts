@@ -1,5 +1,5 @@
 import { getSelectedPresentationDeck } from '#library/decks/decks'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 import { state } from '#state/state'
 
 /** The slide that waits in preview, while the presentations are on show. */

@@ -1,5 +1,5 @@
 import { findDeck, isSelected } from '#library/decks/decks'
-import type { PresentationDeck } from '#model/media-records'
+import type { PresentationDeck } from '#model/media/media-records'
 import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { state } from '#state/state'

@@ -1,5 +1,5 @@
 import { findDeck, getSelectedPresentationDeck, isSelected, selectDeck } from '#library/decks/decks'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { goLiveWithPresentation } from './go-live'

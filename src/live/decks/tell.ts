@@ -1,7 +1,7 @@
-import type { PresentationDeck } from '#model/media-records'
+import { keepSoon, post } from '#live/windows/live-sync'
+import type { PresentationDeck } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { keepSoon, post } from '../live-sync'
 import { preparedSlide } from './prepared-slide'
 import { addressOf } from './slide-addresses'
 

@@ -1,7 +1,7 @@
 import { findDeck, findDeckOf, loadPresentationDeck } from '#library/decks/decks'
-import type { PresentationDeck } from '#model/media-records'
+import { laterAsNow, launchesSoFar } from '#live/switcher/off-air'
+import type { PresentationDeck } from '#model/media/media-records'
 import { actions } from '#state/actions'
-import { laterAsNow, launchesSoFar } from '../off-air'
 
 /**
  * Goes on with the deck that a setlist or a favourite names, or tells that it is gone. It may have to be read first: a

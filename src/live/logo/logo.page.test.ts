@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { countdownSyncOf } from '#model/countdown'
-import { type LogoSource, noLogo } from '#model/logo-source'
-import { nothingShown } from '#model/shown-state'
+import { goesOnAir } from '#live/switcher/off-air'
+import { bringBackOnAir } from '#live/windows/kept-on-air'
+import { nothingOnAir } from '#model/media/program-media'
+import { countdownSyncOf } from '#model/scenes/countdown'
+import { type LogoSource, noLogo } from '#model/scenes/logo-source'
 import { state } from '#state/state'
 import { store } from '#state/store'
-import { bringBackOnAir } from '../kept-on-air'
-import { goesOnAir } from '../off-air'
 import { clearLogo, setPictureLogo, setPreparedLogo, setVideoLogo, uploadLogo } from './choose-logo'
 import { restoreLogo } from './restore-logo'
 
@@ -21,7 +21,7 @@ const picture = (colour: string) => {
 const stored = () => JSON.parse(store.text(KEY) ?? 'null')?.label
 
 beforeEach(() => {
-  Object.assign(state, nothingShown(), { ministryLogoDataUrl: '' })
+  Object.assign(state, nothingOnAir(), { ministryLogoDataUrl: '' })
   store.remove(KEY)
 })
 

@@ -1,6 +1,6 @@
+import { launchesSoFar } from '#live/switcher/off-air'
+import { onAirBefore } from '#live/windows/kept-on-air'
 import { state } from '#state/state'
-import { onAirBefore } from '../kept-on-air'
-import { launchesSoFar } from '../off-air'
 import { setLogo, setMinistryLogo, setPictureLogo, syncLogoUiState } from './choose-logo'
 import { readStoredLogo } from './stored-logo'
 

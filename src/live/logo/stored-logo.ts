@@ -1,6 +1,6 @@
 import { reducedPicture } from '#library/reduced-picture'
-import type { LogoSource } from '#model/logo-source'
-import { readScene } from '#model/read-scene'
+import type { LogoSource } from '#model/scenes/logo-source'
+import { readScene } from '#model/scenes/read-scene'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { readRecord } from '#state/stored-values'

@@ -1,6 +1,6 @@
 import { seek } from '#draw/looping-video'
 import { page } from '#draw/page'
-import { clipTimes, knownLength } from '#model/clip-times'
+import { clipTimes, knownLength } from '#model/media/clip-times'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { applySettings, isOver } from '../media/clip-player'

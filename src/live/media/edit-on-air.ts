@@ -1,4 +1,4 @@
-import type { MediaClipSettings } from '#model/media-records'
+import type { MediaClipSettings } from '#model/media/media-records'
 import { state } from '#state/state'
 import { applySettings } from './clip-player'
 import { programAudio } from './program-audio'

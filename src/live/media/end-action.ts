@@ -1,11 +1,11 @@
 import { isMediaAssetOffline } from '#library/media/offline'
-import type { EndAction, MediaPlaylistEntry } from '#model/media-records'
+import { laterAsNow, launchesSoFar } from '#live/switcher/off-air'
+import { stopVideoAtOnce } from '#live/switcher/stop-media'
+import { takePreviewToProgram } from '#live/switcher/take'
+import type { EndAction, MediaPlaylistEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { laterAsNow, launchesSoFar } from '../off-air'
-import { stopVideoAtOnce } from '../stop-media'
-import { takePreviewToProgram } from '../take'
 import { typeOf } from './is-on-air'
 
 export function chooseEndAction(chosen: Partial<typeof state.videoEnd>): void {

@@ -1,5 +1,5 @@
-import type { MediaPlaylistEntry, OnAirMedia } from '#model/media-records'
-import { detectMediaAssetType } from '#model/media-types'
+import type { MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
+import { detectMediaAssetType } from '#model/media/media-types'
 import { state } from '#state/state'
 
 export const typeOf = ({ mediaType, name }: Readonly<MediaPlaylistEntry>): NonNullable<typeof mediaType> =>

@@ -1,9 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import type { EndAction, MediaFileEntry } from '#model/media-records'
-import type { ImageSync, VideoOnAir, VideoSync } from '#model/messages'
-import { nothingShown } from '#model/shown-state'
+import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
+import { toggleBlackout } from '#live/switcher/master-toggles'
+import { programTitle } from '#live/switcher/program-title'
+import { switcher } from '#live/switcher/switcher'
+import { takePreviewToProgram } from '#live/switcher/take'
+import type { ImageSync, VideoOnAir, VideoSync } from '#model/desk/messages'
+import type { EndAction, MediaFileEntry } from '#model/media/media-records'
+import { nothingOnAir } from '#model/media/program-media'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { state } from '#state/state'
@@ -11,11 +16,6 @@ import { statusHint } from '#state/status-hint'
 import clipUrl from '#testing/clip.webm?url'
 import { heard, heardTypes } from '#testing/other-window'
 import { recordTestClip } from '#testing/test-clip'
-import { addFrameJob, startMainLoop } from '../frame-loop'
-import { toggleBlackout } from '../master-toggles'
-import { programTitle } from '../program-title'
-import { switcher } from '../switcher'
-import { takePreviewToProgram } from '../take'
 import { chooseEndAction } from './end-action'
 import { bringBackMedia } from './kept-media'
 import { leaveAirToOtherConsole } from './other-console'
@@ -53,7 +53,7 @@ const lastTold = async () => (await toldOfVideo()).at(-1) as VideoOnAir
 
 beforeEach(async () => {
   const scene = { id: 'p', name: 'Escena', layers: [createBaseSolidLayer()] }
-  Object.assign(state, nothingShown(), { presets: [scene], previewScene: scene, eventVideosPlaylist: [] })
+  Object.assign(state, nothingOnAir(), { presets: [scene], previewScene: scene, eventVideosPlaylist: [] })
   Object.assign(switcher, { type: 'fade', milliseconds: '80' })
   chooseEndAction({ choice: 'hold_last', presetId: '' })
   offerMediaActions()

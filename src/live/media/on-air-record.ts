@@ -1,6 +1,6 @@
 import { ownSettings } from '#library/media/clip-settings'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
-import type { MediaFileEntry, OnAirMedia } from '#model/media-records'
+import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
 import { state } from '#state/state'
 
 /** What goes on air of an item: a copy with its settings. Those that stand in the clip editor go first, stored or not. */

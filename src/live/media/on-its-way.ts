@@ -1,4 +1,4 @@
-import { launchesSoFar } from '../off-air'
+import { launchesSoFar } from '#live/switcher/off-air'
 
 interface Launch {
   url: string

@@ -1,8 +1,8 @@
-import type { LiveSyncMessage, VideoOnAir } from '#model/messages'
+import { elsewhere } from '#live/switcher/stop-media'
+import { post } from '#live/windows/live-sync'
+import type { LiveSyncMessage, VideoOnAir } from '#model/desk/messages'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { post } from '../live-sync'
-import { elsewhere } from '../stop-media'
 import { leaveAir } from './video'
 
 /**

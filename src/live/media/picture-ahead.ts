@@ -1,4 +1,4 @@
-import { post } from '../live-sync'
+import { post } from '#live/windows/live-sync'
 
 let told: HTMLImageElement | undefined
 

@@ -1,8 +1,8 @@
 import { hasFrame } from '#draw/looping-video'
 import { createSurface } from '#draw/surface'
 import { videoPicture } from '#draw/video-picture'
+import { post } from '#live/windows/live-sync'
 import { state } from '#state/state'
-import { post } from '../live-sync'
 import { emitLiveProgramVideoSync } from './tell-windows'
 
 /** Milliseconds from one still to the next. */

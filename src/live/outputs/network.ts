@@ -1,4 +1,4 @@
-import { chance } from '#model/chance'
+import { chance } from '#model/basics/chance'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'

@@ -1,5 +1,5 @@
-import { type OutputWindow, SECOND_CONSOLE } from '#model/bridge'
-import type { OutputUse } from '#model/output-records'
+import { type OutputWindow, SECOND_CONSOLE } from '#model/desk/bridge'
+import type { OutputUse } from '#model/screens/output-records'
 import { masterSize, screenSize } from '#outputs/master-size'
 import { actions } from '#state/actions'
 import { state } from '#state/state'

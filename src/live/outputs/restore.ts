@@ -1,4 +1,4 @@
-import type { SavedOutputWindow } from '#model/output-records'
+import type { SavedOutputWindow } from '#model/screens/output-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { announceNdiOutputs } from './network'

@@ -1,4 +1,4 @@
-import type { MorvaneDesktop, OutputWindow } from '#model/bridge'
+import type { MorvaneDesktop, OutputWindow } from '#model/desk/bridge'
 
 /** Windows that show something to others than the operator. A name stands for one window: opening it again brings it to the front. */
 interface OutputWindows {

@@ -1,7 +1,7 @@
 import { findDeckOf } from '#library/decks/decks'
 import { isSameClip } from '#library/media/same-clip'
-import type { OnAirMedia } from '#model/media-records'
-import type { QuickFavoriteItem, SetlistItem } from '#model/running-order-records'
+import type { OnAirMedia } from '#model/media/media-records'
+import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
 import { isCarouselOnAir, isMediaOnAir } from '../media/is-on-air'
 

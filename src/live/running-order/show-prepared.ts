@@ -1,4 +1,4 @@
-import type { QuickFavoriteItem } from '#model/running-order-records'
+import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
 

@@ -1,9 +1,9 @@
-import type { BusGroup } from '#model/output-records'
+import { broadcastState } from '#live/windows/live-sync'
 import { mapGroups, withBus, withSoleBusOn } from '#model/screens/buses'
+import type { BusGroup } from '#model/screens/output-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
 import { setScreens } from './edit-screens'
 
 /** Lets a group of the picture reach the screens of a bus, or no longer. */

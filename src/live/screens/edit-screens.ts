@@ -1,14 +1,14 @@
-import { newId } from '#model/chance'
-import type { MasterPicture } from '#model/messages'
-import type { OutputScreen } from '#model/output-records'
+import { broadcastState, post, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { newId } from '#model/basics/chance'
+import type { MasterPicture } from '#model/desk/messages'
 import { arrangeScreens } from '#model/screens/arrange'
 import { withSoleBusOn } from '#model/screens/buses'
+import type { OutputScreen } from '#model/screens/output-records'
 import { blendOfOverlaps } from '#model/screens/overlap'
 import { masterSize } from '#outputs/master-size'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState, post, scheduleLightBroadcastState } from '../live-sync'
 
 function keepScreens(): void {
   const routing = withSoleBusOn(state.busRouting, state.screens)

@@ -1,6 +1,6 @@
-import { newId } from '#model/chance'
-import type { OutputLayoutPreset } from '#model/output-records'
+import { newId } from '#model/basics/chance'
 import { masterSide } from '#model/screens/master-side'
+import type { OutputLayoutPreset } from '#model/screens/output-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'

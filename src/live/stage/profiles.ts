@@ -1,10 +1,10 @@
-import { chance } from '#model/chance'
-import type { SecondaryOutputProfile } from '#model/output-records'
-import { newSecondaryOutput } from '#model/secondary-outputs'
+import { scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { chance } from '#model/basics/chance'
+import type { SecondaryOutputProfile } from '#model/screens/output-records'
+import { newSecondaryOutput } from '#model/stage/secondary-outputs'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { scheduleLightBroadcastState } from '../live-sync'
 
 type Profiles = Record<string, SecondaryOutputProfile>
 

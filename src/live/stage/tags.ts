@@ -1,8 +1,8 @@
-import type { CustomSlideTag } from '#model/worship-records'
+import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import type { CustomSlideTag } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { broadcastState, scheduleLightBroadcastState } from '../live-sync'
 
 function setTags(tags: CustomSlideTag[]): void {
   state.customSlideTags = tags

@@ -1,7 +1,7 @@
+import { goesOnAir } from '#live/switcher/off-air'
+import { preparePresetInPreview } from '#live/switcher/prepare-preset'
+import { takePreviewToProgram } from '#live/switcher/take'
 import { state } from '#state/state'
-import { goesOnAir } from '../off-air'
-import { preparePresetInPreview } from '../prepare-preset'
-import { takePreviewToProgram } from '../take'
 
 /** Puts a scene of the catalogue on air. One that is there already only comes out from under a film. */
 export function takeBackground(presetId?: string): void {

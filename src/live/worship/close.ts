@@ -1,9 +1,9 @@
+import { onFadeEnd } from '#live/frames/frame-loop'
+import { broadcastState } from '#live/windows/live-sync'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { onFadeEnd } from '../frame-loop'
-import { broadcastState } from '../live-sync'
 
 /** Fades out what is on air, or takes it off at once. Then the logo comes, if the operator has chosen that and nothing else does. */
 export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {}): void {

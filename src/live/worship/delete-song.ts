@@ -1,5 +1,5 @@
 import { libraryOf, setLibrary } from '#library/songs/song-library'
-import type { SongType } from '#model/worship-records'
+import type { SongType } from '#model/songs/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { closeLiveWorshipSong } from './close'

@@ -1,18 +1,18 @@
 import { findSong } from '#library/songs/song-library'
-import { clamp, or } from '#model/arithmetic'
+import { goesOnAir } from '#live/switcher/off-air'
+import { broadcastState } from '#live/windows/live-sync'
+import { clamp, or } from '#model/basics/arithmetic'
 import {
   type BiblePassage,
   liveWorshipAtStart,
   type PreviewWorshipItem,
   type Song,
   type WorshipItemType,
-} from '#model/worship-records'
+} from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
-import { goesOnAir } from '../off-air'
 import { takeBackground } from './background'
 import { startTempo } from './tempo'
 import { textFieldsOf } from './text-fields'

@@ -1,6 +1,6 @@
+import { broadcastState } from '#live/windows/live-sync'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
 
 /** Takes the text off the main picture and brings it back. The stream and the stage go on showing it. */
 export function toggleHideMainLyrics(): void {

@@ -1,5 +1,5 @@
 import { isSameSlide, placeAfterEdit } from '#library/songs/place-after-edit'
-import type { Slide } from '#model/worship-records'
+import type { Slide } from '#model/songs/worship-records'
 
 /** The slide on air that was cut out of its song, and what is shown in its place. */
 let cut: { slide: Slide; inItsPlace?: Slide } | undefined

@@ -1,6 +1,6 @@
 import { findSong } from '#library/songs/song-library'
-import { or } from '#model/arithmetic'
-import type { BiblePassage, Song, WorshipItemType } from '#model/worship-records'
+import { or } from '#model/basics/arithmetic'
+import type { BiblePassage, Song, WorshipItemType } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { prepareTempo } from './tempo'

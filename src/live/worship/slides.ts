@@ -1,11 +1,11 @@
-import { clamp } from '#model/arithmetic'
-import type { PreviewWorshipItem } from '#model/worship-records'
+import { goesOnAir } from '#live/switcher/off-air'
+import { broadcastState } from '#live/windows/live-sync'
+import { clamp } from '#model/basics/arithmetic'
+import type { PreviewWorshipItem } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
-import { goesOnAir } from '../off-air'
 import { launchPrepared } from './go-live'
 
 /** A crossfade that runs, but has nothing to show yet. */

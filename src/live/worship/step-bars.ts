@@ -1,10 +1,10 @@
 import { withBars } from '#library/songs/slide-bars'
 import { findSong, putSong } from '#library/songs/song-library'
-import { clamp, or } from '#model/arithmetic'
-import type { Slide } from '#model/worship-records'
+import { broadcastState } from '#live/windows/live-sync'
+import { clamp, or } from '#model/basics/arithmetic'
+import type { Slide } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { broadcastState } from '../live-sync'
 
 const decks = { program: 'liveWorshipState', preview: 'previewWorshipItem' } as const
 

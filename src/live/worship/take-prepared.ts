@@ -1,6 +1,6 @@
+import { isLeftByTake, isPreviewNew, takePreviewToProgram } from '#live/switcher/take'
 import type { Prepared } from '#program/worship-preview'
 import { state } from '#state/state'
-import { isLeftByTake, isPreviewNew, takePreviewToProgram } from '../take'
 import { launchPrepared } from './go-live'
 
 const hasText = () => Boolean(state.previewWorshipItem?.slides.length)

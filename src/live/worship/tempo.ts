@@ -1,4 +1,4 @@
-import type { Song } from '#model/worship-records'
+import type { Song } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 
 const playable = (bpm: number) => bpm >= 35 && bpm <= 260

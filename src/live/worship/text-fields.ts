@@ -1,5 +1,5 @@
-import { normalizeSlides } from '#model/read-song'
-import type { Song } from '#model/worship-records'
+import { normalizeSlides } from '#model/songs/read-song'
+import type { Song } from '#model/songs/worship-records'
 
 /** What preview and air have of a song, text or passage, whatever it looks like. */
 export const textFieldsOf = (item: Song) => ({

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { BibleVerseRow } from '#model/bible-records'
-import { nothingShown } from '#model/shown-state'
+import { joinLiveSync } from '#live/windows/control-windows'
+import type { BibleVerseRow } from '#model/bible/bible-records'
+import { nothingOnAir } from '#model/media/program-media'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
-import { joinLiveSync } from '../control-windows'
 import { closeLiveWorshipSong } from './close'
 import { goLiveWithSlideItem } from './go-live'
 import { jumpToWorshipSlide } from './slides'
@@ -24,7 +24,7 @@ await joinLiveSync()
 
 beforeEach(async () => {
   await heardTypes()
-  Object.assign(state, nothingShown(), {
+  Object.assign(state, nothingOnAir(), {
     bibleDb: rows,
     BIBLE_VERSIONS_LIST: ['NTV', 'RVR60'],
     activeBibleVersion: 'NTV',

@@ -1,18 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import { noLogo } from '#model/logo-source'
-import { nothingShown } from '#model/shown-state'
-import type { Slide, Song } from '#model/worship-records'
+import { renderFrame } from '#live/frames/frame-loop'
+import { toggleBlackout } from '#live/switcher/master-toggles'
+import { offerSwitcherActions } from '#live/switcher/switcher-actions'
+import { joinLiveSync } from '#live/windows/control-windows'
+import { nothingOnAir } from '#model/media/program-media'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import { noLogo } from '#model/scenes/logo-source'
+import type { Slide, Song } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { openStore } from '#state/open-store'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
-import { joinLiveSync } from '../control-windows'
-import { renderFrame } from '../frame-loop'
-import { toggleBlackout } from '../master-toggles'
-import { offerSwitcherActions } from '../switcher-actions'
 import { closeLiveWorshipSong } from './close'
 import { deleteSong } from './delete-song'
 import { editSong } from './edit-song'
@@ -44,7 +44,7 @@ beforeEach(async () => {
   for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
   offerSwitcherActions()
   offerWorshipActions()
-  Object.assign(state, nothingShown(), {
+  Object.assign(state, nothingOnAir(), {
     presets: [scene('p'), scene('q')],
     previewScene: scene('p'),
     selectedPreviewPresetId: 'p',

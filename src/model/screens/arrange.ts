@@ -1,5 +1,5 @@
-import { toFourDecimals } from '../arithmetic'
-import type { OutputScreen } from '../output-records'
+import { toFourDecimals } from '#model/basics/arithmetic'
+import type { OutputScreen } from './output-records'
 
 /** Lays the unlocked screens side by side in rows, smaller if they would not fit. Locked ones stay, also below others. */
 export function arrangeScreens(screens: readonly OutputScreen[]): OutputScreen[] {

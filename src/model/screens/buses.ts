@@ -1,4 +1,4 @@
-import type { BusGroup, BusRouting, OutputScreen } from '../output-records'
+import type { BusGroup, BusRouting, OutputScreen } from './output-records'
 
 export const busGroups: readonly BusGroup[] = ['program', 'overlays', 'media']
 

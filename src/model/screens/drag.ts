@@ -1,5 +1,5 @@
-import { clamp, toFourDecimals, toTwoDecimals } from '../arithmetic'
-import type { OutputScreen } from '../output-records'
+import { clamp, toFourDecimals, toTwoDecimals } from '#model/basics/arithmetic'
+import type { OutputScreen } from './output-records'
 import { boxOf, type SetupView } from './places'
 import { type Axis, snapCoordWithLine } from './snap'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { OutputScreen } from '../output-records'
 import { arrangeScreens } from './arrange'
 import { dragHandle, type Handle, moveBox, scaleOnStage, turnTowards } from './drag'
+import type { OutputScreen } from './output-records'
 import { blendOfOverlaps } from './overlap'
 import { ticksAcross, ticksDown } from './rulers'
 import { snapCoordWithLine, snapLines } from './snap'

@@ -1,5 +1,5 @@
-import { clamp, toTwoDecimals } from '../arithmetic'
-import type { OutputScreen } from '../output-records'
+import { clamp, toTwoDecimals } from '#model/basics/arithmetic'
+import type { OutputScreen } from './output-records'
 
 type Blend = Required<Pick<OutputScreen, 'blendLeft' | 'blendRight' | 'blendTop' | 'blendBottom'>>
 

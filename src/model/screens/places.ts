@@ -1,4 +1,4 @@
-import type { OutputScreen } from '../output-records'
+import type { OutputScreen } from './output-records'
 
 /** What the mapping canvas edits: which part of the master picture a screen gets, or where it stands in the hall. */
 export type SetupView = 'output' | 'stage'

@@ -1,5 +1,5 @@
-import type { OutputLayoutPreset, OutputScreen } from '../output-records'
-import { asText, isRecord } from '../plain-data'
+import { asText, isRecord } from '#model/basics/plain-data'
+import type { OutputLayoutPreset, OutputScreen } from './output-records'
 
 /** A file whose screens can't be drawn is refused as a whole: one of them would leave every output black. */
 class UnreadableScreens extends Error {}

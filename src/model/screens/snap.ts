@@ -1,4 +1,4 @@
-import type { OutputScreen, SetupGuide } from '../output-records'
+import type { OutputScreen, SetupGuide } from './output-records'
 import { boxOf, type SetupView } from './places'
 
 export type Axis = 'x' | 'y'

@@ -1,12 +1,12 @@
-import { or } from '#model/arithmetic'
-import { fmtMediaSec } from '#model/clock-text'
-import type { ShownState } from '#model/shown-state'
-import type { StageColor } from '#model/stage-records'
+import { or } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
+import { fmtMediaSec } from '#model/scenes/clock-text'
+import type { StageColor } from '#model/stage/stage-records'
 import { fitText, measureWithTracking } from '#program/slide-text/face'
 import { drawFittedMultilineSector } from './fitted-text'
 import { blink, drawBox, MONO, type StageFrame, type Writing, write } from './frame'
 import { fitTitle } from './header'
-import { isUrgent, type ProgramAudioTelemetry } from './telemetry'
+import { isUrgent, type ProgramAudioTelemetry } from './what-plays'
 
 const looks: Record<StageColor, { fill: string; stroke: string; text: string }> = {
   amber: { fill: '#451a03', stroke: '#fbbf24', text: '#fde68a' },

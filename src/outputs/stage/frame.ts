@@ -1,7 +1,7 @@
 import { grown } from '#draw/areas'
 import type { Ctx, Rect } from '#draw/drawing'
-import { or } from '#model/arithmetic'
-import type { SecondaryOutputProfile } from '#model/output-records'
+import { or } from '#model/basics/arithmetic'
+import type { SecondaryOutputProfile } from '#model/screens/output-records'
 import { setFace } from '#program/slide-text/face'
 import { drawMediaVideoWithFit, type MediaFitSettings, type MediaSource } from '#scene/media-fit'
 

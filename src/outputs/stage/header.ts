@@ -1,11 +1,11 @@
-import { or } from '#model/arithmetic'
-import type { StageControlState } from '#model/stage-records'
-import type { StageTimerInfo } from '#model/stage-timer'
-import type { Slide } from '#model/worship-records'
+import { or } from '#model/basics/arithmetic'
+import type { Slide } from '#model/songs/worship-records'
+import type { StageControlState } from '#model/stage/stage-records'
+import type { StageTimerInfo } from '#model/stage/stage-timer'
 import { fitText, measureWithTracking } from '#program/slide-text/face'
 import { blink, drawBox, MONO, type StageFrame, write } from './frame'
 import { isVerse, type StageItem } from './slide-blocks'
-import type { ProgramTelemetry } from './telemetry'
+import type { ProgramTelemetry } from './what-plays'
 
 /** The times that a display shows, with the colours that it gives them. */
 export interface StageTimes {

@@ -1,4 +1,4 @@
-import { type CustomSlideTag, liveWorshipAtStart, type Slide } from '#model/worship-records'
+import { type CustomSlideTag, liveWorshipAtStart, type Slide } from '#model/songs/worship-records'
 import type { StageItem } from './slide-blocks'
 
 const slide = (tag: string, text: string, metaTags: Record<string, string>): Slide => ({

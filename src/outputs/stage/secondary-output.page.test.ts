@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { chance } from '#model/chance'
-import type { SecondaryOutputProfile } from '#model/output-records'
-import { secondaryOutputsAtStart } from '#model/secondary-outputs'
-import { nothingShown, type ShownState } from '#model/shown-state'
-import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/slide-tags'
-import type { Slide } from '#model/worship-records'
+import { chance } from '#model/basics/chance'
+import { nothingOnAir, type ProgramState } from '#model/media/program-media'
+import type { SecondaryOutputProfile } from '#model/screens/output-records'
+import type { Slide } from '#model/songs/worship-records'
+import { secondaryOutputsAtStart } from '#model/stage/secondary-outputs'
+import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/stage/slide-tags'
 import { drawFittedMultilineSector } from './fitted-text'
 import { renderSecondaryOutputCanvas } from './secondary-output'
-import type { ProgramTelemetry } from './telemetry'
+import type { ProgramTelemetry } from './what-plays'
 
-let live: ShownState
+let live: ProgramState
 /** All texts that the canvas was given. */
 let written: { text: string; x: number; y: number; size: number; family: string }[] = []
 
@@ -26,7 +26,7 @@ beforeEach(() => {
     fillText.apply(this, args)
   })
   vi.spyOn(chance, 'wallClock').mockReturnValue(new Date('2026-05-03T20:15:07').getTime())
-  live = nothingShown()
+  live = nothingOnAir()
   live.secondaryOutputsConfig = secondaryOutputsAtStart()
   live.customSlideTags = [...DEFAULT_CUSTOM_SLIDE_TAGS]
 })
@@ -48,7 +48,7 @@ const slides: Slide[] = [
 
 interface Case {
   profile?: Partial<SecondaryOutputProfile>
-  state?: Partial<ShownState>
+  state?: Partial<ProgramState>
   playing?: ProgramTelemetry
 }
 
@@ -70,7 +70,7 @@ const textsOf = (key: string, { profile, state, playing = {} }: Case = {}) => {
   )
   return written.map(({ text }) => text)
 }
-const song = (): Partial<ShownState> => ({
+const song = (): Partial<ProgramState> => ({
   liveWorshipState: { ...live.liveWorshipState, active: true, title: 'Himno', key: 'G', slides },
 })
 const film = {

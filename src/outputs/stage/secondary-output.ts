@@ -1,11 +1,12 @@
 import type { Ctx } from '#draw/drawing'
 import { keptDrawing } from '#draw/kept-drawings'
-import { clamp, or } from '#model/arithmetic'
-import { chance } from '#model/chance'
-import type { SecondaryOutputProfile } from '#model/output-records'
-import { getEffectiveProgramScene, type ShownState } from '#model/shown-state'
-import { computeLiveStageTimerInfo } from '#model/stage-timer'
-import type { Slide } from '#model/worship-records'
+import { clamp, or } from '#model/basics/arithmetic'
+import { chance } from '#model/basics/chance'
+import { getEffectiveProgramScene, type ShownState } from '#model/desk/shown-state'
+import type { ProgramState } from '#model/media/program-media'
+import type { SecondaryOutputProfile } from '#model/screens/output-records'
+import type { Slide } from '#model/songs/worship-records'
+import { computeLiveStageTimerInfo } from '#model/stage/stage-timer'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderSceneToContext } from '#scene/render-scene'
 import { drawMessageBanner, drawNoticesMirror, drawStageAudioBottomRibbon } from './bands'
@@ -20,15 +21,33 @@ import { drawHeader, type StageTimes, titleOf } from './header'
 import { sampleSong } from './sample-song'
 import type { StageItem } from './slide-blocks'
 import { drawTakeover } from './takeover'
-import type { ProgramTelemetry } from './telemetry'
+import type { ProgramTelemetry } from './what-plays'
 
 interface Options {
   /** Shows a sample song while nothing is on air. */
   showSampleWhenIdle?: boolean
 }
 
-/** One display for the people on the platform, as its profile has it. Logo and blackout never reach it. */
+/** The profile that shows the stream in place of a display for the platform. */
+export const STREAM_PROFILE = 'stream_lower'
+
+/** A secondary output as the console sees it. */
 export function renderSecondaryOutputCanvas(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  profileKey: string,
+  live: Readonly<ProgramState>,
+  time: number,
+  playing: ProgramTelemetry,
+  options: Options = {},
+): void {
+  if (profileKey === STREAM_PROFILE) drawProgramPicture(ctx, w, h, live, time, { tag: 'STREAM' })
+  else drawStageDisplay(ctx, w, h, profileKey, live, time, playing, options)
+}
+
+/** One display for the people on the platform, as its profile has it. Logo and blackout never reach it. */
+export function drawStageDisplay(
   ctx: Ctx,
   w: number,
   h: number,
@@ -42,14 +61,10 @@ export function renderSecondaryOutputCanvas(
   const profile = secondaryOutputsConfig[profileKey] ?? Object.values(secondaryOutputsConfig)[0]
   if (!profile) return
   ctx.save()
-  if (profileKey === 'stream_lower') {
-    drawProgramPicture(ctx, w, h, live, time, { tag: 'STREAM' })
-  } else {
-    drawBackground(ctx, w, h, profile, live, time)
-    const frame = stageFrame(ctx, w, h, time, profile)
-    if (profile.enabled) drawDisplay(frame, live, monitored(playing, profile), showSampleWhenIdle)
-    else drawDisabled(frame)
-  }
+  drawBackground(ctx, w, h, profile, live, time)
+  const frame = stageFrame(ctx, w, h, time, profile)
+  if (profile.enabled) drawDisplay(frame, live, monitored(playing, profile), showSampleWhenIdle)
+  else drawDisabled(frame)
   ctx.restore()
 }
 

@@ -1,6 +1,6 @@
-import { or } from '#model/arithmetic'
-import type { SecondaryOutputProfile } from '#model/output-records'
-import type { CustomSlideTag, InterleavedLine, LiveWorshipState, Slide } from '#model/worship-records'
+import { or } from '#model/basics/arithmetic'
+import type { SecondaryOutputProfile } from '#model/screens/output-records'
+import type { CustomSlideTag, InterleavedLine, LiveWorshipState, Slide } from '#model/songs/worship-records'
 import type { FittedTextBlock } from './fitted-text'
 import { MONO } from './frame'
 

@@ -1,4 +1,4 @@
-import type { StageColor } from '#model/stage-records'
+import type { StageColor } from '#model/stage/stage-records'
 import { fitText } from '#program/slide-text/face'
 import { drawFittedMultilineSector } from './fitted-text'
 import { blink, MONO, type StageFrame, type Writing, write } from './frame'

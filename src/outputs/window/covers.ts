@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { calibration } from '#outputs/output-colour'
 import { drawBlackout } from '#program/blackout'
 import { drawLogo } from '#program/logo'

@@ -1,5 +1,5 @@
-import { chance } from '#model/chance'
-import type { VideoAhead, VideoOnAir } from '#model/messages'
+import { chance } from '#model/basics/chance'
+import type { VideoAhead, VideoOnAir } from '#model/desk/messages'
 import { createPlayer, letGo, load, type OwnPlayer } from './own-player'
 
 /** The film that will probably be launched next, loaded by then. */

@@ -1,5 +1,5 @@
 import { createSurface } from '#draw/surface'
-import { createLayerObject } from '#model/layer-factory'
+import { createLayerObject } from '#model/scenes/layer-factory'
 import { dispatchLayerDraw } from '#scene/dispatch-layer'
 
 /**

@@ -1,5 +1,5 @@
-import type { LiveSyncMessage } from '#model/messages'
-import { nothingShown, type ShownState } from '#model/shown-state'
+import type { LiveSyncMessage } from '#model/desk/messages'
+import { nothingShown, type ShownState } from '#model/desk/shown-state'
 import { stepFades } from '#program/fades'
 import { type MediaOnAir, nothingPlays } from './media-on-air'
 import { mergeUpdate } from './merge-update'

@@ -1,5 +1,5 @@
 // A worker. Each snapshot brings the whole catalogue: taken in on the drawing thread, it would stop the picture in the hall.
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/desk/messages'
 import { shownPart } from './shown-part'
 
 /** Whether the window has what it shows of the next snapshot already. */

@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
-import { radians } from '#model/arithmetic'
-import type { OutputScreen } from '#model/output-records'
+import { radians } from '#model/basics/arithmetic'
+import type { OutputScreen } from '#model/screens/output-records'
 import { placeOf } from '#outputs/areas'
 import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
 import { drawInOutputColour } from '#outputs/output-colour'

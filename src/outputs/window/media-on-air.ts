@@ -1,7 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { loadPictureAhead } from '#draw/pictures'
-import { chance } from '#model/chance'
-import type { LivePresentationState } from '#model/media-records'
+import { chance } from '#model/basics/chance'
 import type {
   AudioOnAir,
   AudioSync,
@@ -14,8 +13,9 @@ import type {
   VideoOnAir,
   VideoSync,
   VuSync,
-} from '#model/messages'
-import type { StreamChannel } from '#model/stream-modes'
+} from '#model/desk/messages'
+import type { LivePresentationState } from '#model/media/media-records'
+import type { StreamChannel } from '#model/stream/stream-modes'
 import { drawFaded, type PaintAt, SEEN } from '#program/moves'
 import { coverFrame, drawMediaVideoWithFit, type MediaFitSettings } from '#scene/media-fit'
 import { type FilmAhead, loadFilm, noFilmAhead, takeFilm } from './film-ahead'

@@ -1,9 +1,9 @@
 import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
-import { followCountdown } from '#model/countdown'
-import { type LogoSource, noLogo } from '#model/logo-source'
-import type { StateUpdate } from '#model/messages'
-import { nothingShown, type ShownState } from '#model/shown-state'
+import type { StateUpdate } from '#model/desk/messages'
+import { nothingShown, type ShownState } from '#model/desk/shown-state'
+import { followCountdown } from '#model/scenes/countdown'
+import { type LogoSource, noLogo } from '#model/scenes/logo-source'
 
 /** Merges a snapshot over what this window shows. What it lacks stays as it was; what is null in it is not on air. */
 export function mergeUpdate(live: ShownState, update: StateUpdate): void {

@@ -1,6 +1,6 @@
 import { page } from '#draw/page'
-import type { OutputScreen } from '#model/output-records'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
+import type { OutputScreen } from '#model/screens/output-records'
 import { screenSize } from '#outputs/master-size'
 import { tagOf } from '#outputs/screen-slices'
 import type { Output } from './run-window'

@@ -1,5 +1,5 @@
 import { page } from '#draw/page'
-import { APP_VERSION } from '#model/product'
+import { APP_VERSION } from '#model/basics/product'
 import { drawMasterOutput } from './master-output'
 import { oneScreen } from './one-screen'
 import type { Output } from './run-window'

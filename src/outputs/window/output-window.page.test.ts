@@ -1,18 +1,19 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { videoPicture } from '#draw/video-picture'
-import { snapshotOf } from '#live/live-sync'
-import { chance } from '#model/chance'
-import { countdownSeconds } from '#model/countdown'
-import { DEFAULT_WORSHIP_THEMES } from '#model/default-text-themes'
-import { createBaseSolidLayer } from '#model/layer-factory'
-import { noLogo } from '#model/logo-source'
-import { livePresentationAtStart } from '#model/media-records'
-import { type AudioSync, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#model/messages'
-import type { OutputScreen } from '#model/output-records'
-import { nothingShown, type ShownState } from '#model/shown-state'
-import type { WorshipTheme } from '#model/text-theme'
-import { liveWorshipAtStart } from '#model/worship-records'
+import { snapshotOf } from '#live/windows/live-sync'
+import { chance } from '#model/basics/chance'
+import { type AudioSync, LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VideoOnAir } from '#model/desk/messages'
+import { nothingShown, type ShownState } from '#model/desk/shown-state'
+import { livePresentationAtStart } from '#model/media/media-records'
+import { nothingOnAir } from '#model/media/program-media'
+import { countdownSeconds } from '#model/scenes/countdown'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import { noLogo } from '#model/scenes/logo-source'
+import type { OutputScreen } from '#model/screens/output-records'
+import { DEFAULT_WORSHIP_THEMES } from '#model/songs/default-text-themes'
+import type { WorshipTheme } from '#model/songs/text-theme'
+import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { beginFrame } from '#program/frame-pictures'
 import { drawMainScreenLiveNotices } from '#program/notices/notices'
 import { renderLiveWorshipSlide } from '#program/slide-text/live-slide'
@@ -74,7 +75,7 @@ const presets = [
   { ...solid('green', ''), isOverlay: true, layers: [{ ...createBaseSolidLayer('#00ff00'), isBase: false }] },
 ]
 const update = (changes: Partial<ShownState>) =>
-  snapshotOf({ ...nothingShown(), presets, programScene: solid('blue', '#0000ff'), ...changes })
+  snapshotOf({ ...nothingOnAir(), presets, programScene: solid('blue', '#0000ff'), ...changes })
 
 /** The colour at a place of the window, its middle as a rule, after so many milliseconds. */
 const seenAfter = (elapsed: number, x = 0.5, y = 0.5): number[] => {

@@ -5,9 +5,9 @@ import type { Page } from 'puppeteer-core'
 import { build } from 'vite'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { startHost } from '#host/start-host'
-import { DEFAULT_PRESETS } from '#model/default-scenes'
-import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/messages'
-import { PINNED_EMPTY_ID } from '#model/scene'
+import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/desk/messages'
+import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
+import { PINNED_EMPTY_ID } from '#model/scenes/scene'
 
 /** The first scene that a new desk shows. */
 const bright = DEFAULT_PRESETS.find((scene) => !scene.isOverlay && !scene.isPinnedEmpty)?.id ?? ''

@@ -1,8 +1,8 @@
 import { page } from '#draw/page'
-import { countdownSeconds } from '#model/countdown'
-import { KEY_WORDS_OF_OUTPUTS } from '#model/key-words'
-import { mediaAddress } from '#model/media-address'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
+import { mediaAddress } from '#model/media/media-address'
+import { countdownSeconds } from '#model/scenes/countdown'
+import { KEY_WORDS_OF_OUTPUTS } from '#model/songs/key-words'
 import { drawAdaptiveStreamPlacaFormat } from '#program/stream/plate'
 
 /** What drawings read of an output window. The margins and the scale that the operator sets are the console's own. */

@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { prepareNextSurface, prepareSurfaces, resetSurface } from '#draw/surface'
 import { prepareVideoPictures } from '#draw/video-picture'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { surfaceSize } from '#outputs/master-size'
 import { stepFades } from '#program/fades'
 import { beginFrame } from '#program/frame-pictures'

@@ -1,4 +1,4 @@
-import type { LiveSyncMessage } from '#model/messages'
+import type { LiveSyncMessage } from '#model/desk/messages'
 
 /** What windows were told before the browser broke down: the hall sees it again long before the next console is there. */
 export async function shownBefore(): Promise<LiveSyncMessage[]> {

@@ -1,4 +1,4 @@
-import type { StateUpdate } from '#model/messages'
+import type { StateUpdate } from '#model/desk/messages'
 
 /** What an output window needs of a snapshot: of all scenes it looks up only the overlays on air. */
 export const shownPart = <T extends Pick<StateUpdate, 'presets' | 'activeOverlayIds'>>(update: T): T => ({

@@ -1,4 +1,4 @@
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import type { OnAir } from './follow-console'
 import { type MediaMessage, takeMediaMessage } from './media-on-air'
 

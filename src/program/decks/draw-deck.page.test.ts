@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { livePresentationAtStart } from '#model/media-records'
-import { nothingShown } from '#model/shown-state'
+import { livePresentationAtStart } from '#model/media/media-records'
+import { nothingOnAir } from '#model/media/program-media'
 import { about } from '#testing/about'
 import { pixelAt } from '#testing/draw-alone'
 import { renderLivePresentationLayer } from './draw-deck'
@@ -22,7 +22,7 @@ const clear = [0, 0, 0, 0]
 
 /** The pixels at these places in a frame 160 wide. */
 function drawn(changes: Partial<ReturnType<typeof livePresentationAtStart>>, places = [80], isStream = false) {
-  const live = nothingShown()
+  const live = nothingOnAir()
   live.streamModeTransitions.pres = { fromMode: 'main_only', toMode: 'main_only', durMs: 0, progress: 1 }
   live.livePresentationState = { ...livePresentationAtStart(), active: true, alpha: 1, curSlideUrl: red, ...changes }
   const { ctx } = createSurface(160, 90)

@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
-import type { LivePresentationState } from '#model/media-records'
-import type { ShownState } from '#model/shown-state'
+import type { LivePresentationState } from '#model/media/media-records'
+import type { ProgramState } from '#model/media/program-media'
 import { drawMediaVideoWithFit, type MediaSource } from '#scene/media-fit'
 import { drawChange, drawFaded, type PaintAt, SEEN } from '../moves'
 import { drawVisualInStreamMode, fillsStream } from '../stream/stream-layout'
@@ -19,7 +19,7 @@ function drawPresentationCompositeFrame(
   ctx: Ctx,
   w: number,
   h: number,
-  live: Readonly<ShownState>,
+  live: Readonly<ProgramState>,
   isStream: boolean,
   { slide, before, progress = 1 }: DeckPicture,
 ): void {
@@ -41,7 +41,7 @@ const slideIn = ({ curSlideUrl, prevSlideUrl }: LivePresentationState) =>
   getCachedPresImage(curSlideUrl) ?? getCachedPresImage(prevSlideUrl)
 
 /** Whether the deck lies over the whole picture. */
-export function deckCoversAll(live: Readonly<ShownState>, isStream: boolean): boolean {
+export function deckCoversAll(live: Readonly<ProgramState>, isStream: boolean): boolean {
   const { livePresentationState: deck } = live
   return deck.active && deck.alpha === 1 && (!isStream || fillsStream(live, 'pres')) && slideIn(deck) !== undefined
 }
@@ -51,7 +51,7 @@ export function renderLivePresentationLayer(
   ctx: Ctx,
   w: number,
   h: number,
-  live: Readonly<ShownState>,
+  live: Readonly<ProgramState>,
   isStream = false,
 ): void {
   const { livePresentationState: deck } = live

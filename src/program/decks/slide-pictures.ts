@@ -1,5 +1,5 @@
 import { isLoaded, loadPicture } from '#draw/pictures'
-import { keepLatest } from '#model/keep-latest'
+import { keepLatest } from '#model/basics/keep-latest'
 
 const pictures = new Map<string, HTMLImageElement>()
 

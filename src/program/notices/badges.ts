@@ -1,8 +1,8 @@
 import { colorWithAlpha } from '#draw/colours'
 import type { Ctx } from '#draw/drawing'
 import { keptDrawing } from '#draw/kept-drawings'
-import { or } from '#model/arithmetic'
-import type { KidsNotice, NoticeCorner, VehicleNotice } from '#model/notice-records'
+import { or } from '#model/basics/arithmetic'
+import type { KidsNotice, NoticeCorner, VehicleNotice } from '#model/notices/notice-records'
 import { measureWithTracking, setFace } from '../slide-text/face'
 
 interface MovingBadge {

@@ -1,6 +1,12 @@
-import { towards } from '#model/arithmetic'
-import { type NoticeKey, type NoticeMotion, type NoticeMotions, type Notices, noticeKeys } from '#model/notice-records'
-import type { ShownState } from '#model/shown-state'
+import { towards } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
+import {
+  type NoticeKey,
+  type NoticeMotion,
+  type NoticeMotions,
+  type Notices,
+  noticeKeys,
+} from '#model/notices/notice-records'
 
 const SHORTEST = 120
 

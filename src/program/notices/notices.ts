@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { drawBadges } from './badges'
 import { drawFullScreenNotice } from './full-screen'
 import { movingNotice } from './motion'

@@ -1,6 +1,6 @@
 import { colorWithAlpha } from '#draw/colours'
 import type { Ctx } from '#draw/drawing'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { measureWithTracking, setFace } from '../slide-text/face'
 import type { MovingNotice } from './motion'
 

@@ -1,5 +1,5 @@
-import { clamp } from '#model/arithmetic'
-import { asText } from '#model/plain-data'
+import { clamp } from '#model/basics/arithmetic'
+import { asText } from '#model/basics/plain-data'
 
 /**
  * A number of a style from 0 up. Styles come from files, too: what is no number counts as absent, and none is so large

@@ -1,6 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { createSurface } from '#draw/surface'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 
 /** The type in which a text is set. */
 export interface Face {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { nothingShown } from '#model/shown-state'
-import type { LiveWorshipState } from '#model/worship-records'
+import { nothingShown } from '#model/desk/shown-state'
+import type { LiveWorshipState } from '#model/songs/worship-records'
 import { paintedBounds, pixelAt } from '#testing/draw-alone'
 import { renderLiveWorshipSlide } from './live-slide'
 

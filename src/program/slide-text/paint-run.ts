@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { makeLinearGradientFill } from '#draw/gradient'
 import { strokeOutline } from '#draw/text-outline'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import { setFace } from './face'
 import type { SlideTextStyle } from './slide-text-style'
 import type { TextRun } from './text-runs'

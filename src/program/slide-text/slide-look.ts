@@ -1,6 +1,6 @@
-import type { ShownState } from '#model/shown-state'
-import type { StreamTextTheme } from '#model/stream-records'
-import type { WorshipTheme } from '#model/text-theme'
+import type { ShownState } from '#model/desk/shown-state'
+import type { WorshipTheme } from '#model/songs/text-theme'
+import type { StreamTextTheme } from '#model/stream/stream-records'
 
 /** How a slide is to be drawn. */
 export interface SlideLook {

@@ -1,5 +1,5 @@
 import type { Blend } from '#draw/gradient'
-import type { WorshipTheme } from '#model/text-theme'
+import type { WorshipTheme } from '#model/songs/text-theme'
 import type { Face } from './face'
 
 /** A text theme, also with the boxes and the places that only the stream offers. */

@@ -1,6 +1,6 @@
 import { colorWithAlpha } from '#draw/colours'
 import { colourOr } from '#draw/sound-colour'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { amount, distance, nameOr } from './bounded'
 import type { AnyTheme, BoxStyle, ReferenceStyle, SlideTextStyle } from './slide-text-style'
 

@@ -1,5 +1,5 @@
 import { withStops } from '#draw/gradient'
-import type { WorshipTheme } from '#model/text-theme'
+import type { WorshipTheme } from '#model/songs/text-theme'
 import { setFace } from './face'
 import { drawSlideTextWithTheme } from './slide-text'
 

@@ -1,5 +1,5 @@
 import { hasStreamForm, streamFormatOf } from '#layers/plates/text-plate'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { ease, SEEN } from '../moves'
 import { shownPlates } from '../overlays'
 import { reaches } from '../routing'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#model/layer'
-import { nothingShown, type ShownState } from '#model/shown-state'
+import { nothingShown, type ShownState } from '#model/desk/shown-state'
+import type { Layer } from '#model/scenes/layer'
 import { getActiveStreamBgMaskSettings } from './background-mask'
 
 const style = (

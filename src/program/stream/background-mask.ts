@@ -1,7 +1,7 @@
-import { or } from '#model/arithmetic'
-import type { ShownState } from '#model/shown-state'
-import type { StreamTextTheme } from '#model/stream-records'
-import { getEffectiveStreamTextTheme } from '#model/stream-themes'
+import { or } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
+import type { StreamTextTheme } from '#model/stream/stream-records'
+import { getEffectiveStreamTextTheme } from '#model/stream/stream-themes'
 import { placesAbovePlates } from './above-plates'
 import type { MaskShape } from './masked-background'
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { nothingShown, type ShownState } from '#model/shown-state'
-import type { StreamOutputConfig } from '#model/stream-records'
+import { nothingShown, type ShownState } from '#model/desk/shown-state'
+import type { StreamOutputConfig } from '#model/stream/stream-records'
 import { paintedBounds, pixelAt } from '#testing/draw-alone'
 import { renderStreamChannelBug } from './channel-logo'
 

@@ -1,7 +1,7 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { isLoaded, keptPicture } from '#draw/pictures'
-import { clamp, or } from '#model/arithmetic'
-import type { ShownState } from '#model/shown-state'
+import { clamp, or } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
 
 /** The operator's own picture, else the church's logo, else what the logo button shows. One that still loads is none. */
 function pictureOf(live: Readonly<ShownState>): HTMLImageElement | undefined {

@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { keptDrawing } from '#draw/kept-drawings'
 import { colourOr } from '#draw/sound-colour'
-import type { StreamOutputConfig } from '#model/stream-records'
+import type { StreamOutputConfig } from '#model/stream/stream-records'
 import type { PaintAt } from '../moves'
 import type { PipWindow } from './pip-window'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { nothingShown } from '#model/shown-state'
-import type { StreamOutputConfig } from '#model/stream-records'
+import { nothingShown } from '#model/desk/shown-state'
+import type { StreamOutputConfig } from '#model/stream/stream-records'
 import { getStreamLowerZoneBounds } from './lower-zone'
 
 test.each<[string, Partial<StreamOutputConfig>, margin: number | undefined, left: number, right: number]>([

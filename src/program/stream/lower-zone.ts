@@ -1,4 +1,4 @@
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { getStreamBugPixelBounds } from './channel-logo'
 
 /** Where the lower part of the stream has room for text, in pixels. */

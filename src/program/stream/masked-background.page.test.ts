@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
-import { nothingShown } from '#model/shown-state'
+import { nothingShown } from '#model/desk/shown-state'
 import { paintedBounds, pixelAt } from '#testing/draw-alone'
 import type { PaintAt } from '../moves'
 import { type MaskShape, renderBackgroundWithLowerThirdMask } from './masked-background'

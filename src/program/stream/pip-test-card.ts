@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { colourOr } from '#draw/sound-colour'
-import type { StreamOutputConfig } from '#model/stream-records'
+import type { StreamOutputConfig } from '#model/stream/stream-records'
 import type { PipWindow } from './pip-window'
 
 const bars = ['#ffffff', '#facc15', '#22d3ee', '#10b981', '#ec4899', '#ef4444', '#3b82f6']

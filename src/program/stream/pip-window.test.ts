@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#model/layer'
-import { nothingShown, type ShownState } from '#model/shown-state'
-import { setStreamBugCornerPreset, setStreamPipCornerPreset } from '#model/stream-corners'
-import { DEFAULT_STREAM_OUTPUT_CONFIG as usual } from '#model/stream-records'
-import { DEFAULT_STREAM_TEXT_THEMES } from '#model/stream-themes'
+import { nothingShown, type ShownState } from '#model/desk/shown-state'
+import type { Layer } from '#model/scenes/layer'
+import { setStreamBugCornerPreset, setStreamPipCornerPreset } from '#model/stream/stream-corners'
+import { DEFAULT_STREAM_OUTPUT_CONFIG as usual } from '#model/stream/stream-records'
+import { DEFAULT_STREAM_TEXT_THEMES } from '#model/stream/stream-themes'
 import { getStreamPipPixelRect, stepPipLift } from './pip-window'
 
 test.each([

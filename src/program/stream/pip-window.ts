@@ -1,8 +1,8 @@
 import type { Rect } from '#draw/drawing'
-import { clamp } from '#model/arithmetic'
-import type { ShownState } from '#model/shown-state'
-import type { StreamOutputConfig } from '#model/stream-records'
-import { getEffectiveStreamTextTheme } from '#model/stream-themes'
+import { clamp } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
+import type { StreamOutputConfig } from '#model/stream/stream-records'
+import { getEffectiveStreamTextTheme } from '#model/stream/stream-themes'
 import { placesAbovePlates } from './above-plates'
 
 /** The small window of the stream, in pixels. */

@@ -1,7 +1,7 @@
 import type { LayerFrame, Rect } from '#draw/drawing'
 import { colourOr } from '#draw/sound-colour'
-import { clamp, or } from '#model/arithmetic'
-import type { ShownState } from '#model/shown-state'
+import { clamp, or } from '#model/basics/arithmetic'
+import type { ShownState } from '#model/desk/shown-state'
 import { measureWithTracking } from '../slide-text/face'
 import { getStreamBugPixelBounds } from './channel-logo'
 import {

@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import type { ShownState } from '#model/shown-state'
+import type { ShownState } from '#model/desk/shown-state'
 import { getStreamLowerZoneBounds } from './lower-zone'
 
 function strokeDashed(ctx: Ctx, colour: string, dashes: number[], outline: (ctx: Ctx) => void): void {

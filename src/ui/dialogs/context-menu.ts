@@ -1,7 +1,7 @@
 import { html, nothing, render } from 'lit-html'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 import { on } from '#state/hub'
-import { coverSpot } from '../cover-spot'
+import { coverSpot } from '#ui/frame/cover-spot'
 
 export interface MenuAction {
   label: string

@@ -1,5 +1,5 @@
 import { render, type TemplateResult } from 'lit-html'
-import { coverSpot } from '../cover-spot'
+import { coverSpot } from '#ui/frame/cover-spot'
 
 /** A double click on what opens a dialog must not answer it, too: its buttons may lie under the pointer. */
 function dropSecondHalf(event: MouseEvent): void {

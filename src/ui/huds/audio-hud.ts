@@ -2,9 +2,9 @@ import { html, nothing } from 'lit-html'
 import { stopLiveProgramAudio } from '#live/media/audio'
 import { programSound } from '#live/media/sound-way'
 import { audioOnAir, playOrPause, restartAtIn, scrub, switchLoop } from '#live/media/transport'
-import { clipTimes } from '#model/clip-times'
-import { fmtMediaSec } from '#model/clock-text'
-import { pressOnce } from '#ui/press-once'
+import { clipTimes } from '#model/media/clip-times'
+import { fmtMediaSec } from '#model/scenes/clock-text'
+import { pressOnce } from '#ui/controls/press-once'
 import { hudButton, levelMeter, progressBar } from './parts'
 
 /** What sounds over the program. */

@@ -6,11 +6,11 @@ import {
   pauseCountdown,
   restartCountdown,
   scrubCountdown,
-} from '#live/countdown-on-air'
-import { formatClockSeconds } from '#model/clock-text'
+} from '#live/switcher/countdown-on-air'
+import { formatClockSeconds } from '#model/scenes/clock-text'
 import { getLiveCountdownElapsedSec } from '#state/countdown'
 import { state } from '#state/state'
-import { pressOnce } from '#ui/press-once'
+import { pressOnce } from '#ui/controls/press-once'
 import { hudButton, progressBar } from './parts'
 
 /** The countdown that the hall sees. */

@@ -1,7 +1,7 @@
 import './huds.css'
 import { html, noChange, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { label } from '#ui/label'
+import { label } from '#ui/controls/label'
 
 interface HudButton {
   id: string

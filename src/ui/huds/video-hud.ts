@@ -2,10 +2,10 @@ import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { playOrPause, restartAtIn, scrub, switchLoop, switchSound, videoOnAir } from '#live/media/transport'
 import { stopLiveProgramVideo } from '#live/media/video'
-import { type ClipTimes, clipTimes } from '#model/clip-times'
-import { fmtMediaSec } from '#model/clock-text'
+import { type ClipTimes, clipTimes } from '#model/media/clip-times'
+import { fmtMediaSec } from '#model/scenes/clock-text'
 import { state } from '#state/state'
-import { pressOnce } from '#ui/press-once'
+import { pressOnce } from '#ui/controls/press-once'
 import { hudButton, levelMeter, progressBar } from './parts'
 
 type Playing = NonNullable<ReturnType<typeof videoOnAir>>

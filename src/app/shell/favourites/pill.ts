@@ -1,11 +1,11 @@
 import { html, nothing } from 'lit-html'
 import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
-import { movedBy, movedTo } from '#model/lists'
-import type { QuickFavoriteItem } from '#model/running-order-records'
+import { movedBy, movedTo } from '#model/basics/lists'
+import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
-import { rowTool } from '#ui/row-buttons'
+import { rowTool } from '#ui/lists/row-buttons'
 
 const signs: Record<QuickFavoriteItem['kind'], string> = {
   preset: '🌌',

@@ -1,5 +1,5 @@
-import { clamp, or } from '#model/arithmetic'
-import type { Layer } from '#model/layer'
+import { clamp, or } from '#model/basics/arithmetic'
+import type { Layer } from '#model/scenes/layer'
 
 export const floatsPerVertex = 7
 

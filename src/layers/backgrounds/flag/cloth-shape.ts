@@ -1,5 +1,5 @@
-import { clamp, radians } from '#model/arithmetic'
-import type { Layer } from '#model/layer'
+import { clamp, radians } from '#model/basics/arithmetic'
+import type { Layer } from '#model/scenes/layer'
 import type { Light } from './fill-triangle'
 
 type Vector = [x: number, y: number, z: number]

@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#draw/drawing'
 import { countLoad } from '#draw/loads'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import { clothMesh, floatsPerVertex, meshSize } from './cloth-mesh'
 import { fragmentShader, vertexShader } from './cloth-shaders'
 

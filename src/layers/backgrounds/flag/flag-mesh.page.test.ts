@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { keepPicture } from '#draw/pictures'
 import { createSurface } from '#draw/surface'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { about } from '#testing/about'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { flagMesh } from './flag-mesh'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { loadsSoFar } from '#draw/loads'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
 import { getFlagWebGLState } from './cloth'
 import { flagMesh } from './flag-mesh'

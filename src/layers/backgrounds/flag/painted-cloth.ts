@@ -1,6 +1,6 @@
 import type { LayerFrame } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 import { meshSize } from './cloth-mesh'
 import { clothShape } from './cloth-shape'
 import { fillTriangle, type Knot, type Light, type Texture } from './fill-triangle'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { COUNTRIES_FLAGS } from '#model/country-flags'
+import { COUNTRIES_FLAGS } from '#model/scenes/country-flags'
 import { getFlagTexture } from './painted-flag'
 
 /** The colour at a point of the design, which is 512 x 320. */

@@ -1,7 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { onCanvasesLost } from '#draw/lost-canvases'
 import { createSurface } from '#draw/surface'
-import { COUNTRIES_FLAGS, type CountryFlag } from '#model/country-flags'
+import { COUNTRIES_FLAGS, type CountryFlag } from '#model/scenes/country-flags'
 
 // Flags are painted on a field of 512 x 320.
 

@@ -2,7 +2,7 @@ import type { Ctx, Drawing, LayerFrame } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { elementAlpha, elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 import { prismHorizon } from './prism-horizon'
 
 interface Ray {

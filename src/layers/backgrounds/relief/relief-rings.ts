@@ -3,7 +3,7 @@ import type { Ctx, LayerFrame } from '#draw/drawing'
 import { elementCount } from '#layers/elements'
 import { paintSoftly } from '#layers/soft-light'
 import { visibleArea } from '#layers/visible-area'
-import { wrap } from '#model/arithmetic'
+import { wrap } from '#model/basics/arithmetic'
 
 /** Concentric rings that travel outwards, from a centre that may lie outside the frame. */
 export interface ReliefRings {

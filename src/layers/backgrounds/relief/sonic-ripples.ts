@@ -1,6 +1,6 @@
 import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import { paintRings, reliefRings, ringPath } from './relief-rings'
 
 /** Soft round waves with a bright core. */

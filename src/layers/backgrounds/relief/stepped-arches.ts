@@ -1,7 +1,7 @@
 import { shadeHexColor } from '#draw/colours'
 import type { Drawing } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
-import { or, radians } from '#model/arithmetic'
+import { or, radians } from '#model/basics/arithmetic'
 import { paintRings, reliefRings, ringPath } from './relief-rings'
 
 /** How much of a blurred shadow is left on the way from its edge to its end. */

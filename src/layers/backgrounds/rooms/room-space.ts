@@ -1,7 +1,7 @@
 import { shadeHexColor } from '#draw/colours'
 import type { LayerFrame } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 
 const inset = (w: number, h: number, part: number) => ({
   left: w * part,

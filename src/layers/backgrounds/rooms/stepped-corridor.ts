@@ -2,7 +2,7 @@ import { shadeHexColor } from '#draw/colours'
 import type { Ctx, Drawing, Rect } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { elementCount } from '#layers/elements'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 
 /**
  * Fills the frame around a hole with colours from left to right. Gradients of two colours cost a third of longer ones,

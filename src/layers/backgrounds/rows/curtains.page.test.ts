@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Layer } from '#model/layer'
+import type { Layer } from '#model/scenes/layer'
 import { about } from '#testing/about'
 import { drawAlone, paintedBounds, pixelAt } from '#testing/draw-alone'
 import { curtains } from './curtains'

@@ -1,7 +1,7 @@
 import type { Ctx, Drawing } from '#draw/drawing'
 import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha, elementCount, vary } from '#layers/elements'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 
 function fillTube(ctx: Ctx, centre: number, top: number, width: number, height: number): void {
   ctx.beginPath()

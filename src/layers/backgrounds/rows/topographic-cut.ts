@@ -1,7 +1,7 @@
 import { shadeHexColor } from '#draw/colours'
 import type { Drawing } from '#draw/drawing'
 import { elementAlpha, elementCount, vary } from '#layers/elements'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
 
 /** Walls cut out of the ground, each with a lit rim and a dark ledge. */
 export const topographicCut: Drawing = (frame) => {

@@ -2,7 +2,7 @@ import { colorWithAlpha, shadeHexColor } from '#draw/colours'
 import type { Drawing, LayerFrame } from '#draw/drawing'
 import { fillDown } from '#draw/fill-gradient'
 import { visibleArea } from '#layers/visible-area'
-import { clamp, radians } from '#model/arithmetic'
+import { clamp, radians } from '#model/basics/arithmetic'
 import { meshSize } from './mesh-size'
 
 /** Where threads of the net cross. */

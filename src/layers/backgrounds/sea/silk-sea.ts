@@ -4,7 +4,7 @@ import { fillDown } from '#draw/fill-gradient'
 import { colourStrip, stripFill } from '#layers/colour-strip'
 import { elementAlpha } from '#layers/elements'
 import { visibleArea } from '#layers/visible-area'
-import { radians } from '#model/arithmetic'
+import { radians } from '#model/basics/arithmetic'
 import { meshSize } from './mesh-size'
 
 const pieces = 56

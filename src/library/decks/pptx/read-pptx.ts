@@ -1,4 +1,4 @@
-import type { PresentationSlide } from '#model/media-records'
+import type { PresentationSlide } from '#model/media/media-records'
 import { jpegOf, type Tell } from '../slide-pictures'
 import type { Archive } from './archive'
 import { drawSlide, type Size } from './draw-slide'

@@ -1,6 +1,6 @@
 import { hexToRgbArr } from '#draw/colours'
 import type { Ctx } from '#draw/drawing'
-import { clamp } from '#model/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 
 export const DARK = '#111827'
 export const BRIGHT = '#ffffff'

@@ -1,5 +1,5 @@
-import { chance } from '#model/chance'
-import type { Song, SongType } from '#model/worship-records'
+import { chance } from '#model/basics/chance'
+import type { Song, SongType } from '#model/songs/worship-records'
 
 const fileNames = { song: 'zolvavj_canciones_db.json', text: 'vadavez_ovurud_az.orod' } as const
 

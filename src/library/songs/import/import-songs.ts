@@ -1,5 +1,5 @@
 import { withIdsOfLostSongs } from '#library/setlists/lost-songs'
-import type { SongType } from '#model/worship-records'
+import type { SongType } from '#model/songs/worship-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { prepareSearch } from '../search-songs'

@@ -1,4 +1,4 @@
-import type { Song } from '#model/worship-records'
+import type { Song } from '#model/songs/worship-records'
 
 /** A song as a file has it. */
 export interface ImportedSong extends Song {

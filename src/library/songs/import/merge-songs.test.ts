@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Song } from '#model/worship-records'
+import type { Song } from '#model/songs/worship-records'
 import type { ImportedSong } from './imported-song'
 import { type DuplicateMode, findDuplicates, mergeSongs, startImport } from './merge-songs'
 

@@ -1,6 +1,6 @@
-import { newId } from '#model/chance'
-import { withFields } from '#model/plain-data'
-import type { Song, SongType } from '#model/worship-records'
+import { newId } from '#model/basics/chance'
+import { withFields } from '#model/basics/plain-data'
+import type { Song, SongType } from '#model/songs/worship-records'
 import { normBibleSearchStr } from '../search-songs'
 import type { ImportedSong } from './imported-song'
 

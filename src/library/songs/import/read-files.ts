@@ -1,6 +1,6 @@
 // A worker: in a large export it reads for half a second, in which no click would be answered.
-import { decodeText } from '#model/decode-text'
-import type { SongType } from '#model/worship-records'
+import { decodeText } from '#model/basics/decode-text'
+import type { SongType } from '#model/songs/worship-records'
 import type { ImportedSong } from './imported-song'
 import { parseHolyricsUniversalImport } from './read-song-file'
 

@@ -1,6 +1,6 @@
-import { asText } from '#model/plain-data'
-import { normalizeSlideMeta } from '#model/read-song'
-import type { Slide } from '#model/worship-records'
+import { asText } from '#model/basics/plain-data'
+import { normalizeSlideMeta } from '#model/songs/read-song'
+import type { Slide } from '#model/songs/worship-records'
 import { normBibleSearchStr } from '../search-songs'
 import { normalizeHolyricsSectionTag } from './section-tag'
 

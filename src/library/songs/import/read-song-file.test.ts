@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Song } from '#model/worship-records'
+import type { Song } from '#model/songs/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { exportedLibrary } from './export-songs'
 import { mergeSongs, startImport } from './merge-songs'

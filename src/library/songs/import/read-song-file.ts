@@ -1,6 +1,6 @@
 import { withoutExtension } from '#library/without-extension'
-import { uniqueStamp } from '#model/chance'
-import type { SongType } from '#model/worship-records'
+import { uniqueStamp } from '#model/basics/chance'
+import type { SongType } from '#model/songs/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { type ImportedSong, titled } from './imported-song'

@@ -1,6 +1,6 @@
 import { withoutExtension } from '#library/without-extension'
-import { uniqueStamp } from '#model/chance'
-import type { Slide } from '#model/worship-records'
+import { uniqueStamp } from '#model/basics/chance'
+import type { Slide } from '#model/songs/worship-records'
 import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '../../read-xml'
 import { type ImportedSong, titled } from './imported-song'
 import { normalizeHolyricsSectionTag } from './section-tag'

@@ -1,4 +1,4 @@
-import { asText, records } from '#model/plain-data'
+import { asText, records } from '#model/basics/plain-data'
 import { state } from '#state/state'
 import { zolvaSafeFetchJson } from '../../safe-fetch'
 

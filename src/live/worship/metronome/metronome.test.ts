@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { chance } from '#model/chance'
-import { autoBarsAtStart, liveWorshipAtStart } from '#model/worship-records'
+import { chance } from '#model/basics/chance'
+import { autoBarsAtStart, liveWorshipAtStart } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { resetAutoBarsPhaseOnSlideChange, setWorshipAutoBpm, shownBeat, startMetronome } from './metronome'

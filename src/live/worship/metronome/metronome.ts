@@ -1,5 +1,5 @@
-import { clamp, or } from '#model/arithmetic'
-import { chance } from '#model/chance'
+import { clamp, or } from '#model/basics/arithmetic'
+import { chance } from '#model/basics/chance'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'

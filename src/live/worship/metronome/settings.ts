@@ -1,5 +1,5 @@
-import { withFields } from '#model/plain-data'
-import type { WorshipAutoBarsState } from '#model/worship-records'
+import { withFields } from '#model/basics/plain-data'
+import type { WorshipAutoBarsState } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'

@@ -1,5 +1,5 @@
+import type { ProgramVideoTelemetry } from '#outputs/stage/what-plays'
 import { drawBox, drawPictureIn, inset, write } from '../frame'
-import type { ProgramVideoTelemetry } from '../telemetry'
 import { mediaArea, type StageBody } from './body'
 
 /** A camera or a captured screen on air. */

@@ -1,8 +1,8 @@
 import type { Rect } from '#draw/drawing'
-import { or } from '#model/arithmetic'
+import { or } from '#model/basics/arithmetic'
+import type { PresentationTelemetry } from '#outputs/stage/what-plays'
 import { drawFittedMultilineSector, type FittedTextBlock } from '../fitted-text'
 import { drawBox, drawPictureIn, inset, write } from '../frame'
-import type { PresentationTelemetry } from '../telemetry'
 import type { StageBody } from './body'
 
 /** The slide of the deck on air, the next one, and the speaker's notes. */

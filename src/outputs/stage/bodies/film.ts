@@ -1,9 +1,9 @@
 import type { Ctx, Rect } from '#draw/drawing'
-import { fmtMediaSec } from '#model/clock-text'
+import { fmtMediaSec } from '#model/scenes/clock-text'
+import { isUrgent, type ProgramVideoTelemetry } from '#outputs/stage/what-plays'
 import { fitText } from '#program/slide-text/face'
 import { pictureOf, sizeOf } from '#scene/media-fit'
 import { drawBox, drawPictureIn, inset, MONO, write } from '../frame'
-import { isUrgent, type ProgramVideoTelemetry } from '../telemetry'
 import type { StageBody } from './body'
 
 const frameColour = (film: ProgramVideoTelemetry) => (isUrgent(film) ? '#ef4444' : '#22d3ee')

@@ -1,5 +1,5 @@
+import type { ProgramImageTelemetry } from '#outputs/stage/what-plays'
 import { drawBox, drawPictureIn, inset } from '../frame'
-import type { ProgramImageTelemetry } from '../telemetry'
 import { mediaArea, type StageBody } from './body'
 
 /** The still picture on air, in the program's own framing. */

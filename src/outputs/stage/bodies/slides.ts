@@ -1,5 +1,5 @@
-import { or } from '#model/arithmetic'
-import type { CustomSlideTag, Slide } from '#model/worship-records'
+import { or } from '#model/basics/arithmetic'
+import type { CustomSlideTag, Slide } from '#model/songs/worship-records'
 import { drawFittedMultilineSector, type FittedTextBlock } from '../fitted-text'
 import { drawBox } from '../frame'
 import { buildSecondarySlideBlocks, type StageItem } from '../slide-blocks'

@@ -1,0 +1,451 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { addFrameJob, addPainter, renderFrame } from '#live/frames/frame-loop'
+import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
+import { setMaster } from '#live/screens/edit-screens'
+import { announceStart, joinLiveSync } from '#live/windows/control-windows'
+import { broadcastState, post, scheduleLightBroadcastState, snapshotOf } from '#live/windows/live-sync'
+import type { ImageSync } from '#model/desk/messages'
+import { stateFields } from '#model/desk/state-fields'
+import { nothingOnAir } from '#model/media/program-media'
+import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import { noLogo } from '#model/scenes/logo-source'
+import { actions } from '#state/actions'
+import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/countdown'
+import { openStore } from '#state/open-store'
+import { state } from '#state/state'
+import { statusHint } from '#state/status-hint'
+import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { addToCountdown, pauseCountdown } from './countdown-on-air'
+import { toggleBlackout, toggleLogo } from './master-toggles'
+import { byItself, goesOnAir } from './off-air'
+import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
+import { panicCleanAllAndGoToLogo } from './panic'
+import { preparePresetInPreview } from './prepare-preset'
+import { clearLiveImage } from './stop-media'
+import { switcher } from './switcher'
+import { offerSwitcherActions } from './switcher-actions'
+import { takePreviewToProgram } from './take'
+
+const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
+
+await joinLiveSync()
+const heardAtStart = await heardTypes()
+
+beforeEach(async () => {
+  // What the test before has posted is still on its way.
+  await heardTypes()
+  heard.length = 0
+  Object.assign(state, nothingOnAir(), {
+    presets: [scene('p'), scene('q'), { ...scene('ov1'), isOverlay: true }, { ...scene('ov2'), isOverlay: true }],
+    previewScene: scene('p'),
+    selectedPreviewPresetId: 'p',
+    programScene: scene('q'),
+    liveProgramPresetId: 'q',
+    IS_COMPANION_CONTROL_WIN: false,
+  })
+  Object.assign(switcher, { type: 'fade', milliseconds: '800' })
+  for (const name of Object.keys(actions)) delete actions[name as keyof typeof actions]
+})
+
+test('a console that starts tells the windows that outlived the one before', () => {
+  expect(heardAtStart).toEqual([
+    'STATE_UPDATE',
+    'VIDEO_SYNC',
+    'AUDIO_SYNC',
+    'IMAGE_SYNC',
+    'LIVE_FRAME_SYNC',
+    'PRES_SYNC',
+  ])
+})
+
+test('a take swaps preview and program and tells the windows once', async () => {
+  takePreviewToProgram()
+  expect(state).toMatchObject({
+    programScene: scene('p'),
+    liveProgramPresetId: 'p',
+    previewScene: scene('q'),
+    selectedPreviewPresetId: 'q',
+    prevProgramScene: scene('q'),
+    programTransition: 0.001,
+  })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(heard[0]).toMatchObject({ programScene: scene('p'), transitionType: 'fade', transitionDuration: 800 })
+})
+
+test.each([
+  ['fade', '', 800],
+  ['fade', '0', 800],
+  ['push', '20', 50],
+  ['swipe', '3000', 3000],
+  ['cut', '3000', 0],
+] as const)('a %s of "%s" ms takes %d ms', (type, milliseconds, expected) => {
+  Object.assign(switcher, { type, milliseconds })
+  takePreviewToProgram()
+  expect(state.transitionDuration).toBe(expected)
+  expect(state.programTransition).toBe(type === 'cut' ? 1 : 0.001)
+})
+
+test('a take ends logo, blackout and the running video, and the windows have the new scene before', async () => {
+  const closeLivePresentation = vi.fn()
+  Object.assign(actions, { closeLivePresentation })
+  Object.assign(state, { isBlackout: true, isLogoMode: true, isEventVideoOnAir: true })
+  takePreviewToProgram()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'STATE_UPDATE'])
+  expect(heard).toMatchObject([{ isBlackout: false, programScene: scene('p') }, {}, { isLogoMode: false }])
+  expect(heard[1]).toEqual({ type: 'VIDEO_SYNC', active: false })
+  expect(closeLivePresentation).toHaveBeenCalledOnce()
+})
+
+test('twenty changes in one display frame make one snapshot, built after the last', async () => {
+  for (let hue = 1; hue <= 20; hue++) {
+    state.outputColor = { ...state.outputColor, hue }
+    scheduleLightBroadcastState()
+  }
+  await vi.waitFor(async () => expect(await heardTypes()).toEqual(['STATE_UPDATE']))
+  expect(heard[0]).toMatchObject({ outputColor: { hue: 20 } })
+})
+
+test('a covered console gets no display frames and tells of changes all the same', async () => {
+  const frames = vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0)
+  scheduleLightBroadcastState()
+  await vi.waitFor(async () => expect(await heardTypes()).toEqual(['STATE_UPDATE']))
+  frames.mockRestore()
+})
+
+test('the logo travels as addresses, the countdown as seconds', async () => {
+  state.logoSource = {
+    ...noLogo(),
+    type: 'image',
+    url: 'data:image/png,',
+    imageEl: new Image(),
+    isTransparentBadge: true,
+  }
+  state.countdownState = { paused: true, pausedElapsedSec: 75 }
+  broadcastState()
+  await heardTypes()
+  expect(heard[0]).toMatchObject({
+    logoDataUrl: 'data:image/png,',
+    logoVideoUrl: '',
+    logoScene: null,
+    logoIsBadge: true,
+    countdownSync: { paused: true, elapsedSec: 75 },
+  })
+})
+
+test('an overlay goes on air alone or stacked, and its linked background with it', async () => {
+  toggleOverlayLiveNow('ov1')
+  toggleOverlayLiveNow('ov2', true)
+  expect(state.activeOverlayIds).toEqual(['ov1', 'ov2'])
+  toggleOverlayLiveNow('ov2')
+  expect(state.activeOverlayIds).toEqual(['ov2'])
+  toggleOverlayLiveNow('ov2')
+  expect(state.activeOverlayIds).toEqual([])
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+
+  const preparePresetInPreview = vi.fn()
+  Object.assign(actions, { linkedBackgroundOf: () => 'p', preparePresetInPreview })
+  toggleOverlayLiveNow('ov1')
+  expect(preparePresetInPreview).toHaveBeenCalledWith('p')
+  expect(state.liveProgramPresetId).toBe('p')
+})
+
+test('going to a logo that is not there tells the operator where to choose one, and changes nothing', async () => {
+  const showAlert = vi.fn()
+  const showLogoBar = vi.fn()
+  Object.assign(actions, { showAlert, showLogoBar })
+  toggleLogo()
+  expect(showAlert).toHaveBeenCalledOnce()
+  expect(showLogoBar).toHaveBeenCalledOnce()
+  expect(state.isLogoMode).toBe(false)
+  expect(await heardTypes()).toEqual([])
+})
+
+test('the second console asks and never sends a snapshot', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  takePreviewToProgram()
+  toggleOverlayLiveNow('ov1')
+  setMasterOverlays(false)
+  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
+  expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
+  expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
+
+  triggerQuickFavoriteItem({ uid: '', name: '', kind: 'overlay', refId: 'ov2' })
+  await heardTypes()
+  expect(heard.at(-1)).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov2', activeOverlayIds: ['ov1', 'ov2'] })
+})
+
+test('logo, blackout and panic of the second console are those of the main one', async () => {
+  offerSwitcherActions()
+  state.IS_COMPANION_CONTROL_WIN = true
+  actions.toggleBlackout?.()
+  expect(state.isBlackout).toBe(false)
+  expect(await heardTypes()).toEqual(['COMPANION_CMD'])
+
+  state.IS_COMPANION_CONTROL_WIN = false
+  otherWindow.postMessage(heard[0])
+  await heardTypes()
+  expect(state.isBlackout).toBe(true)
+  // Both pressed at once.
+  otherWindow.postMessage(heard[0])
+  await heardTypes()
+  actions.toggleBlackout?.()
+  expect(state.isBlackout).toBe(true)
+  const logoSource = { ...noLogo(), type: 'preset' as const, scene: scene('logo') }
+  const update = snapshotOf({ ...state, logoSource, isLogoMode: true })
+
+  state.IS_COMPANION_CONTROL_WIN = true
+  otherWindow.postMessage(update)
+  await heardTypes()
+  expect(state).toMatchObject({ isLogoMode: true, logoSource: { type: 'preset', scene: { id: 'logo' } } })
+})
+
+test('what the second console puts on air ends the logo and blackout of the main one', async () => {
+  const covered = { isLogoMode: true, isBlackout: true }
+  Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: true })
+  goesOnAir('video')
+  await heardTypes()
+  const asked = heard.filter(({ type }) => type === 'COMPANION_CMD')
+
+  Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: false })
+  for (const message of asked) otherWindow.postMessage(message)
+  await heardTypes()
+  expect(state).toMatchObject({ isLogoMode: false, isBlackout: false })
+})
+
+test('the countdown in the hall begins with a scene or overlay that has one, and runs on under all others', () => {
+  const clock = { ...createBaseSolidLayer(), type: 'placa_text' as const, textItems: [{ id: 't', isClock: true }] }
+  const secondsAfter = (act: () => void) => {
+    setLiveCountdownElapsedSec(170)
+    act()
+    return Math.round(getLiveCountdownElapsedSec() / 10)
+  }
+  const actsOf = (id: string) => [
+    secondsAfter(takePreviewToProgram),
+    secondsAfter(() => toggleOverlayLiveNow(id)),
+    secondsAfter(() => toggleOverlayLiveNow(id)),
+    secondsAfter(() => triggerQuickFavoriteItem({ uid: '1', kind: 'overlay', name: '', refId: id })),
+  ]
+  expect(actsOf('ov1')).toEqual([17, 17, 17, 17])
+  state.previewScene = { ...scene('p'), layers: [clock] }
+  state.presets = [...state.presets, { ...scene('clock'), isOverlay: true, layers: [clock] }]
+  expect(actsOf('clock')).toEqual([0, 0, 17, 0])
+})
+
+test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  toggleOverlayLiveNow('ov1')
+  addToCountdown(-30)
+  pauseCountdown()
+  await heardTypes()
+  const [start, ...others] = heard.filter(({ type }) => type === 'COMPANION_CMD')
+
+  state.IS_COMPANION_CONTROL_WIN = false
+  setLiveCountdownElapsedSec(170)
+  otherWindow.postMessage(start)
+  await heardTypes()
+  expect(getLiveCountdownElapsedSec()).toBeLessThan(20)
+  for (const command of others) otherWindow.postMessage(command)
+  await heardTypes()
+  expect(state.countdownState).toMatchObject({ paused: true })
+  expect(getLiveCountdownElapsedSec()).toBeGreaterThanOrEqual(30)
+})
+
+test('a panic takes off what the second console plays, also when that was closed', async () => {
+  panicCleanAllAndGoToLogo()
+  expect(await heardTypes()).toEqual(expect.arrayContaining(['PANIC', 'VIDEO_SYNC', 'IMAGE_SYNC', 'PRES_SYNC']))
+
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventImageOnAir: true })
+  otherWindow.postMessage({ type: 'PANIC' })
+  await heardTypes()
+  expect(state.isEventImageOnAir).toBe(false)
+})
+
+test('test card and master size of the second console reach the hall', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  setMaster({ showTestCard: true, masterWidth: 3240 })
+  expect(await heardTypes()).toEqual(['COMPANION_CMD'])
+
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, showTestCard: false, masterWidth: 1920 })
+  otherWindow.postMessage(heard[0])
+  expect(await heardTypes()).toContain('STATE_UPDATE')
+  expect(heard.at(-1)).toMatchObject({ showTestCard: true, masterWidth: 3240 })
+})
+
+test('the second console shows what is on air and keeps a scene that the main one does not know yet', async () => {
+  const video = { ...scene('video'), isMediaLoopPreset: true, loopUrl: 'blob:1' }
+  const update = { ...snapshotOf(state), programScene: scene('p'), presets: [video, ...state.presets] }
+  state.IS_COMPANION_CONTROL_WIN = true
+  state.presets = [...state.presets, scene('new')]
+  otherWindow.postMessage(update)
+  await heardTypes()
+  expect(state.liveProgramPresetId).toBe('p')
+  expect(state.presets.map(({ id }) => id)).toEqual(['video', 'p', 'q', 'ov1', 'ov2', 'new'])
+})
+
+test('the second console takes what it has in preview, and a scene that waits here still waits', async () => {
+  preparePresetInPreview('p', true)
+  const variant = { ...scene('r'), variantName: 'Coro' }
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'r', goLive: true, scene: variant })
+  await expect.poll(() => state.programScene).toEqual(variant)
+  expect(state).toMatchObject({ selectedPreviewPresetId: 'p', previewScene: { id: 'p' } })
+})
+
+test('the preview of the second console goes along with the air until a scene is prepared there', async () => {
+  const updateOf = (id: string) => ({ ...snapshotOf(state), programScene: scene(id) })
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, variantsFollow: 'start' })
+  preparePresetInPreview('q')
+  otherWindow.postMessage(updateOf('p'))
+  await expect.poll(() => state.previewScene.id).toBe('p')
+  preparePresetInPreview('q', true)
+  otherWindow.postMessage(updateOf('ov1'))
+  await expect.poll(() => state.liveProgramPresetId).toBe('ov1')
+  expect(state.selectedPreviewPresetId).toBe('q')
+})
+
+test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {
+  const plate = { ...createBaseSolidLayer(), type: 'placa_text' as const }
+  state.presets = [{ ...scene('ov'), streamFormatMode: 'corner_badge', layers: [plate] }]
+  const countdownSync = { paused: false, elapsedSec: 0, toldAt: 0 }
+  const overlay = { ovId: 'ov', activeOverlayIds: ['ov'], countdownSync }
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ...overlay })
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'gone', goLive: true })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
+  expect(heard[1]).toMatchObject({
+    programScene: scene('q'),
+    activeOverlayIds: ['ov'],
+    presets: [{ layers: [{ streamFormatMode: 'corner_badge' }] }],
+  })
+})
+
+test('a take of the second console leaves the operator of the main one at her texts', async () => {
+  actions.preparePresetInPreview = preparePresetInPreview
+  Object.assign(state, { homeCenterSubTab: 'presets', homeRightCtxMode: 'worship' })
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'p', goLive: true })
+  await heardTypes()
+  expect([state.liveProgramPresetId, state.homeRightCtxMode]).toEqual(['p', 'worship'])
+})
+
+test('what the second console plays stays in the hall when the main one starts anew; what nobody plays any more leaves', async () => {
+  let closeSecond = () => {}
+  const isOpen = new Promise<void>((resolve) => {
+    closeSecond = resolve
+  })
+  void navigator.locks.request('second console', () => isOpen)
+  await announceStart()
+  closeSecond()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'MAIN_STARTS'])
+
+  const image = { type: 'IMAGE_SYNC', active: true, url: '', name: 'Anuncio' } as ImageSync
+  Object.assign(actions, { emitLiveProgramImageSync: () => post(image) })
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventImageOnAir: true })
+  otherWindow.postMessage(heard.pop())
+  await heardTypes()
+  const answer = heard.splice(0)
+  expect(answer.map(({ type }) => type)).toEqual(['STATE_UPDATE', 'IMAGE_SYNC', 'COMPANION_CMD'])
+
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, isEventImageOnAir: false })
+  for (const message of answer.slice(1)) otherWindow.postMessage(message)
+  expect(await heardTypes()).toEqual(['VIDEO_SYNC', 'AUDIO_SYNC', 'LIVE_FRAME_SYNC', 'PRES_SYNC'])
+  clearLiveImage()
+})
+
+test('each console answers a new window with what it plays, and the main one with the state', async () => {
+  const media = { emitLiveProgramVideoSync: vi.fn(), emitLivePresentationSync: vi.fn() }
+  Object.assign(actions, media)
+  state.isEventVideoOnAir = true
+  otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(media.emitLiveProgramVideoSync).toHaveBeenCalledOnce()
+  expect(media.emitLivePresentationSync).not.toHaveBeenCalled()
+
+  state.IS_COMPANION_CONTROL_WIN = true
+  otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(media.emitLiveProgramVideoSync).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  [30, 60, 30],
+  [24, 60, 20],
+  [60, 60, 30],
+  [30, 144, 28.8],
+])('%d chosen on a %d Hz display draws %d frames a second', (targetFPS, hertz, expected) => {
+  const frames = vi.fn()
+  addFrameJob(frames)
+  Object.assign(state, { targetFPS, lastFrameTime: 0, simTime: 0 })
+  for (let callback = 1; callback <= hertz * 5; callback++) renderFrame((callback * 1000) / hertz)
+  expect(frames.mock.calls.length / 5).toBeCloseTo(expected, 0)
+  expect(state.simTime).toBeCloseTo(5, 1)
+})
+
+test('a hidden console keeps its fades in time, however few frames it gets', () => {
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  Object.assign(state.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeMs: 380 })
+  renderFrame(state.lastFrameTime + 1000)
+  expect(state.liveWorshipState.masterFadeAlpha).toBe(1)
+  hidden.mockRestore()
+})
+
+test('a failing monitor keeps nothing from the others', () => {
+  const log = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  for (const id of ['broken', 'sound']) {
+    const canvas = document.createElement('canvas')
+    canvas.id = id
+    document.body.append(canvas)
+  }
+  const sound = vi.fn()
+  addPainter(
+    {
+      view: 'home',
+      canvas: 'broken',
+      paint: () => {
+        throw new Error('no picture')
+      },
+    },
+    { view: 'home', canvas: 'sound', size: () => [64, 36], paint: sound },
+    { view: 'setup', canvas: 'sound', paint: () => expect.unreachable() },
+  )
+  renderFrame(state.lastFrameTime + 40)
+  expect(sound).toHaveBeenCalledWith(expect.anything(), 64, 36, state.simTime)
+  expect(log).toHaveBeenCalled()
+  log.mockRestore()
+})
+
+test('the logo takes the place of a camera, which fades in no window', async () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  Object.assign(state, { isEventVideoOnAir: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
+  toggleLogo()
+  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'LIVE_FRAME_SYNC'])
+  expect(heard).toMatchObject([{ isLogoMode: true }, { active: false }, { active: false }])
+  expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
+  toggleLogo()
+  expect(await heardTypes()).toHaveLength(4)
+})
+
+test('a film that ends with a logo that nobody has chosen opens no dialog', () => {
+  const showAlert = vi.fn()
+  Object.assign(actions, { showAlert })
+  byItself(toggleLogo)
+  expect(showAlert).not.toHaveBeenCalled()
+  expect(statusHint()).toContain('logo')
+  toggleLogo()
+  expect(showAlert).toHaveBeenCalledOnce()
+})
+
+test('blackout closes what is under it with its own fade', () => {
+  const closeLiveWorshipSong = vi.fn()
+  Object.assign(actions, { closeLiveWorshipSong })
+  toggleBlackout()
+  toggleBlackout()
+  expect(closeLiveWorshipSong).toHaveBeenCalledOnce()
+})
+
+test('an overlay that the second console deletes leaves the air, a background stays', async () => {
+  const stored = await openStore('zolvavj_store')
+  state.activeOverlayIds = ['ov1', 'ov2']
+  await stored.write({ [stateFields.presets.key]: JSON.stringify([scene('p'), scene('ov2')]) })
+  await expect.poll(() => state.activeOverlayIds).toEqual(['ov2'])
+  expect(state.programScene).toEqual(scene('q'))
+  await stored.remove(stateFields.presets.key)
+})

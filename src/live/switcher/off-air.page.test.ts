@@ -1,0 +1,93 @@
+import { expect, test, vi } from 'vitest'
+import { nothingOnAir } from '#model/media/program-media'
+import { noLogo } from '#model/scenes/logo-source'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { toggleLogo } from './master-toggles'
+import { byItself, goesOnAir, laterAsNow } from './off-air'
+
+type What = Parameters<typeof goesOnAir>[0]
+
+/** Puts everything on air, then this, and tells what went and how. */
+function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
+  const programVideoEl = document.createElement('video')
+  programVideoEl.srcObject = new MediaStream()
+  const pause = vi.spyOn(programVideoEl, 'pause')
+  const start = nothingOnAir()
+  Object.assign(state, start, {
+    isBlackout: true,
+    isLogoMode: true,
+    logoSource: { ...noLogo(), type: 'preset' },
+    isEventVideoOnAir: true,
+    activePgmVideoItem: { name: 'Video' },
+    programVideoEl,
+    isEventImageOnAir: true,
+    activePgmImageItem: { name: 'Foto' },
+    folderSlideshowState: { ...start.folderSlideshowState, active: true },
+    ...changed,
+  })
+
+  const went: string[] = []
+  Object.assign(actions, {
+    closeLiveWorshipSong: ({ immediate = false, skipLogo = false } = {}) =>
+      went.push(`text ${immediate ? 'at once' : 'fades'}${skipLogo ? '' : ' to logo'}`),
+    closeLivePresentation: (immediate = false) => went.push(`deck ${immediate ? 'at once' : 'fades'}`),
+    stopLiveProgramAudio: () => went.push('audio'),
+    stopFolderSlideshow: () => went.push('carousel'),
+    toggleLogo,
+  } satisfies Partial<typeof actions>)
+  goesOnAir(what)
+
+  if (!state.isEventVideoOnAir) went.push('video')
+  else if (pause.mock.calls.length > 0) went.push('video pauses')
+  if (!programVideoEl.srcObject) went.push('camera')
+  if (state.activePgmVideoItem?.audioEnabled === false) went.push('sound')
+  if (!state.isEventImageOnAir) went.push('image')
+  if (!state.isBlackout) went.push('blackout')
+  if (!state.isLogoMode) went.push('logo')
+  return went
+}
+
+test.each<[What, string[]]>([
+  ['take', ['deck fades', 'carousel', 'video', 'image', 'blackout', 'logo']],
+  ['text', ['deck fades', 'carousel', 'image', 'blackout', 'logo']],
+  ['textOf2ndConsole', ['deck fades', 'carousel', 'image']],
+  ['chosenSlide', ['blackout', 'logo']],
+  ['deck', ['text fades', 'carousel', 'video', 'image']],
+  ['image', ['text fades', 'deck fades', 'video', 'blackout', 'logo']],
+  ['pinnedImage', []],
+  ['video', ['text fades', 'deck fades', 'image', 'blackout', 'logo']],
+  ['soundOfVideo', ['audio']],
+  ['audio', ['sound']],
+  ['carousel', ['blackout', 'logo']],
+  ['endOfCarousel', ['video', 'image']],
+  ['lastOfCarousel', ['video pauses']],
+  ['logo', ['text fades', 'deck fades', 'carousel', 'video', 'camera', 'image']],
+  ['blackout', ['text fades to logo', 'deck fades']],
+  ['panic', ['text at once', 'deck at once', 'audio', 'carousel', 'video', 'camera', 'image']],
+  ['panicElsewhere', ['deck at once', 'audio', 'carousel', 'video', 'camera', 'image']],
+])('when %s goes on air, these go: %j', (what, went) => {
+  expect(wentFor(what)).toEqual(went)
+})
+
+test('a pinned picture outlives all but the end of a carousel and the panic', () => {
+  const all: What[] = ['take', 'text', 'deck', 'video', 'logo', 'endOfCarousel', 'panic']
+  const pinned = { activePgmImageItem: { pinAsOverlay: true } }
+  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['endOfCarousel', 'panic'])
+})
+
+test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {
+  wentFor('panic', { isLogoMode: false, logoSource: { ...noLogo(), type } })
+  expect(state.isLogoMode).toBe(type === 'preset')
+})
+
+test('what follows by itself leaves a blackout on, also once it has loaded', () => {
+  let whenLoaded = () => {}
+  byItself(() => {
+    expect(wentFor('video')).not.toContain('blackout')
+    whenLoaded = laterAsNow(() => expect(wentFor('image')).not.toContain('blackout'))
+  })
+  expect(wentFor('video')).toContain('blackout')
+  whenLoaded()
+  expect.assertions(3)
+})

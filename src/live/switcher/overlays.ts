@@ -1,0 +1,80 @@
+import { broadcastState, post } from '#live/windows/live-sync'
+import { mapChanged } from '#model/basics/plain-data'
+import { countdownSyncOf } from '#model/scenes/countdown'
+import { withStreamFormat } from '#program/overlays'
+import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { beginCountdownOf } from './countdown-on-air'
+import { readSwitcher } from './switcher'
+import { takePreviewToProgram } from './take'
+
+/** Whether a scene of the catalogue is on air: as the program, or over it. */
+export const isOnAir = (id: string): boolean => id === state.liveProgramPresetId || state.activeOverlayIds.includes(id)
+
+/** Puts these overlays on air and no others. */
+export function showOverlays(ids: string[]): void {
+  state.activeOverlayIds = ids
+  state.presets = mapChanged(state.presets, (preset) => (ids.includes(preset.id) ? withStreamFormat(preset) : preset))
+  raise('overlays')
+}
+
+/** Tells the windows that an overlay was switched; the second console asks the main one to do so. */
+export function tellOverlay(ovId: string): void {
+  const { activeOverlayIds } = state
+  const countdownSync = countdownSyncOf(state)
+  if (state.IS_COMPANION_CONTROL_WIN)
+    post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId, activeOverlayIds, countdownSync })
+  else broadcastState()
+}
+
+/**
+ * Switches an overlay on or off air. Alone it takes the place of all others; stacked it joins or leaves them.
+ * A background linked to it goes on air with it.
+ */
+export function toggleOverlayLiveNow(id: string, stackShift = false): void {
+  const overlay = state.presets.find((preset) => preset.id === id)
+  if (!overlay) return
+  readSwitcher()
+
+  const onAir = state.activeOverlayIds
+  const isTurnedOn = stackShift ? !onAir.includes(id) : !(onAir.length === 1 && onAir[0] === id)
+  const others = stackShift ? onAir.filter((other) => other !== id) : []
+  showOverlays(isTurnedOn ? [...others, id] : others)
+
+  const background = isTurnedOn && actions.linkedBackgroundOf?.(id)
+  if (background) {
+    actions.preparePresetInPreview?.(background)
+    takePreviewToProgram()
+  }
+  if (isTurnedOn) beginCountdownOf(overlay)
+  emitInternalEventForAutomation(isTurnedOn ? 'on_overlay_on' : 'on_overlay_off', { name: overlay.name, id })
+  tellOverlay(id)
+}
+
+/** The switch of all overlays: those on air stay marked and come back with it. */
+export function setMasterOverlays(enabled: boolean): void {
+  readSwitcher()
+  state.masterOverlaysEnabled = enabled
+  raise('overlays')
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master_overlays', enabled })
+  else broadcastState()
+}
+
+export function turnOffAllOverlays(): void {
+  readSwitcher()
+  showOverlays([])
+  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
+  else broadcastState()
+}
+
+// Whoever deletes a scene, here or in the second console, only tells that the library has changed.
+// A deleted background stays until the next take: the program has a copy of its own.
+on('presets', () => {
+  if (state.IS_COMPANION_CONTROL_WIN) return
+  const kept = state.activeOverlayIds.filter((id) => state.presets.some((preset) => preset.id === id))
+  if (kept.length === state.activeOverlayIds.length) return
+  showOverlays(kept)
+  broadcastState()
+})

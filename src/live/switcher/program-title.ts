@@ -1,0 +1,30 @@
+import type { OnAirMedia } from '#model/media/media-records'
+import { sceneTitle } from '#model/scenes/scene-title'
+import { state } from '#state/state'
+import { seenElsewhere } from './stop-media'
+
+/** Announcements change by themselves, which nothing else tells outside their tab. */
+const kindOf = (item: OnAirMedia | null, kind: string): string =>
+  item?.isAnnouncement && state.folderSlideshowState.active ? 'Anuncios' : kind
+
+/** The slides, film or picture that cover the scene. */
+function mediaTitle(): string | undefined {
+  const { active, closing, title, slideIdx, totalSlides } = state.livePresentationState
+  if (active && !closing) return `En Vivo (PPT/PDF): ${title} [${slideIdx + 1}/${totalSlides}]`
+  const { isEventVideoOnAir, activePgmVideoItem: video, isEventImageOnAir, activePgmImageItem: image } = state
+  if (isEventImageOnAir && !image?.pinAsOverlay) return `En Vivo (${kindOf(image, 'Imagen')}): ${image?.name}`
+  if (isEventVideoOnAir) {
+    if (video?.mediaType === 'live') return `📡 En Vivo (Cámara/NDI): ${video.name}`
+    return `En Vivo (${kindOf(video, 'Video')}): ${video?.name}`
+  }
+  const fromThere = seenElsewhere()
+  return fromThere ? `En Vivo (otra consola): ${fromThere}` : undefined
+}
+
+/** What the hall sees, in a few words. A pinned picture comes first: it may hide all else. */
+export function programTitle(): string {
+  const { isEventImageOnAir, activePgmImageItem: image } = state
+  const below = mediaTitle()
+  if (!isEventImageOnAir || !image?.pinAsOverlay) return below ?? `En Vivo: ${sceneTitle(state.programScene)}`
+  return below ? `📌 ${image.name} · ${below}` : `📌 Imagen Overlay: ${image.name}`
+}

@@ -1,0 +1,19 @@
+import type { TransitionType } from '#model/desk/shown-state'
+import { state } from '#state/state'
+
+/** The transition chosen in the top bar. Takes and toggles read it; all fades follow what the last of them read. */
+export const switcher: { type: TransitionType; milliseconds: string } = { type: 'fade', milliseconds: '800' }
+
+const chosenMilliseconds = () => Number.parseInt(switcher.milliseconds, 10) || 0
+
+/** How long media fade in, also where scenes cut. */
+export const fadeInTime = (): number => Math.max(50, chosenMilliseconds() || 800)
+
+/** How long a video fades out. */
+export const fadeOutTime = (): number =>
+  switcher.type === 'cut' ? 0 : Math.max(80, chosenMilliseconds() || state.transitionDuration || 800)
+
+export function readSwitcher(): void {
+  state.transitionType = switcher.type
+  state.transitionDuration = switcher.type === 'cut' ? 0 : fadeInTime()
+}

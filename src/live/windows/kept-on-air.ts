@@ -1,0 +1,66 @@
+import { loopingVideo } from '#draw/looping-video'
+import { loadPicture } from '#draw/pictures'
+import { getEffectiveProgramScene } from '#model/desk/shown-state'
+import { type KeptField, keptFields } from '#model/desk/state-fields'
+import { type CountdownSync, countdownSyncOf, followCountdown } from '#model/scenes/countdown'
+import { type LogoSource, noLogo } from '#model/scenes/logo-source'
+import { stepProgramFades } from '#program/media-fades'
+import { type State, state } from '#state/state'
+import { keepOwn, withoutPictures } from './kept-by-second'
+
+type OnAir = Pick<State, KeptField> & { countdown: CountdownSync }
+
+const onAirNow = (): OnAir => ({
+  ...(Object.fromEntries(keptFields.map((field) => [field, state[field]])) as Pick<State, KeptField>),
+  programScene: getEffectiveProgramScene(state),
+  livePresentationState: withoutPictures(state.livePresentationState),
+  countdown: countdownSyncOf(state),
+})
+
+const partsOf = (value: unknown): unknown[] => (value instanceof Object ? Object.values(value) : [value])
+
+const told = new Map<string, unknown[]>()
+
+/** Fades write into the records on air, so a record is compared by its parts. */
+function hasChanged([name, value]: [string, unknown]): boolean {
+  const before = told.get(name)
+  const parts = partsOf(value)
+  told.set(name, parts)
+  return parts.length !== before?.length || parts.some((part, index) => part !== before[index])
+}
+
+/** Gives the host, which outlives this window and its browser, what has changed on air. */
+export function keepOnAir(): void {
+  if (state.IS_COMPANION_CONTROL_WIN) keepOwn()
+  else window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
+}
+
+/** Pictures and players don't travel: only their address does. A picked film is gone, and the stored logo takes its place. */
+const withMedia = (logo: LogoSource): LogoSource =>
+  logo.url.startsWith('blob:')
+    ? noLogo()
+    : {
+        ...logo,
+        imageEl: logo.type === 'image' ? loadPicture(logo.url) : null,
+        videoEl: logo.type === 'video' ? loopingVideo(logo.url) : null,
+      }
+
+/** What was on air when the console broke down. The host has nothing for one that was opened anew. */
+export const onAirBefore = await recall().catch((error) => {
+  console.error('What was on air is lost:', error)
+  return undefined
+})
+
+async function recall(): Promise<OnAir | undefined> {
+  if (!window.morvaneDesktop || state.IS_COMPANION_CONTROL_WIN) return undefined
+  const before = (await window.morvaneDesktop.recallOnAir()) as Partial<OnAir>
+  return before.programScene && (before as OnAir)
+}
+
+/** The console goes on where it was. */
+export function bringBackOnAir({ countdown, logoSource, ...shown }: OnAir): void {
+  // Until the next take or toggle nothing fades, here or in a window that opens now: all of it was on air already.
+  Object.assign(state, shown, { logoSource: withMedia(logoSource), transitionType: 'cut' })
+  followCountdown(state, countdown)
+  stepProgramFades(state, Infinity, Infinity)
+}

@@ -1,0 +1,215 @@
+import type { OutputUse } from '#model/screens/output-records'
+
+type Answer<Success> = ({ ok: true } & Success) | { ok: false; error: string }
+
+export interface WebRequest {
+  url: string
+  opts?: { method?: string; headers?: Record<string, string>; body?: string }
+}
+export type WebAnswer = { ok: boolean; status: number; body: string } | { ok: false; error: string }
+
+export interface OscPacket {
+  host?: string
+  port?: number | string
+  address?: string
+  arg?: string
+}
+export interface OscAnswer {
+  ok: boolean
+  error: string | null
+}
+
+/** What the host takes of the machine. */
+export interface SystemStats {
+  cpuPct: number
+  gpuPct: number
+  ramMB: number
+}
+
+/** An encoded picture of one output for the viewers on the network. */
+export interface OutputFrame {
+  /** "main", "stream", "screen/" and a screen's id, or "sec/" and a profile's key. */
+  outKey: string
+  imgBuf: Uint8Array<ArrayBuffer>
+  mime?: string
+  rgbaBuf?: Uint8Array<ArrayBuffer> | null
+  width?: number
+  height?: number
+}
+
+/** What phones and other programs can read of the desk. */
+export type BridgeState = Record<string, unknown>
+
+/** What is on air, by the names that the console gives it. */
+export type OnAirRecord = Record<string, unknown>
+
+export interface ServerPorts {
+  http: number
+  osc: number
+}
+
+interface NdiOutput {
+  outKey: string
+  enabled: boolean
+}
+
+/** The name of the window with the second console, which is no output. */
+export const SECOND_CONSOLE = 'ZOLVAVJ_SecondControlWin'
+
+/** An output to open: full screen on a display when one is named, else a window of this size. */
+export interface OutputWindow {
+  name: string
+  address: string
+  width: number
+  height: number
+  /** "besideOperator" is a display that she does not work on; when she has no other, the output stays a window. */
+  displayIndex?: number | 'besideOperator'
+}
+
+/** A page from anywhere, without the bridge, over a whole display. */
+interface DisplayWindow {
+  displayIndex?: number
+  winKey?: string
+  url?: string
+}
+
+/** A file of a folder that the operator picked. */
+export interface MediaFile {
+  name: string
+  /** The file's address; `mediaAddress` turns it into one that a page can load. */
+  url: string
+  mediaType: 'video' | 'image' | 'audio'
+  folder: string
+}
+type SavedMediaFolders = Record<'loops' | 'videos' | 'images' | 'audio', MediaFile[]>
+type PickedMediaFolder =
+  { ok: true; folderPath: string; files: MediaFile[] } | { ok: false; files: MediaFile[]; error?: string }
+
+/** The Bible's `BibleDisk` as JSON in UTF-8. The host keeps these bytes as they are: to read them would stop it. */
+type BibleFile = Blob
+
+type TokenAnswer = Answer<{ tokens: Record<string, unknown> }> & { missingClientId?: boolean }
+
+interface Grant {
+  clientId: string
+  refreshToken: string
+}
+
+interface Update {
+  bundleUrl: string
+  expectedVersion: string
+}
+
+interface AppVersion {
+  entryHtml: string
+  rootDir: string
+  activeVersion: string
+  baseExeVersion: string
+  isHotPatched: boolean
+  installedAt: string | null
+}
+
+/** A worker asks for this one itself: it has no `morvaneDesktop`. */
+export const KEEP_SHOWN = 'zolva:keep-shown'
+
+// biome-ignore lint/suspicious/noExplicitAny: the arguments of any function
+type AnyCall = (...args: any[]) => unknown
+
+interface Operation<Kind, Call extends AnyCall> {
+  channel: string
+  kind: Kind
+  /** Never set: it carries the types of the arguments and the answer. */
+  call?: Call
+}
+
+const request = <Call extends AnyCall>(channel: string): Operation<'request', Call> => ({ channel, kind: 'request' })
+/** Takes or answers the bytes of a file, however large. */
+const file = <Call extends AnyCall>(channel: string): Operation<'file', Call> => ({ channel, kind: 'file' })
+const oneWay = <Call extends AnyCall>(channel: string): Operation<'one-way', Call> => ({ channel, kind: 'one-way' })
+
+/** All that pages can ask of the host. */
+export const hostOperations = {
+  refocusMainWindow: oneWay<() => void>('zolva:refocus-main'),
+  openExternalUrl: request<(address: string) => { ok: boolean }>('zolva:open-external'),
+  fetchUrl: request<(web: WebRequest) => WebAnswer>('zolva:fetch-url'),
+  getSystemStats: request<() => SystemStats>('zolva:get-sys-stats'),
+  getLanIps: request<() => (string | { ip: string; label: string })[]>('zolva:get-lan-ips'),
+  sendOscPacket: request<(packet: OscPacket) => OscAnswer>('zolva:send-osc'),
+
+  keepOnAir: oneWay<(changed: OnAirRecord) => void>('zolva:keep-on-air'),
+  recallOnAir: request<() => OnAirRecord>('zolva:recall-on-air'),
+  keepShown: file<(message: Blob) => void>(KEEP_SHOWN),
+  recallShown: file<() => Blob>('zolva:recall-shown'),
+
+  pushOutputFrame: oneWay<(frame: OutputFrame) => void>('zolva:push-output-frame'),
+  updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),
+  setServerPorts: request<(p: Partial<ServerPorts>) => Answer<{ serverPorts: ServerPorts }>>('zolva:set-server-ports'),
+  toggleNdiOutput: request<(output: NdiOutput) => Answer<NdiOutput & { streamUrl: string }>>('zolva:toggle-ndi'),
+
+  openOutputWindow: request<(window: OutputWindow) => boolean>('zolva:open-output-window'),
+  focusOutputWindow: request<(name: string) => boolean>('zolva:focus-output-window'),
+  closeOutputWindow: request<(name: string) => void>('zolva:close-output-window'),
+  listOutputWindows: request<() => string[]>('zolva:list-output-windows'),
+  leaveFullScreen: request<(windowName: string) => void>('zolva:leave-full-screen'),
+  saveOutputWinPref: oneWay<(use: OutputUse & { winKey: string }) => void>('zolva:save-output-pref'),
+  openOutputOnDisplay: request<(output: DisplayWindow) => { ok: true }>('zolva:open-output-display'),
+  closeAllOutputs: oneWay<(all?: boolean) => void>('zolva:close-all-outputs'),
+
+  loadSavedMediaFolders: request<() => SavedMediaFolders>('zolva:load-media-folders'),
+  pickMediaFolder: request<(kind?: string) => PickedMediaFolder>('zolva:pick-media-folder'),
+  saveBibleDisk: file<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
+  loadBibleDisk: file<() => BibleFile | null>('zolva:load-bible-disk'),
+
+  driveStartOAuthLoopback: request<(clientId?: string) => TokenAnswer>('zolva:drive-oauth-loopback'),
+  driveRefreshToken: request<(grant: Grant) => TokenAnswer>('zolva:drive-refresh-token'),
+  driveGetBuiltInClientId: request<() => string>('zolva:drive-get-client-id'),
+  driveSaveBuiltInClientId: request<(clientId: string) => Answer<object>>('zolva:drive-save-client-id'),
+
+  otaGetLocalInfo: request<() => AppVersion | { ok: false; error: string }>('zolva:ota-get-info'),
+  otaDownloadAndApply: request<(update: Update) => Answer<{ version: string }>>('zolva:ota-apply-bundle'),
+  otaRollbackToFactory: request<() => Answer<{ version: string }>>('zolva:ota-rollback-base'),
+} satisfies Record<string, Operation<string, AnyCall>>
+
+type Operations = typeof hostOperations
+type CallOf<Name extends keyof Operations> = NonNullable<Operations[Name]['call']>
+type ArgumentsOf<Name extends keyof Operations> = Parameters<CallOf<Name>>
+type AnswerOf<Name extends keyof Operations> = ReturnType<CallOf<Name>>
+
+/** The host's side: one function for each operation. */
+export type HostOperations = {
+  [Name in keyof Operations]: (...args: ArgumentsOf<Name>) => AnswerOf<Name> | Promise<AnswerOf<Name>>
+}
+
+/** The pages' side. */
+export type PageOperations = {
+  [Name in keyof Operations]: Operations[Name]['kind'] extends 'request' | 'file'
+    ? (...args: ArgumentsOf<Name>) => Promise<AnswerOf<Name>>
+    : (...args: ArgumentsOf<Name>) => void
+}
+
+/** What a phone, a cue or another program asks of the main window. */
+export interface ExternalCommandMessage {
+  cmd: string
+  arg?: string
+  payload?: Record<string, unknown>
+}
+type ExternalListener = (message: ExternalCommandMessage) => void
+
+export const EXTERNAL_COMMAND_CHANNEL = 'zolva:external-cmd'
+
+/** The host as pages see it; absent in a browser that no host drives. */
+export interface MorvaneDesktop extends PageOperations {
+  isDesktopExe: true
+  platform: string
+  externalListeners: ExternalListener[]
+  /** Listens to external commands for good. Only the main window receives any. */
+  onExternalCommand: (listener: ExternalListener) => void
+}
+
+declare global {
+  interface Window {
+    morvaneDesktop?: MorvaneDesktop
+    /** The host waits for this before it closes the page. */
+    saveAll?: () => Promise<unknown>
+  }
+}

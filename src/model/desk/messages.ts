@@ -1,0 +1,178 @@
+import type { LivePresentationState, MediaFit } from '#model/media/media-records'
+import type { MinistryInfo } from '#model/ministry/ministry-records'
+import type { CountdownSync } from '#model/scenes/countdown'
+import type { ScenePreset } from '#model/scenes/scene'
+import type { LiveWorshipState } from '#model/songs/worship-records'
+import type { ShownState } from './shown-state'
+import type { ToldField } from './state-fields'
+
+/** Where all windows of the desk meet. */
+export const LIVE_SYNC_CHANNEL = 'zolvavj_live_sync'
+
+/** All that is on air. The main console sends one after every change; each window merges it over its own copy. */
+export interface StateUpdate extends Pick<ShownState, ToldField> {
+  type: 'STATE_UPDATE'
+  logoScene: ScenePreset | null
+  logoDataUrl: string
+  logoVideoUrl: string
+  logoFitMode: MediaFit
+  logoIsBadge: boolean
+  carouselActive: boolean
+  countdownSync: CountdownSync
+  /** The church's name alone: its profile holds pictures that no window shows. */
+  ministryInfo: MinistryInfo
+}
+
+/** What output windows show of the snapshot that follows: a catalogue full of pictures takes a while on its way. */
+export interface ShownUpdate extends Omit<StateUpdate, 'type'> {
+  type: 'SHOWN_UPDATE'
+}
+
+/** The text that the second console has changed on air. Its libraries reach the main one through the store. */
+export interface CompanionSyncWorship {
+  type: 'COMPANION_SYNC_WORSHIP'
+  liveWorshipState: Partial<LiveWorshipState>
+}
+
+/** What the second console has the main one do. */
+export type MasterAction = 'toggleLogo' | 'toggleBlackout' | 'flash' | 'panicCleanAllAndGoToLogo'
+
+/** What all outputs have in common. */
+export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'outputColor' | 'showTestCard'>
+
+/** What lies over the program. */
+export type Covers = Pick<ShownState, 'isLogoMode' | 'isBlackout'>
+
+/** What the second console asks the main one to do. */
+export type CompanionCommand = { type: 'COMPANION_CMD' } & (
+  | { cmd: 'take_preset'; presetId: string; goLive: boolean; scene?: ScenePreset }
+  | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[]; countdownSync: CountdownSync }
+  | { cmd: 'set_countdown'; countdownSync: CountdownSync }
+  | { cmd: 'set_master_overlays'; enabled: boolean }
+  | { cmd: 'clear_overlays' }
+  | { cmd: 'set_master'; changes: Partial<MasterPicture> }
+  | { cmd: 'press'; action: MasterAction; seen: Covers }
+  | { cmd: 'uncover'; from: 'logo' | 'blackout' }
+  | { cmd: 'end_the_rest' }
+)
+
+/** The main console has taken everything off the air. The second one has media and decks of its own there. */
+export interface Panic {
+  type: 'PANIC'
+}
+
+export interface RequestFullSync {
+  type: 'REQUEST_FULL_SYNC'
+}
+
+/** The main console has started: the second one tells it what it has in the hall. */
+export interface MainStarts {
+  type: 'MAIN_STARTS'
+}
+
+export interface Playback {
+  elapsedSec: number
+  effectiveDur: number
+  remSec: number
+  progressPct: number
+  paused: boolean
+  loopItem: boolean
+  visualEnabled: boolean
+  vuLevel: number
+}
+
+/** How a picture stands in the frame. */
+export interface MediaPlacement {
+  scale: number
+  scaleX: number
+  scaleY: number
+  rot: number
+  posX: number
+  posY: number
+  fitMode: MediaFit
+  isAnnouncement?: boolean
+}
+
+export interface VideoOnAir extends Playback, MediaPlacement {
+  type: 'VIDEO_SYNC'
+  active: true
+  name: string
+  url: string
+  currentTime: number
+  /** When it stood there, in milliseconds of the wall clock, which all windows share. */
+  toldAt: number
+  /** When it went on air, on the same clock: of two consoles that play a video the later one counts. */
+  launchedAt: number
+  duration: number
+  audioEnabled: boolean
+  speed: number
+  /** A camera or a captured screen: its pictures travel as stills. */
+  isLiveStream?: boolean
+}
+
+export type VideoSync = VideoOnAir | { type: 'VIDEO_SYNC'; active: false; fadeOutMs?: number }
+
+export interface AudioOnAir extends Playback {
+  type: 'AUDIO_SYNC'
+  active: true
+  name: string
+}
+
+export type AudioSync = AudioOnAir | { type: 'AUDIO_SYNC'; active: false }
+
+export type ImageSync =
+  | ({ type: 'IMAGE_SYNC'; active: true; url: string; name: string; isSeeThrough?: boolean } & MediaPlacement)
+  | { type: 'IMAGE_SYNC'; active: false }
+
+export interface VuSync {
+  type: 'VU_SYNC'
+  vuLevel: number
+}
+
+export interface PresSync {
+  type: 'PRES_SYNC'
+  state: LivePresentationState | { active: false }
+}
+
+/** The slide that waits in preview: windows have it ready when it is taken. */
+export interface PresAhead {
+  type: 'PRES_AHEAD'
+  slideUrl: string
+}
+
+/** The picture that will probably be launched next: windows have it ready by then. */
+export interface ImageAhead {
+  type: 'IMAGE_AHEAD'
+  url: string
+  /** A large photo as the console has reduced it. */
+  copy?: string
+}
+
+/** The clip that will probably be launched next: windows have it loaded by then. */
+export interface VideoAhead {
+  type: 'VIDEO_AHEAD'
+  url: string
+  /** Where it begins, as a part of its length. */
+  trimIn: number
+}
+
+export type LiveFrameSync =
+  { type: 'LIVE_FRAME_SYNC'; active: true; name: string; frameUrl: string } | { type: 'LIVE_FRAME_SYNC'; active: false }
+
+export type LiveSyncMessage =
+  | StateUpdate
+  | ShownUpdate
+  | CompanionSyncWorship
+  | CompanionCommand
+  | Panic
+  | RequestFullSync
+  | MainStarts
+  | VideoSync
+  | AudioSync
+  | ImageSync
+  | VuSync
+  | PresSync
+  | PresAhead
+  | VideoAhead
+  | ImageAhead
+  | LiveFrameSync

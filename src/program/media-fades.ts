@@ -1,0 +1,47 @@
+import { or, towards } from '#model/basics/arithmetic'
+import type { ProgramMedia, ProgramState } from '#model/media/program-media'
+import { type EndedFade, LONGEST_STEP, stepFades } from './fades'
+
+export type EndedProgramFade = EndedFade | 'media' | 'carousel' | 'presentation'
+
+/** Moves on all fades of the console: those that every window has, and those of the media it plays. */
+export function stepProgramFades(live: ProgramState, elapsed: number, longestStep = LONGEST_STEP): EndedProgramFade[] {
+  const dt = Math.min(longestStep, elapsed)
+  const step = dt / Math.max(16, live.transitionDuration)
+  const ended: EndedProgramFade[] = stepFades(live, elapsed, longestStep)
+  if (stepCarousel(live, dt)) ended.push('carousel')
+  if (stepMedia(live, step)) ended.push('media')
+  if (stepPresentation(live, dt, step)) ended.push('presentation')
+  return ended
+}
+
+function stepCarousel({ carouselTransitionState: move }: ProgramMedia, dt: number): boolean {
+  if (!move.active) return false
+  move.progress = Math.min(1, move.progress + dt / Math.max(16, or(move.durationMs, 300)))
+  move.active = move.progress < 1
+  return !move.active
+}
+
+function stepMedia(live: ProgramMedia, step: number): boolean {
+  const showsVideo = live.isEventVideoOnAir && live.activePgmVideoItem?.visualEnabled !== false
+  const target = showsVideo || live.isEventImageOnAir ? 1 : 0
+  live.eventVideoAlpha = towards(live.eventVideoAlpha, target, step)
+  if (target === 1 || !live.isEventVideoFadingOut || live.eventVideoAlpha > 0.005) return false
+  live.eventVideoAlpha = 0
+  live.isEventVideoFadingOut = false
+  return true
+}
+
+function stepPresentation({ livePresentationState: deck }: ProgramMedia, dt: number, step: number): boolean {
+  if (!deck.active) return false
+  if (deck.closing) {
+    deck.alpha = Math.max(0, deck.alpha - step)
+    if (deck.alpha > 0.005) return false
+    Object.assign(deck, { active: false, closing: false, alpha: 0, prevSlideUrl: '' })
+    return true
+  }
+  deck.alpha = Math.min(1, deck.alpha + step)
+  // The slide before stays in the record: it is shown for as long as the next one has not loaded.
+  deck.slideFadeAlpha = Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400)))
+  return false
+}

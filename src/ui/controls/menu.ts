@@ -1,0 +1,49 @@
+import { html, nothing, type TemplateResult } from 'lit-html'
+import { on } from '#state/hub'
+import { state } from '#state/state'
+import { coverSpot } from '#ui/frame/cover-spot'
+
+export interface Menu {
+  /** Of the panel. */
+  id: string
+  buttonId?: string
+  title: string
+  /** What the button says; three dots for what is rarely used. */
+  face?: unknown
+  look?: string
+}
+
+/** While a menu is open, Escape closes it and means nothing else: it may clear what is on air. */
+const keepEscape = (event: KeyboardEvent) => {
+  if (event.key === 'Escape') event.stopPropagation()
+}
+
+function answerToggle(event: Event): void {
+  const isOpen = (event as ToggleEvent).newState === 'open'
+  if (isOpen) document.addEventListener('keydown', keepEscape, true)
+  else document.removeEventListener('keydown', keepEscape, true)
+}
+
+let view = state.activeView
+
+/** F1 and its like open another view: a click that was meant for it would choose from a menu that hangs over it. */
+on('view', () => {
+  if (view === state.activeView) return
+  view = state.activeView
+  document.querySelector<HTMLElement>('.menu:popover-open')?.hidePopover()
+})
+
+function closeWhenChosen(event: MouseEvent): void {
+  if (!(event.target as Element).closest('button')) return
+  ;(event.currentTarget as HTMLElement).hidePopover()
+  coverSpot(event)
+}
+
+/** A button with a panel of what is rare or destructive. Its controls stay in the page; a button in it closes it. */
+export const menu = (
+  { id, buttonId, title, face = '⋯', look = 'btn quiet square' }: Menu,
+  content: unknown,
+): TemplateResult => html`
+  <button class=${look} id=${buttonId ?? nothing} popovertarget=${id} title=${title} aria-label=${title}>${face}</button>
+  <div class="menu" id=${id} popover @toggle=${answerToggle} @click=${closeWhenChosen}>${content}</div>
+`

@@ -1,0 +1,42 @@
+import { html, render } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { addFrameJob } from '#live/frames/frame-loop'
+import { takePreviewToProgram } from '#live/switcher/take'
+import { state, type View } from '#state/state'
+import { pressOnce } from './press-once'
+
+export interface TakeButton {
+  view: View
+  /** Begins the ids of the button and its parts. */
+  prefix: 'take' | 'worshipTake'
+  isReady: () => boolean
+  /** In place of the take of scenes alone. */
+  take?: () => void
+}
+
+function button({ prefix, isReady }: TakeButton, take: (event: Event) => void) {
+  const remaining = Math.round((1 - state.programTransition) * 100)
+  const isRunning = state.programTransition < 1
+  const isNext = !isRunning && isReady()
+  const label = isNext ? '🟢 VIVO (LISTO PARA AIRE)' : '● EN AIRE'
+  return html`
+    <button
+      class=${classMap({ take: true, transitioning: isRunning, 'ready-green': isNext })}
+      id="${prefix}ToProgramBtn"
+      @click=${take}
+    >
+      <i id="${prefix}ProgressFill" style="width:${isRunning ? remaining : 0}%"></i>
+      <span id="${prefix}BtnLabel">${isRunning ? `🔴 CRUZANDO AL AIRE (${remaining}%)` : label}</span>
+    </button>
+  `
+}
+
+/** The button that sends the preview on air; it tells in every frame how far the take has come. */
+export function mountTakeButton(root: HTMLElement, options: TakeButton): void {
+  const take = pressOnce(options.take ?? takePreviewToProgram)
+  const draw = () => render(button(options, take), root)
+  draw()
+  addFrameJob(() => {
+    if (state.activeView === options.view) draw()
+  })
+}

@@ -1,0 +1,44 @@
+import { html, render, type TemplateResult } from 'lit-html'
+import { mountTakeButton, type TakeButton } from '#ui/controls/take-button'
+import type { monitorGroup } from './monitors'
+import { makeResizable, type Resizing } from './resizable'
+
+export interface Workspace {
+  side: TemplateResult
+  centre: TemplateResult
+  stage: {
+    id: string
+    resizerId: string
+    width: Resizing
+    monitors: ReturnType<typeof monitorGroup>
+    take: TakeButton
+    /** What stands below the take. Only this scrolls. */
+    below: TemplateResult
+  }
+}
+
+/** Lists at the left, work in the middle, and at the right what is on air and what comes next. */
+export function mountWorkspace(root: HTMLElement, { side, centre, stage }: Workspace): void {
+  const layout = html`
+    <aside class="side">${side}</aside>
+    <div class="centre">${centre}</div>
+    <div
+      class="resizer"
+      id=${stage.resizerId}
+      role="separator"
+      tabindex="0"
+      title="Arrastrá para agrandar la barra derecha o achicar el panel central"
+    ></div>
+    <aside class="stage" id=${stage.id}>
+      <div class="stage-monitors"></div>
+      <div class="stage-take"></div>
+      ${stage.below}
+    </aside>
+  `
+  root.classList.add('workspace')
+  render(layout, root)
+  const part = (name: string) => root.querySelector(`.${name}`) as HTMLElement
+  stage.monitors.mount(part('stage-monitors'))
+  mountTakeButton(part('stage-take'), stage.take)
+  makeResizable(part('stage'), part('resizer'), stage.width)
+}

@@ -1,0 +1,88 @@
+import { preparePresetInPreview } from '#live/switcher/prepare-preset'
+import { takePreviewToProgram } from '#live/switcher/take'
+import { useStyle } from '#live/worship/target-look'
+import type { ScenePreset } from '#model/scenes/scene'
+import type { WorshipTheme } from '#model/songs/text-theme'
+import { renderThemeVisualThumbnail } from '#program/slide-text/theme-thumbnail'
+import { state } from '#state/state'
+import { drawnCanvas } from '#ui/frame/drawn-canvas'
+import { cardGrid } from './card-grid'
+import { emptyState } from './empty-state'
+import { hasFound, type MosaicFilter } from './mosaic-tools'
+import { pictureCard } from './picture-card'
+import { sceneThumbnail } from './scene-thumbnail'
+
+const size = [200, 112] as const
+
+/** So many backgrounds stand in a mosaic at the most; the search finds the others. */
+const MOST = 48
+
+const nothingFound = () => emptyState('Sin resultados.')
+const stays = () => undefined
+
+const styleCard = (theme: WorshipTheme) => {
+  const isActive = theme.id === state.liveWorshipState.themeId
+  return pictureCard({
+    id: theme.id,
+    name: theme.name,
+    picture: drawnCanvas([theme], size, (canvas) => renderThemeVisualThumbnail(canvas, theme)),
+    badge: isActive ? '✓ ACTIVO' : undefined,
+    hint: isActive ? undefined : '🔤 Estilo',
+    tip: `Estilo de Texto: ${theme.name} (${theme.font}) — Clic para aplicar`,
+    line: theme.folder ?? 'General',
+    marks: { prepared: isActive },
+    isFixed: true,
+  })
+}
+
+/** The text styles; a click makes one the style on air. */
+export const mountStyleMosaic = (grid: HTMLElement, filter: MosaicFilter): void =>
+  cardGrid(grid, ['worship', 'view'], {
+    items() {
+      const { folder: wanted } = filter
+      return state.worshipThemes.filter(
+        ({ name, font, folder = 'General' }) => (!wanted || folder === wanted) && hasFound(filter, name, font, folder),
+      )
+    },
+    card: styleCard,
+    empty: nothingFound,
+    click: useStyle,
+    doubleClick: stays,
+    openMenu: stays,
+    move: stays,
+  })
+
+const backgroundCard = (scene: ScenePreset) => {
+  const isOnAir = scene.id === state.liveProgramPresetId
+  return pictureCard({
+    id: scene.id,
+    name: scene.name,
+    picture: sceneThumbnail({ scene, time: 1.4 }, size),
+    badge: isOnAir ? '● VIVO' : undefined,
+    hint: isOnAir ? undefined : '🌌 Fondo',
+    tip: `Fondo: ${scene.name} (${scene.folder || 'General'}) — 1 Clic Previo · 2 Clics VIVO`,
+    line: scene.folder ?? 'General',
+    marks: { 'on-air': isOnAir, prepared: !isOnAir && scene.id === state.selectedPreviewPresetId },
+    isFixed: true,
+  })
+}
+
+/** The backgrounds: a click prepares one, a double click puts it on air. */
+export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): void =>
+  cardGrid(grid, ['presets', 'preview', 'onAir', 'view', 'folders'], {
+    items() {
+      const { folder: wanted } = filter
+      return state.presets
+        .filter(
+          ({ isOverlay, isPinnedEmpty, name, folder }) =>
+            !isOverlay && (!wanted || folder === wanted || isPinnedEmpty) && hasFound(filter, name, folder ?? ''),
+        )
+        .slice(0, MOST)
+    },
+    card: backgroundCard,
+    empty: nothingFound,
+    click: (id) => preparePresetInPreview(id),
+    doubleClick: takePreviewToProgram,
+    openMenu: stays,
+    move: stays,
+  })

@@ -1,0 +1,34 @@
+import { html, render } from 'lit-html'
+import { element } from '#ui/frame/element'
+import { keepDrawn } from '#ui/frame/keep-drawn'
+import { refuseStrays } from '#ui/lists/refuse-strays'
+import { backgroundsSection, mountBackgroundGrid } from './backgrounds'
+import './catalogue.css'
+import { mountFolders } from './folders'
+import { loopImports } from './import-loops'
+import { mountOverlayGrid, overlaysSection } from './overlays'
+import { searchFor } from './shown-scenes'
+
+const searchBox = html`
+  <input
+    class="field"
+    id="presetSearch"
+    type="search"
+    placeholder="Buscar overlay o loop..."
+    aria-label="Buscar overlay o loop"
+    @input=${({ target }: Event) => searchFor((target as HTMLInputElement).value)}
+  />
+`
+
+const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
+
+/** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
+export function mountCatalogue(): void {
+  mountFolders(element('homeFoldersBlock'))
+  render(html`<div class="toolbar">${loopImports} ${searchBox}</div>`, element('homePresetsHeaderTools'))
+  const pane = element('homeSubPresetsPane')
+  keepDrawn(pane, changes, () => html`${overlaysSection()}${backgroundsSection()}`)
+  refuseStrays(pane)
+  mountOverlayGrid(element('overlayGrid'), changes)
+  mountBackgroundGrid(element('presetGrid'), changes)
+}

@@ -1,0 +1,150 @@
+import { html } from 'lit-html'
+import { preparedSlide } from '#live/decks/prepared-slide'
+import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
+import { programTitle } from '#live/switcher/program-title'
+import { isPreviewNew, takePreviewToProgram } from '#live/switcher/take'
+import { isWorshipPrepared, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
+import { sceneTitle } from '#model/scenes/scene-title'
+import { markScreens, previewMarks, programMarks } from '#outputs/screen-marks'
+import { renderRealOutputCrop } from '#outputs/screen-slices'
+import { renderCroppedScenePreview } from '#outputs/sliced-scene'
+import { getCachedPresImage } from '#program/decks/slide-pictures'
+import { drawProgramPicture } from '#program/frame-pictures'
+import { renderWorshipPreviewComposite } from '#program/worship-preview'
+import { drawMediaVideoWithFit } from '#scene/media-fit'
+import { renderSceneToContext } from '#scene/render-scene'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { cropToggle } from '#ui/controls/crop-toggle'
+import { label } from '#ui/controls/label'
+import { monitorSize } from '#ui/frame/monitor-size'
+import { type Monitor, monitorGroup } from '#ui/frame/monitors'
+import { paintDisplay, sourceSelect } from '#ui/frame/stage-monitor'
+import { audioHud } from '#ui/huds/audio-hud'
+import { countdownHud } from '#ui/huds/countdown-hud'
+import { videoHud } from '#ui/huds/video-hud'
+
+const size = () => monitorSize(768, 240)
+
+/** On a laptop the name needs the room of what the monitor's title and picture say already. */
+function withoutSaid(text: string) {
+  const [, said, rest] = /^(En Vivo(?: \((?:Video|Imagen|PPT\/PDF)\))?: |En Vivo |Preparado: )(.+)$/.exec(text) ?? []
+  return said ? html`<span class="long">${said}</span>${rest}` : text
+}
+
+const caption = (title: string, id: string, text: string, cover = '') =>
+  html`<b>${label(title)}</b>${cover && html`<b>${cover}</b>`}<span id=${id} title=${text}>${cover && 'debajo: '}${withoutSaid(text)}</span>`
+
+/** What the hall sees in place of the program. */
+function coverTitle(): string {
+  if (state.showTestCard) return '📺 Test'
+  return state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : ''
+}
+
+/** The song, text or passage that waits, while the tab of the texts is open beside it. */
+const preparedText = () => (state.homeRightCtxMode === 'worship' ? state.previewWorshipItem : null)
+
+function previewTitle(): string {
+  const slide = preparedSlide()
+  return slide
+    ? `${slide.deck.title} #${slide.index + 1}`
+    : `Preparado: ${preparedText()?.title || sceneTitle(state.previewScene)}`
+}
+
+/** Whether a take would change what is on air: of the slide or text that is prepared, or else of the scene. */
+export function isPrepared(): boolean {
+  const slide = preparedSlide()
+  if (slide) return isSlideNew(slide)
+  return preparedText() ? isWorshipPrepared() : isPreviewNew()
+}
+
+/** Sends what the preview shows. */
+export function takePrepared(): void {
+  const slide = preparedSlide()
+  if (slide) takePreparedSlide(slide)
+  else if (preparedText()) takeWorshipToProgram()
+  else takePreviewToProgram()
+}
+
+/** What the fourth monitor shows. */
+let display = 'stage_pastor'
+
+const monitors: readonly Monitor[] = [
+  {
+    canvas: 'programPgmCanvas',
+    modes: [4, 2, 1],
+    state: () => 'on-air',
+    caption: () => caption('● VIVO{ (PROGRAM AL AIRE)}', 'pgmSceneName', programTitle(), coverTitle()),
+    size,
+    paint(ctx, w, h, time) {
+      if (!state.previewScreenCrop) {
+        drawProgramPicture(ctx, w, h, state, time)
+        return
+      }
+      renderRealOutputCrop(ctx, w, h, state, time)
+      markScreens(ctx, w, h, state, programMarks)
+    },
+    hud: () => [countdownHud(), audioHud(), videoHud()],
+  },
+  {
+    canvas: 'homeStreamLiveCanvas',
+    modes: [4],
+    caption: () => html`<b>📡 STREAM</b>`,
+    size,
+    paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' }),
+  },
+  {
+    canvas: 'previewPvwCanvas',
+    modes: [4, 2],
+    state: () => (isPrepared() ? 'prepared' : ''),
+    caption: () => caption('PREVIO{ (PREPARADO)}', 'pvwSceneName', previewTitle()),
+    size,
+    paint(ctx, w, h, time) {
+      const slide = preparedSlide()
+      if (slide) {
+        const picture = getCachedPresImage(slide.address)
+        if (picture) drawMediaVideoWithFit(ctx, w, h, picture, { fitMode: state.livePresentationState.fitMode })
+      } else if (preparedText()) {
+        renderWorshipPreviewComposite(ctx, w, h, state, time, preparedPicture())
+      } else if (state.previewScreenCrop) {
+        renderCroppedScenePreview(ctx, w, h, state, state.previewScene, time)
+        markScreens(ctx, w, h, state, previewMarks)
+      } else {
+        renderSceneToContext(ctx, w, h, state.previewScene, time)
+      }
+    },
+  },
+  {
+    canvas: 'homeQuadSecCanvas',
+    modes: [4],
+    caption: () =>
+      sourceSelect({
+        id: 'homeQuadSecSelect',
+        title: 'Qué salida de escenario se ve aquí',
+        chosen: display,
+        choose(key) {
+          display = key
+          raise('stage')
+        },
+      }),
+    size,
+    paint: (ctx, w, h, time) => paintDisplay(ctx, w, h, time, display),
+  },
+]
+
+export const homeMonitors = monitorGroup({
+  id: 'homeDualMonitorsContainer',
+  view: 'home',
+  attribute: 'data-home-mongrid',
+  modes: [
+    [4, '⊞ 4', 'Grilla de 4 Monitores (Principal, Stream, Previo y Escenario)'],
+    [2, '⊟ 2', '2 Monitores: VIVO Principal arriba y PREVIO abajo'],
+    [1, '▣ Solo VIVO', 'Dejar solo el Monitor VIVO (Program) para ganar espacio abajo'],
+    [0, '👁 Off', 'Ocultar monitores superiores para maximizar el panel inferior'],
+  ],
+  key: 'zolvavj_home_mongrid_v57',
+  usualMode: 2,
+  monitors,
+  topics: ['preview', 'onAir', 'logo', 'decks', 'playlist', 'stage', 'worship', 'setup'],
+  tools: () => cropToggle('togglePreviewCropBtn'),
+})

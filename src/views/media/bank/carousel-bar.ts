@@ -1,0 +1,134 @@
+import { html, nothing } from 'lit-html'
+import { setMediaPlaylist } from '#library/setlists/playlists'
+import { addMasterEventItem } from '#library/setlists/setlists'
+import {
+  addCarousel,
+  deleteCarousel,
+  editCarousel,
+  getActiveCarouselProfile,
+  mediaOfFolder,
+  selectSavedCarouselProfile,
+} from '#live/carousel/profiles'
+import { carouselPlace, stepCarousel, toggleCarousel } from '#live/carousel/run'
+import { carouselTimeLeft } from '#live/carousel/total-time'
+import { newId } from '#model/basics/chance'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { label } from '#ui/controls/label'
+import { menu } from '#ui/controls/menu'
+import { pressOnce } from '#ui/controls/press-once'
+import { select } from '#ui/controls/select'
+import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
+import { askToDelete, showAlert } from '#ui/dialogs/messages'
+import { askForName } from '#ui/dialogs/prompt'
+import { carouselSettings } from './carousel-settings'
+
+async function askForNew(): Promise<void> {
+  const suggestion = `📢 Carrusel #${state.savedCarousels.length + 1}`
+  const name = await askForName('Nombre para el nuevo Carrusel de Anuncios:', suggestion)
+  if (name) addCarousel(name)
+}
+
+async function rename(): Promise<void> {
+  const name = await askForName('Nuevo nombre del carrusel:', getActiveCarouselProfile().name)
+  if (name) editCarousel({ name })
+}
+
+async function askForDeletion(): Promise<void> {
+  const { id, name } = getActiveCarouselProfile()
+  if (state.savedCarousels.length < 2) void showAlert('Debe existir al menos 1 carrusel.')
+  else if (await askToDelete(`¿Eliminar el carrusel "${name}"?`)) deleteCarousel(id)
+}
+
+function sendToPlaylist(): void {
+  const { id, loop, name, ...settings } = getActiveCarouselProfile()
+  const entry = { ...settings, id: newId('pl_car'), carouselId: id, mediaType: 'carousel', loopItem: loop }
+  setMediaPlaylist(
+    [...state.eventVideosPlaylist, { ...entry, mediaType: 'carousel', name: `${name} [${settings.folder}]` }],
+    state.activeEventVideoIdx,
+  )
+}
+
+function sendToSetlist(): void {
+  const carousel = getActiveCarouselProfile()
+  addMasterEventItem({
+    id: newId('ev_car'),
+    kind: 'carousel',
+    carouselId: carousel.id,
+    carouselSnapshot: carousel,
+    name: `📢 ${carousel.name.replace(/^📢\s*/, '')} (${carousel.folder})`,
+  })
+}
+
+const action = (id: string, text: string, title: string, run: () => void, isDangerous = false) => html`
+  <button class="row-button ${isDangerous ? 'danger' : ''}" id=${id} title=${title} @click=${run}>${label(text)}</button>
+`
+
+const rare = menu(
+  { id: 'carouselMenu', title: 'Más del carrusel' },
+  html`
+    ${action('ssNewCarouselBtn', '➕ Nuevo Carrusel', 'Crear un nuevo Carrusel independiente (ej: Anuncios Previa, Sponsors, Cierre)', askForNew)}
+    ${action('ssRenameCarouselBtn', '✏ Renombrar', 'Renombrar carrusel actual', rename)}
+    ${action('ssSendToPlaylistBtn', '➕ Playlist', 'Enviar este Carrusel configurado a la Playlist de Media', sendToPlaylist)}
+    ${action('ssSendToSetlistBtn', '📅 +Setlist', 'Enviar este Carrusel al Setlist general del Evento', sendToSetlist)}
+    ${action('ssDeleteCarouselBtn', '🗑 Eliminar', 'Eliminar este carrusel guardado', askForDeletion, true)}
+  `,
+)
+
+function openBarMenu(event: MouseEvent): void {
+  const { id, name } = getActiveCarouselProfile()
+  const pin = actions.addOrToggleQuickFavoriteItem
+  openZolvaUniversalContextMenu(event, `📢 ${name}`, [
+    pin && {
+      label: '⭐ Fijar Carrusel en Barra de Favoritos',
+      onClick: () => pin({ kind: 'carousel', refId: id, name }),
+    },
+    {
+      label: state.folderSlideshowState.active ? '⏹ Detener Anuncios' : '🔴 Lanzar Anuncios en VIVO',
+      onClick: toggleCarousel,
+    },
+  ])
+}
+
+/** Announcements that follow one another by themselves: which ones, how, and for how long. */
+export function carouselBar() {
+  const carousel = getActiveCarouselProfile()
+  const { active } = state.folderSlideshowState
+  const timeLeft = carouselTimeLeft()
+  return html`
+    <div class="carousel-bar" id="slideshowQuickBar" @contextmenu=${openBarMenu}>
+      <div class="toolbar">
+        <select
+          class="field"
+          id="ssSavedProfileSelect"
+          title="Elegí uno de tus Carruseles guardados o creá uno nuevo"
+          @change=${({ target }: Event) => selectSavedCarouselProfile((target as HTMLSelectElement).value)}
+        >
+          ${state.savedCarousels.map(
+            ({ id, name, folder = 'Todas' }) =>
+              html`<option value=${id} .selected=${id === carousel.id}>${name} (${folder})</option>`,
+          )}
+        </select>
+        ${select({
+          id: 'ssFolderSelect',
+          title: 'Carpeta de Imágenes y Videos que alimenta este carrusel',
+          // Also one that was deleted: else "Todas" would stand there, beside no items.
+          options: [...new Set([...state.mediaFolders, carousel.folder])].map(
+            (folder) => [folder, `📁 ${folder}`] as const,
+          ),
+          chosen: carousel.folder,
+          choose: (folder) => editCarousel({ folder }),
+        })}
+        <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => stepCarousel(-1)}>◀</button>
+        <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => stepCarousel(1)}>▶</button>
+        <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(toggleCarousel)}>
+          ${label(active ? '📢 ANUNCIOS EN VIVO: ON' : '🔴 Lanzar Anuncios{: OFF}')}
+        </button>
+        ${rare}
+        ${timeLeft ? html`<b id="ssLiveTimerRemBadge">${timeLeft}</b>` : nothing}
+        <span class="remark" id="ssStatusCounterBadge">${carouselPlace() || `${mediaOfFolder(carousel.folder).length} ítems`}</span>
+      </div>
+      ${carouselSettings(carousel)}
+    </div>
+  `
+}

@@ -1,0 +1,225 @@
+import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive, plainBookName } from '#library/bible/find-books'
+import { parseVerseSelectionTokens } from '#library/bible/select-verses'
+import { chaptersOf, getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
+import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
+import { BIBLE_BOOKS } from '#model/bible/bible-books'
+import type { BibleDrillState, BibleVerseRow } from '#model/bible/bible-records'
+
+/** What one field that opens books, chapters and verses comes to. */
+export interface EntryStep {
+  drill: BibleDrillState
+  /** What stands in the field from now on. */
+  text: string
+  /** The next digit begins anew. */
+  isTextSelected?: boolean
+  shown?: { verses: readonly BibleVerseRow[]; isLive: boolean }
+}
+
+export const noBook: BibleDrillState = { book: '', ch: 0, selectedVerses: [] }
+
+/** A book of one chapter opens with it. */
+export function openBook(book: string): BibleDrillState {
+  const [first = 0, ...others] = chaptersOf(book)
+  return { book, ch: others.length === 0 ? first : 0, selectedVerses: [] }
+}
+
+export const openChapter = (book: string, ch: number): BibleDrillState => ({ book, ch, selectedVerses: [] })
+
+const endsInBlank = (raw: string) => /\s$/.test(raw)
+const digitsOf = (text: string) => text.replace(/\D/g, '')
+const beginsWith = (digits: string) => (number: number) => String(number).startsWith(digits)
+
+export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
+  chaptersOf(book).filter(beginsWith(digitsOf(text)))
+
+/** A book opens by its first letters while somebody types on: after "1 s" comes "am 3", which is not Amós. */
+const isOfName = (book: string, letters: string) =>
+  normBibleSearchStr(book).replaceAll(' ', '').slice(2).includes(normBibleSearchStr(letters))
+
+/** Of "jehová es mi pastor" the first letters open Jeremías: the rest still asks for verses, and for no chapter. */
+export const isPhrase = ({ book }: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(book, text)
+
+const isNumber = (text: string) => /^\d+$/.test(text)
+const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
+
+/** "35-4:2" goes on into chapter 4. */
+const acrossChapters = /^(\d+)\s*(?:-|al|a)\s*(\d+)[:.](\d+)$/i
+
+function selectVerses({ book, ch }: BibleDrillState, text: string): readonly BibleVerseRow[] {
+  const [first = 0, lastChapter = 0, last = 0] = acrossChapters.exec(text)?.slice(1).map(Number) ?? []
+  if (!lastChapter) return parseVerseSelectionTokens(text, versesOf(book, ch))
+  return chaptersOf(book)
+    .filter((each) => each >= ch && each <= lastChapter)
+    .flatMap((each) => versesOf(book, each))
+    .filter((verse) => (verse.ch > ch || verse.v >= first) && (verse.ch < lastChapter || verse.v <= last))
+}
+
+/**
+ * What is said of the open chapter's verses. A book of one chapter opens by itself while somebody still types
+ * the rest of its name, and then its chapter.
+ */
+function versePart({ book, ch }: BibleDrillState, raw: string): string {
+  // "juan 3:16" opens its chapter at the 3.
+  const text = raw.trim().replace(/^[:.,]\s*/, '')
+  if (chaptersOf(book).length > 1) return text
+  const [, letters = '', rest = ''] = /^(\p{L}*)\s*(.*)$/u.exec(text) ?? []
+  if (/^\D/.test(rest) || !isOfName(book, letters)) return text
+  // Of "sal 23" comes "sal 2" first, which names no verse. A number alone does.
+  if (/^\D/.test(raw) && isNumber(rest) && beginsWith(rest)(ch)) return ''
+  return rest.replace(new RegExp(`^${ch}[\\s:.]+(?=\\d)`), '')
+}
+
+/** The verses of the open chapter that the text names, begins or contains. */
+export function shownVerses(
+  drill: BibleDrillState,
+  raw: string,
+  textIn: (verse: BibleVerseRow) => string,
+): readonly BibleVerseRow[] {
+  const { book, ch } = drill
+  const text = versePart(drill, raw)
+  const verses = versesOf(book, ch)
+  if (isNumber(text)) return verses.filter(({ v }) => beginsWith(text)(v))
+  if (isSelection(text) || acrossChapters.test(text)) {
+    const selected = selectVerses(drill, text)
+    return selected.length > 0 ? selected : verses
+  }
+  const wanted = wordsKey(text)
+  return wanted ? verses.filter((verse) => wordsKey(textIn(verse)).includes(wanted)) : verses
+}
+
+/** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
+const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
+
+const readReference = (text: string) => reference.exec(plainBookName(text))
+
+const isCalled = (name: string, text: string) =>
+  normBibleSearchStr(name) === normBibleSearchStr(text) || name === bookShortFor(text)
+
+function openReference([, word = '', chapter = '', verses = '']: readonly string[]): EntryStep | undefined {
+  // One letter names no book, not even where it begins only one.
+  if (word.length < 2) return undefined
+  const books = booksBeginningWith(getOrderedBibleBooksInDb(), word)
+  const exact = books.find((name) => isCalled(name, word))
+  const book = exact ?? (books.length === 1 ? books[0] : undefined)
+  if (!book) return undefined
+  const ch = Number(chapter)
+  return chaptersOf(book).includes(ch)
+    ? { drill: openChapter(book, ch), text: verses.replace(/\s/g, '') }
+    : { drill: openChapter(book, 0), text: chapter }
+}
+
+/** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
+function openOther({ book, ch, selectedVerses }: BibleDrillState, text: string): EntryStep | undefined {
+  const parts = readReference(text)
+  if (!parts || isOfName(book, parts[1] ?? '')) return undefined
+  // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show. One whose verses are in use was meant.
+  const isJustOpened = selectedVerses.length === 0
+  const opened = openReference(parts) ?? (isJustOpened ? openReference(parts.with(1, `${ch} ${parts[1]}`)) : undefined)
+  // The chapter may go on: "isaias 4", "isaias 41".
+  return opened && !parts[3] ? { drill: openBook(opened.drill.book), text: parts[2] ?? '' } : opened
+}
+
+/** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
+function openByBeginning(raw: string): EntryStep | undefined {
+  const typed = plainBookName(raw)
+  // "1r" may go on to "1ra Corintios".
+  if (normBibleSearchStr(typed).length < 2 || /^1r$/i.test(raw)) return undefined
+  const inTable = getOrderedBibleBooksInDb()
+  const named = endsInBlank(raw) ? inTable.find((name) => isCalled(name, typed)) : undefined
+  const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], typed)
+  const book = named ?? (others.length === 0 && inTable.includes(only) ? only : undefined)
+  return book ? { drill: openBook(book), text: '' } : undefined
+}
+
+/** Reads the field after it changed, or, when nobody typed, after the table did. */
+export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean): EntryStep {
+  const text = raw.trim()
+  const stays = { drill, text: raw }
+  if (!text) return stays
+  if (!drill.book) {
+    const parts = readReference(text)
+    // "he1" may go on to "he11:1".
+    const isGrowing = isTyped && !/\s/.test(text)
+    const named = parts && (isGrowing ? openOther(drill, text) : openReference(parts))
+    const opened = parts ? named : isTyped ? openByBeginning(raw) : undefined
+    return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
+  }
+  if (!isTyped) return stays
+  const other = openOther(drill, text)
+  if (other) return readEntry(other.drill, other.text, isTyped)
+  if (!drill.ch) {
+    const typed = Number(digitsOf(text))
+    const shown = shownChapters(drill, text)
+    // What follows in "juan 1:14" must not make it chapter 11.
+    const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
+    return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
+  }
+  const [, chapter, verses = ''] = /^(\d+):(.*)$/.exec(text) ?? []
+  if (chapter && shownChapters(drill, chapter).includes(Number(chapter)))
+    return readEntry(openChapter(drill.book, Number(chapter)), verses, isTyped)
+  const number = versePart(drill, raw)
+  const [verse, ...others] = isNumber(number) ? shownVerses(drill, number, () => '') : []
+  // Behind a blank the text goes on: "16 al 18".
+  if (!verse || others.length > 0 || verse.v !== Number(number) || endsInBlank(raw)) return stays
+  return { ...show(drill, [verse]), text: raw, isTextSelected: true }
+}
+
+const show = (drill: BibleDrillState, verses: readonly BibleVerseRow[], isLive = false): EntryStep => ({
+  drill: { ...drill, selectedVerses: [...verses] },
+  text: '',
+  shown: { verses, isLive },
+})
+
+interface EntryKey {
+  key: string
+  /** Enter with Shift or Ctrl goes on air at once. */
+  isDirect?: boolean
+  /** The verse of the first row. */
+  firstVerse?: BibleVerseRow
+}
+
+/** What a key does in the field; nothing where it is an ordinary one. */
+export function pressEntryKey(drill: BibleDrillState, raw: string, pressed: EntryKey): EntryStep | undefined {
+  const text = raw.trim()
+  if (pressed.key === 'Enter') return enter(drill, raw, pressed)
+  if (pressed.key !== 'Backspace' || text || !drill.book) return undefined
+  return { drill: drill.ch ? openChapter(drill.book, 0) : noBook, text: '' }
+}
+
+function enter(drill: BibleDrillState, raw: string, { isDirect = false, firstVerse }: EntryKey): EntryStep {
+  const text = raw.trim()
+  const stays = { drill, text }
+  const first = firstVerse ? [firstVerse] : []
+  if (!drill.book) {
+    const [book] = matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), text)
+    if (book) return { drill: openBook(book), text: '' }
+  }
+  if (!drill.ch) {
+    // Outside a chapter verses are there only because a phrase has found them.
+    if (firstVerse) return { ...stays, shown: { verses: first, isLive: false } }
+    const shown = shownChapters(drill, text)
+    const typed = Number(digitsOf(text))
+    const ch = shown.includes(typed) ? typed : shown[0]
+    return ch ? { drill: openChapter(drill.book, ch), text: '' } : stays
+  }
+  if (!text) return drill.selectedVerses.length > 0 ? show(drill, drill.selectedVerses, true) : stays
+  const selected = selectVerses(drill, versePart(drill, raw))
+  const verses = selected.length > 0 ? selected : first
+  return verses.length > 0 ? show(drill, verses, isDirect) : stays
+}
+
+/** The selection after a click on one of the chapter's verses. */
+export function clickVerse(
+  { book, ch, selectedVerses }: BibleDrillState,
+  verse: BibleVerseRow,
+  { shiftKey, ctrlKey, metaKey }: Pick<MouseEvent, 'shiftKey' | 'ctrlKey' | 'metaKey'>,
+): BibleVerseRow[] {
+  const [first] = selectedVerses
+  if (shiftKey && first) {
+    const [low = 0, high = 0] = [first.v, verse.v].sort((a, b) => a - b)
+    return versesOf(book, ch).filter(({ v }) => v >= low && v <= high)
+  }
+  if (!ctrlKey && !metaKey) return [verse]
+  const others = selectedVerses.filter(({ ch, v }) => ch !== verse.ch || v !== verse.v)
+  return others.length < selectedVerses.length ? others : [...others, verse].sort((a, b) => a.ch - b.ch || a.v - b.v)
+}
