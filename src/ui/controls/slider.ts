@@ -12,12 +12,28 @@ export interface Slider {
   shown: string
   /** The id of where it stands. */
   shownId?: string
+  /** With every step. */
   slide: (value: number) => void
+  /** When the knob is let go. */
+  set?: (value: number) => void
+  hidden?: boolean
 }
 
 /** A slider between its name and its value. */
-export const slider = ({ id, text, least, most, step, value, shown, shownId, slide }: Slider): TemplateResult => html`
-  <label class="slider-row">
+export const slider = ({
+  id,
+  text,
+  least,
+  most,
+  step,
+  value,
+  shown,
+  shownId,
+  slide,
+  set,
+  hidden,
+}: Slider): TemplateResult => html`
+  <label class="slider-row" ?hidden=${hidden}>
     <span class="slider-name" title=${text}>${label(text)}</span>
     <input
       type="range"
@@ -27,6 +43,7 @@ export const slider = ({ id, text, least, most, step, value, shown, shownId, sli
       step=${step}
       .value=${String(value)}
       @input=${({ target }: Event) => slide((target as HTMLInputElement).valueAsNumber)}
+      @change=${({ target }: Event) => set?.((target as HTMLInputElement).valueAsNumber)}
     />
     <output id=${shownId ?? `${id}Value`}>${shown}</output>
   </label>

@@ -1,12 +1,12 @@
 import { html } from 'lit-html'
 import { type DeckLook, setDeckLook } from '#live/decks/look'
 import { followProgramFade, setStreamRoutingFade } from '#live/switcher/stream-routing'
-import { clamp } from '#model/basics/arithmetic'
 import { getEffectiveStreamRoutingFadeMs } from '#model/stream/stream-modes'
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
-import { select } from '#ui/controls/select'
+import { numberField } from '#ui/controls/number-field'
+import { type Control, controls } from '#ui/controls/rows'
 
 const fits = [
   ['contain', 'Ajustar (Contain)'],
@@ -22,40 +22,36 @@ const transitions = [
   ['swipe', 'Swipe'],
 ] as const
 
-interface NumberField {
-  id: string
-  text: string
-  title?: string
-  most: number
-  step: number
-  value: number
-  /** What an empty field means. */
-  usual: number
-  set: (value: number) => void
-}
-
-const number = ({ id, text, title = text, most, step, value, usual, set }: NumberField) => html`
-  <label title=${title}>
-    ${label(text)}
-    <input
-      class="field small"
-      id=${id}
-      type="number"
-      min="0"
-      max=${most}
-      step=${step}
-      .value=${String(value)}
-      @change=${({ target }: Event) => {
-        const field = target as HTMLInputElement
-        const typed = Number.parseInt(field.value, 10)
-        const wanted = Number.isNaN(typed) ? usual : clamp(typed, 0, most)
-        // Where it was the same before, nothing draws the field anew.
-        field.value = String(wanted)
-        set(wanted)
-      }}
-    />
-  </label>
-`
+const rows: readonly Control<DeckLook>[] = [
+  { kind: 'list', field: 'fitMode', id: 'presFitModeSelect', text: '🖼 Encuadre:', options: fits, usual: 'contain' },
+  {
+    kind: 'list',
+    field: 'transType',
+    id: 'presTransTypeSelect',
+    text: '✨ Transición:',
+    options: transitions,
+    usual: 'fade',
+  },
+  {
+    kind: 'number',
+    field: 'transMs',
+    id: 'presTransMsInput',
+    text: 'ms:',
+    range: [0, 3000, 50],
+    usual: 400,
+    emptied: 400,
+  },
+  {
+    kind: 'number',
+    field: 'autoAdvanceSec',
+    id: 'presAutoSecInput',
+    text: '⏱ Auto:',
+    title: '0 = Manual con flechas · Mayor a 0 = Avanza sola cada X segundos en bucle',
+    range: [0, 300, 1],
+    usual: 0,
+    emptied: 0,
+  },
+]
 
 /** That slides change by themselves is told on a laptop, too. */
 const summary = ({ transType, transMs, autoAdvanceSec }: DeckLook) => {
@@ -76,40 +72,15 @@ export function deckSettings() {
       summary: summary(live),
     },
     html`
-      <label>
-        ${label('🖼 Encuadre:')}
-        ${select({ id: 'presFitModeSelect', options: fits, chosen: live.fitMode, choose: (fitMode) => setDeckLook({ fitMode }) })}
-      </label>
-      <label>
-        ${label('✨ Transición:')}
-        ${select({ id: 'presTransTypeSelect', options: transitions, chosen: live.transType, choose: (transType) => setDeckLook({ transType }) })}
-      </label>
-      ${number({
-        id: 'presTransMsInput',
-        text: 'ms:',
-        most: 3000,
-        step: 50,
-        value: live.transMs,
-        usual: 400,
-        set: (transMs) => setDeckLook({ transMs }),
-      })}
-      ${number({
-        id: 'presAutoSecInput',
-        text: '⏱ Auto:',
-        title: '0 = Manual con flechas · Mayor a 0 = Avanza sola cada X segundos en bucle',
-        most: 300,
-        step: 1,
-        value: live.autoAdvanceSec,
-        usual: 0,
-        set: (autoAdvanceSec) => setDeckLook({ autoAdvanceSec }),
-      })}
-      ${number({
+      ${controls(rows, live, { drag: setDeckLook })}
+      ${numberField({
         id: 'streamRoutingFadeMsInp',
         text: '📡 Fundido Stream:',
+        least: 0,
         most: 4000,
         step: 50,
         value: getEffectiveStreamRoutingFadeMs(state),
-        usual: 0,
+        emptied: 0,
         set: setStreamRoutingFade,
       })}
       <button

@@ -1,17 +1,18 @@
 import { html, nothing } from 'lit-html'
 import { openFile } from '#library/media/open-item'
 import { editClip } from '#live/media-preview/edit'
-import type { MediaFit } from '#model/media/media-records'
+import type { MediaClipSettings, MediaFit } from '#model/media/media-records'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { fold } from '#ui/controls/fold'
 import { label, signed } from '#ui/controls/label'
+import type { FieldOf } from '#ui/controls/rows'
 import { select } from '#ui/controls/select'
 import { sectionHead } from '#ui/frame/section-head'
-import { type Named, placeSliders, placeSummary, speedSlider, volumeSlider } from './clip-sliders'
+import { placeSliders, placeSummary, speedSlider, volumeSlider } from './clip-sliders'
 import { clipTools } from './clip-tools'
 
-const setting = (field: Named<boolean>, id: string, text: string, title: string) =>
+const setting = (field: FieldOf<MediaClipSettings, boolean>, id: string, text: string, title: string) =>
   check({ id, text, title, isOn: state.mediaPvwTransform[field], set: (isOn) => editClip({ [field]: isOn }) })
 
 const checks = (hasLoop: boolean) => html`

@@ -1,72 +1,85 @@
 import { editClip, setPreviewVolume } from '#live/media-preview/edit'
 import { clipSettingsAtStart, type MediaClipSettings } from '#model/media/media-records'
 import { state } from '#state/state'
-import { slider } from '#ui/controls/slider'
+import { type Control, control, controls, type SliderRow } from '#ui/controls/rows'
+import { inUnit } from '#ui/controls/units'
 
-/** The settings of this type. */
-export type Named<Type> = {
-  [Field in keyof MediaClipSettings]: MediaClipSettings[Field] extends Type ? Field : never
-}[keyof MediaClipSettings]
-type Range = readonly [
-  field: Exclude<Named<number>, 'trimIn' | 'trimOut' | 'volume'>,
-  id: string,
-  text: string,
-  least: number,
-  most: number,
-  step: number,
-  shown: (value: number) => string,
+type ClipRow = SliderRow<MediaClipSettings>
+
+const slider = (row: Omit<ClipRow, 'kind' | 'usual'>): ClipRow => ({
+  kind: 'slider',
+  usual: clipSettingsAtStart()[row.field] as number,
+  ...row,
+})
+
+const speed: Control<MediaClipSettings> = slider({
+  field: 'speed',
+  id: 'vidSpeedSlider',
+  shownId: 'vidSpeedVal',
+  text: '⚡ Velocidad',
+  range: [0.25, 2.5, 0.05],
+  unit: 'times',
+})
+
+const volume: Control<MediaClipSettings> = slider({
+  field: 'volume',
+  id: 'vidVolumeSlider',
+  shownId: 'vidVolumeVal',
+  text: '🔊 Volumen',
+  range: [0, 1, 0.02],
+  unit: 'share',
+})
+
+const places: readonly ClipRow[] = [
+  slider({ field: 'posX', id: 'vidPosXSlider', shownId: 'vidPosXVal', text: '↔ Posición X', range: [-640, 640, 5] }),
+  slider({ field: 'posY', id: 'vidPosYSlider', shownId: 'vidPosYVal', text: '↕ Posición Y', range: [-360, 360, 5] }),
+  slider({
+    field: 'scale',
+    id: 'vidScaleSlider',
+    shownId: 'vidScaleVal',
+    text: '🔍 Escala Gral.',
+    range: [0.2, 2.5, 0.05],
+    unit: 'times',
+  }),
+  slider({
+    field: 'scaleX',
+    id: 'vidScaleXSlider',
+    shownId: 'vidScaleXVal',
+    text: '↔ Estirar Ancho',
+    range: [0.4, 2.2, 0.05],
+    unit: 'times',
+  }),
+  slider({
+    field: 'scaleY',
+    id: 'vidScaleYSlider',
+    shownId: 'vidScaleYVal',
+    text: '↕ Estirar Alto',
+    range: [0.4, 2.2, 0.05],
+    unit: 'times',
+  }),
+  slider({
+    field: 'rot',
+    id: 'vidRotSlider',
+    shownId: 'vidRotVal',
+    text: '↻ Rotación',
+    range: [-180, 180, 5],
+    unit: 'degrees',
+  }),
 ]
 
-const factor = (value: number) => `${value.toFixed(2)}x`
-
-const speed: Range = ['speed', 'vidSpeed', '⚡ Velocidad', 0.25, 2.5, 0.05, factor]
-const places: readonly Range[] = [
-  ['posX', 'vidPosX', '↔ Posición X', -640, 640, 5, String],
-  ['posY', 'vidPosY', '↕ Posición Y', -360, 360, 5, String],
-  ['scale', 'vidScale', '🔍 Escala Gral.', 0.2, 2.5, 0.05, factor],
-  ['scaleX', 'vidScaleX', '↔ Estirar Ancho', 0.4, 2.2, 0.05, factor],
-  ['scaleY', 'vidScaleY', '↕ Estirar Alto', 0.4, 2.2, 0.05, factor],
-  ['rot', 'vidRot', '↻ Rotación', -180, 180, 5, (value) => `${value}°`],
-]
-
-const range = ([field, id, text, least, most, step, shown]: Range) => {
-  const value = state.mediaPvwTransform[field]
-  return slider({
-    id: `${id}Slider`,
-    text,
-    least,
-    most,
-    step,
-    value,
-    shown: shown(value),
-    shownId: `${id}Val`,
-    slide: (next) => editClip({ [field]: next }),
-  })
-}
+const writers = { drag: editClip }
 
 export const volumeSlider = () =>
-  slider({
-    id: 'vidVolumeSlider',
-    text: '🔊 Volumen',
-    least: 0,
-    most: 1,
-    step: 0.02,
-    value: state.mediaPvwTransform.volume,
-    shown: `${Math.round(state.mediaPvwTransform.volume * 100)}%`,
-    shownId: 'vidVolumeVal',
-    slide: setPreviewVolume,
-  })
+  control(volume, state.mediaPvwTransform, { drag: ({ volume = 1 }) => setPreviewVolume(volume) })
 
-export const speedSlider = () => range(speed)
+export const speedSlider = () => control(speed, state.mediaPvwTransform, writers)
 
 /** Where the clip stands, how large and how it is turned. */
-export const placeSliders = () => places.map(range)
+export const placeSliders = () => controls(places, state.mediaPvwTransform, writers)
 
 /** What differs from a clip as it is. */
 export function placeSummary(): string {
-  const usual = clipSettingsAtStart()
-  const changed = places.filter(([field]) => state.mediaPvwTransform[field] !== usual[field])
-  return changed.length > 0
-    ? changed.map(([field, , , , , , shown]) => shown(state.mediaPvwTransform[field])).join(' · ')
-    : 'sin cambios'
+  const clip = state.mediaPvwTransform
+  const changed = places.filter(({ field, usual }) => clip[field] !== usual)
+  return changed.map(({ field, unit = 'none' }) => inUnit(unit, clip[field] as number)).join(' · ') || 'sin cambios'
 }

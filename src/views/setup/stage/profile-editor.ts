@@ -2,16 +2,12 @@ import { html, nothing } from 'lit-html'
 import { getAllAvailableFonts } from '#library/fonts'
 import { openStageHtmlMonitorWindow, stageWindow } from '#live/outputs/open-output'
 import { editProfile, editProfileLightly, isDeletable, outputKeyOf } from '#live/stage/profiles'
-import { or } from '#model/basics/arithmetic'
 import type { SecondaryOutputProfile } from '#model/screens/output-records'
 import { state } from '#state/state'
 import { showView } from '#state/views'
-import { check } from '#ui/controls/check'
-import { colourField } from '#ui/controls/colour-field'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
-import { select } from '#ui/controls/select'
-import { slider } from '#ui/controls/slider'
+import { type Control, control, controls, type FieldOf } from '#ui/controls/rows'
 import { copyLinkButton, ndiButton } from '#ui/frame/output-link'
 import { windowButton } from '../outputs/window-button'
 import { chosenProfile } from './chosen'
@@ -19,102 +15,138 @@ import { askToDeleteProfile } from './profile-questions'
 import { tagRows } from './tag-rows'
 
 type Profile = SecondaryOutputProfile
-type FieldOf<Kind> = { [F in keyof Profile]-?: NonNullable<Profile[F]> extends Kind ? F : never }[keyof Profile]
+type Rows = readonly Control<Profile>[]
 
-const set = (changes: Partial<Profile>) => editProfile(chosenProfile(), changes)
-
-/** Most things are shown unless they were switched off. */
-const flag = (profile: Profile, id: string, field: FieldOf<boolean>, text: string, isUsual = true) =>
-  check({ id, text, isOn: profile[field] ?? isUsual, set: (isOn) => set({ [field]: isOn }) })
-
-const colour = (id: string, title: string, field: 'bgColor' | 'clockColor' | 'timerColor', value: string) =>
-  colourField({
-    id,
-    title,
-    value,
-    drag: (colour) => editProfileLightly(chosenProfile(), { [field]: colour }),
-    set: (colour) => set({ [field]: colour }),
-  })
-
-interface Size {
-  id: string
-  text: string
-  field: FieldOf<number>
-  least: number
-  most: number
-  step: number
-  value: number
-  shown: string
+const writers = {
+  drag: (changes: Partial<Profile>) => editProfileLightly(chosenProfile(), changes),
+  set: (changes: Partial<Profile>) => editProfile(chosenProfile(), changes),
 }
 
-const size = ({ field, ...rest }: Size) => slider({ ...rest, slide: (value) => set({ [field]: value }) })
+/** Most things are shown unless they were switched off. */
+const flag = (id: string, field: FieldOf<Profile, boolean>, text: string, usual = true): Control<Profile> => ({
+  kind: 'check',
+  id,
+  field,
+  text,
+  usual,
+})
 
-const list = <V extends string>(
-  id: string,
-  text: string,
-  options: readonly (readonly [value: V, text: string])[],
-  chosen: V,
-  choose: (value: V) => void,
-) => html`
-  <label class="named-choice">
-    <span>${label(text)}</span>
-    ${select({ id, options, chosen, choose })}
-  </label>
-`
+const clock: Rows = [
+  flag('secOutClockChk', 'showClock', '🕒 Hora', false),
+  {
+    kind: 'colour',
+    id: 'secOutClockColInp',
+    text: '',
+    title: 'Color de la hora',
+    field: 'clockColor',
+    usual: () => state.stageControlState.clockColor || '#fde047',
+  },
+  flag('secOutStageTimerChk', 'showStageTimer', '⏱ Timer'),
+  {
+    kind: 'colour',
+    id: 'secOutTimerColInp',
+    text: '',
+    title: 'Color del timer',
+    field: 'timerColor',
+    usual: () => state.stageControlState.timerColor || '#34d399',
+  },
+]
 
-const general = (profile: Profile) => {
-  const { clockColor, timerColor } = state.stageControlState
-  const { bgMode, bgColor, clockBarPos, scale } = profile
-  const clockSize = or(profile.clockSize, 26)
-  return fold(
+const title = flag('secOutHeaderTitleChk', 'showHeaderTitle', '🏷 Mostrar Nombre Archivo / Estado')
+
+const background: Rows = [
+  {
+    kind: 'list',
+    id: 'secOutBgMode',
+    text: 'Fondo Salida',
+    field: 'bgMode',
+    options: [
+      ['solid', 'Color Sólido'],
+      ['black', 'Forzar Negro Puro'],
+      ['transparent', 'Forzar Transparente'],
+      ['preset_video', 'Ver Fondo / Loop Vivo'],
+    ],
+    usual: 'solid',
+  },
+  { kind: 'colour', id: 'secOutBgColor', text: '', title: 'Color del fondo', field: 'bgColor', usual: '#06070b' },
+]
+
+const bar: Rows = [
+  {
+    kind: 'list',
+    id: 'secOutClockBarPos',
+    text: '↕ Ubicación Barra',
+    field: 'clockBarPos',
+    options: [
+      ['top', '⬆ Arriba'],
+      ['bottom', '⬇ Abajo'],
+    ],
+    usual: 'top',
+  },
+  flag('secOutSwapSidesChk', 'swapHeaderSides', '⇄ Invertir', false),
+]
+
+const sizes: Rows = [
+  {
+    kind: 'slider',
+    id: 'secOutClockSize',
+    text: '🕒 Tam. Hora',
+    field: 'clockSize',
+    range: [14, 68, 2],
+    usual: 26,
+    zeroIsMissing: true,
+    unit: 'px',
+  },
+  {
+    kind: 'slider',
+    id: 'secOutScale',
+    text: '🔍 Escala General',
+    field: 'scale',
+    range: [0.5, 1.8, 0.05],
+    usual: 1,
+    zeroIsMissing: true,
+    unit: 'times',
+  },
+]
+
+const general = (profile: Profile) =>
+  fold(
     { key: 'zolvavj_stage_general', title: '⚙ 1. General, Fondo & Encabezado', isOpenAtFirst: true },
     html`
       <div class="toolbar">
-        ${flag(profile, 'secOutClockChk', 'showClock', '🕒 Hora', false)}
-        ${colour('secOutClockColInp', 'Color de la hora', 'clockColor', profile.clockColor || clockColor || '#fde047')}
-        ${flag(profile, 'secOutStageTimerChk', 'showStageTimer', '⏱ Timer')}
-        ${colour('secOutTimerColInp', 'Color del timer', 'timerColor', profile.timerColor || timerColor || '#34d399')}
+        ${controls(clock, profile, writers)}
         <button class="btn quiet small" id="secOutQuickTimerJumpBtn" @click=${() => showView('alerts')}>
           ${label('⏱ Timers ↗')}
         </button>
       </div>
-      ${flag(profile, 'secOutHeaderTitleChk', 'showHeaderTitle', '🏷 Mostrar Nombre Archivo / Estado')}
-      <div class="toolbar">
-        ${list(
-          'secOutBgMode',
-          'Fondo Salida',
-          [
-            ['solid', 'Color Sólido'],
-            ['black', 'Forzar Negro Puro'],
-            ['transparent', 'Forzar Transparente'],
-            ['preset_video', 'Ver Fondo / Loop Vivo'],
-          ],
-          bgMode,
-          (mode) => set({ bgMode: mode }),
-        )}
-        ${colour('secOutBgColor', 'Color del fondo', 'bgColor', bgColor || '#06070b')}
-      </div>
-      <div class="toolbar">
-        ${list(
-          'secOutClockBarPos',
-          '↕ Ubicación Barra',
-          [
-            ['top', '⬆ Arriba'],
-            ['bottom', '⬇ Abajo'],
-          ],
-          clockBarPos === 'bottom' ? 'bottom' : 'top',
-          (place) => set({ clockBarPos: place }),
-        )}
-        ${flag(profile, 'secOutSwapSidesChk', 'swapHeaderSides', '⇄ Invertir', false)}
-      </div>
-      ${size({ id: 'secOutClockSize', text: '🕒 Tam. Hora', field: 'clockSize', least: 14, most: 68, step: 2, value: clockSize, shown: `${clockSize}px` })}
-      ${size({ id: 'secOutScale', text: '🔍 Escala General', field: 'scale', least: 0.5, most: 1.8, step: 0.05, value: or(scale, 1), shown: `${or(scale, 1).toFixed(2)}x` })}
+      ${control(title, profile, writers)}
+      <div class="toolbar">${controls(background, profile, writers)}</div>
+      <div class="toolbar">${controls(bar, profile, writers)}</div>
+      ${controls(sizes, profile, writers)}
     `,
   )
-}
+
+const mediaShown = [
+  flag('secChkVideo', 'showVideoMonitor', '🎬 Videos / Cámaras'),
+  flag('secChkImage', 'showImageMonitor', '🖼 Imágenes'),
+  flag('secChkLiveBadge', 'showLiveBadge', '🔴 Cartel "EN VIVO"'),
+  flag('secChkAudio', 'showAudioStatus', '🎵 Barra Música/Audio'),
+]
+
+const mediaPlace: Rows = [
+  {
+    kind: 'slider',
+    id: 'secMediaScaleSlider',
+    text: '🔍 Escala Visual',
+    field: 'mediaScalePct',
+    range: [30, 100, 2],
+    usual: 65,
+    unit: 'percent',
+  },
+  flag('secMediaOverlayChk', 'mediaOverlayInfo', '🖥 Pantalla Máxima{ (100% + Info/Notas superpuestas)}', false),
+]
 
 const media = (profile: Profile) => {
-  const part = profile.mediaScalePct ?? 65
   const isAll = [profile.showVideoMonitor, profile.showImageMonitor, profile.showAudioStatus].every(
     (on) => on !== false,
   )
@@ -122,20 +154,19 @@ const media = (profile: Profile) => {
     {
       key: 'zolvavj_stage_media',
       title: '🎬 2. Media, Cámaras & Audio',
-      summary: `${isAll ? 'todo' : 'en parte'} · ${part}%`,
+      summary: `${isAll ? 'todo' : 'en parte'} · ${profile.mediaScalePct ?? 65}%`,
     },
     html`
-      <div class="toolbar">
-        ${flag(profile, 'secChkVideo', 'showVideoMonitor', '🎬 Videos / Cámaras')}
-        ${flag(profile, 'secChkImage', 'showImageMonitor', '🖼 Imágenes')}
-        ${flag(profile, 'secChkLiveBadge', 'showLiveBadge', '🔴 Cartel "EN VIVO"')}
-        ${flag(profile, 'secChkAudio', 'showAudioStatus', '🎵 Barra Música/Audio')}
-      </div>
-      ${size({ id: 'secMediaScaleSlider', text: '🔍 Escala Visual', field: 'mediaScalePct', least: 30, most: 100, step: 2, value: part, shown: `${part}%` })}
-      ${flag(profile, 'secMediaOverlayChk', 'mediaOverlayInfo', '🖥 Pantalla Máxima{ (100% + Info/Notas superpuestas)}', false)}
+      <div class="toolbar">${controls(mediaShown, profile, writers)}</div>
+      ${controls(mediaPlace, profile, writers)}
     `,
   )
 }
+
+const decksShown = [
+  flag('secChkPres', 'showPresMonitor', '📊 Ver Diapositivas'),
+  flag('secChkNotes', 'showPresNotes', '📝 Notas del Orador'),
+]
 
 const decks = (profile: Profile) =>
   fold(
@@ -149,49 +180,75 @@ const decks = (profile: Profile) =>
             ? 'sin notas'
             : 'con notas',
     },
+    html`<div class="toolbar">${controls(decksShown, profile, writers)}</div>`,
+  )
+
+const slides: Rows = [
+  {
+    kind: 'list',
+    id: 'secOutSlideMode',
+    text: 'Modo Slides',
+    field: 'slideMode',
+    options: [
+      ['current_only', 'Solo Slide Actual'],
+      ['current_and_first_line', 'Barra Inf.: 1ª Línea Sig.'],
+      ['current_and_next', 'Barra Inf.: Siguiente Completo'],
+      ['side_by_side', '◫ Lado a Lado (Actual | Siguiente)'],
+    ],
+    usual: 'current_only',
+  },
+  {
+    kind: 'list',
+    id: 'secOutFont',
+    text: 'Tipografía Letra',
+    field: 'font',
+    options: () => getAllAvailableFonts().map((family) => [family, family] as const),
+    usual: '',
+  },
+]
+
+const letters: Rows = [
+  {
+    kind: 'slider',
+    id: 'secOutSize',
+    text: 'Tamaño Letra',
+    field: 'mainSize',
+    range: [20, 96, 2],
+    usual: 50,
+    zeroIsMissing: true,
+    unit: 'px',
+  },
+  {
+    kind: 'slider',
+    id: 'secOutTagSize',
+    text: '🏷 Escala Global Tags',
+    field: 'tagSize',
+    range: [14, 52, 2],
+    usual: 26,
+    zeroIsMissing: true,
+    unit: (size) => `${Math.round((size / 26) * 100)}%`,
+  },
+  {
+    kind: 'slider',
+    id: 'secOutNextScale',
+    text: '⏭ Escala Sig.',
+    field: 'nextScale',
+    range: [0.5, 1.8, 0.05],
+    usual: 1,
+    unit: 'times',
+  },
+]
+
+const texts = (profile: Profile) =>
+  fold(
+    { key: 'zolvavj_stage_texts', title: '📖 4. Canciones, Textos, Biblia & #TAGS', isOpenAtFirst: true },
     html`
-      <div class="toolbar">
-        ${flag(profile, 'secChkPres', 'showPresMonitor', '📊 Ver Diapositivas')}
-        ${flag(profile, 'secChkNotes', 'showPresNotes', '📝 Notas del Orador')}
-      </div>
+      <div class="toolbar">${controls(slides, profile, writers)}</div>
+      ${controls(letters, profile, writers)} ${tagRows(profile, (enabledTags) => writers.set({ enabledTags }))}
     `,
   )
 
-const texts = (profile: Profile) => {
-  const mainSize = or(profile.mainSize, 50)
-  const tagSize = or(profile.tagSize, 26)
-  const nextScale = profile.nextScale ?? 1
-  return fold(
-    { key: 'zolvavj_stage_texts', title: '📖 4. Canciones, Textos, Biblia & #TAGS', isOpenAtFirst: true },
-    html`
-      <div class="toolbar">
-        ${list(
-          'secOutSlideMode',
-          'Modo Slides',
-          [
-            ['current_only', 'Solo Slide Actual'],
-            ['current_and_first_line', 'Barra Inf.: 1ª Línea Sig.'],
-            ['current_and_next', 'Barra Inf.: Siguiente Completo'],
-            ['side_by_side', '◫ Lado a Lado (Actual | Siguiente)'],
-          ],
-          profile.slideMode,
-          (slideMode) => set({ slideMode }),
-        )}
-        ${list(
-          'secOutFont',
-          'Tipografía Letra',
-          getAllAvailableFonts().map((family) => [family, family] as const),
-          profile.font,
-          (font) => set({ font }),
-        )}
-      </div>
-      ${size({ id: 'secOutSize', text: 'Tamaño Letra', field: 'mainSize', least: 20, most: 96, step: 2, value: mainSize, shown: `${mainSize}px` })}
-      ${size({ id: 'secOutTagSize', text: '🏷 Escala Global Tags', field: 'tagSize', least: 14, most: 52, step: 2, value: tagSize, shown: `${Math.round((tagSize / 26) * 100)}%` })}
-      ${size({ id: 'secOutNextScale', text: '⏭ Escala Sig.', field: 'nextScale', least: 0.5, most: 1.8, step: 0.05, value: nextScale, shown: `${nextScale.toFixed(2)}x` })}
-      ${tagRows(profile, (enabledTags) => set({ enabledTags }))}
-    `,
-  )
-}
+const enabled = flag('secOutEnChk', 'enabled', 'Activa', false)
 
 /** All that can be set of the chosen display. It shows in the picture beside it, and on the display itself. */
 export function profileEditor() {
@@ -208,10 +265,10 @@ export function profileEditor() {
         aria-label="Nombre de la salida"
         autocomplete="off"
         .value=${profile.name}
-        @input=${({ target }: Event) => set({ name: (target as HTMLInputElement).value })}
-        @change=${({ target }: Event) => set({ name: (target as HTMLInputElement).value.trim() || 'Salida Secundaria' })}
+        @input=${({ target }: Event) => writers.set({ name: (target as HTMLInputElement).value })}
+        @change=${({ target }: Event) => writers.set({ name: (target as HTMLInputElement).value.trim() || 'Salida Secundaria' })}
       />
-      ${flag(profile, 'secOutEnChk', 'enabled', 'Activa', false)}
+      ${control(enabled, profile, writers)}
     </div>
     <div class="toolbar">
       ${windowButton({ id: 'openSelectedSecOutputWindowBtn', name: stageWindow(key), text: '⧉ Abrir Ventana', open: () => openStageHtmlMonitorWindow(key) })}

@@ -5,35 +5,55 @@ import { type OutputColor, outputColorAtStart } from '#model/screens/output-reco
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
-import { slider } from '#ui/controls/slider'
+import { controls, type SliderRow } from '#ui/controls/rows'
+import { inUnit } from '#ui/controls/units'
 
 const setColour = (changes: Partial<OutputColor>) =>
   setMaster({ outputColor: { ...state.outputColor, ...changes } }, scheduleLightBroadcastState)
 
 const reset = () => setMaster({ outputColor: outputColorAtStart() })
 
+const percent = { kind: 'slider', range: [50, 160, 2], usual: 100, unit: 'percent' } as const
+
+const rows: readonly SliderRow<OutputColor>[] = [
+  {
+    kind: 'slider',
+    field: 'opacity',
+    id: 'outOpacitySlider',
+    shownId: 'outOpacityVal',
+    text: 'Opacidad Salida',
+    range: [0, 1, 0.02],
+    usual: 1,
+    unit: 'share',
+  },
+  { ...percent, field: 'brightness', id: 'outBrightSlider', shownId: 'outBrightVal', text: 'Brillo' },
+  { ...percent, field: 'contrast', id: 'outContrastSlider', shownId: 'outContrastVal', text: 'Contraste' },
+  {
+    kind: 'slider',
+    field: 'hue',
+    id: 'outHueSlider',
+    shownId: 'outHueVal',
+    text: 'Matiz (Hue)',
+    range: [-180, 180, 5],
+    usual: 0,
+    unit: 'degrees',
+  },
+]
+
 /** What all projectors need to look alike. Every start begins without. */
 export function calibration() {
-  const { opacity, brightness, contrast, hue } = state.outputColor
-  const shown = {
-    opacity: `${Math.round(opacity * 100)}%`,
-    brightness: `${brightness}%`,
-    contrast: `${contrast}%`,
-    hue: `${hue}°`,
-  }
-  const isPlain = Object.values(shown).join() === '100%,100%,100%,0°'
-  const percent = { least: 50, most: 160, step: 2 }
+  const { outputColor } = state
+  const isPlain = rows.every(({ field, usual }) => outputColor[field] === usual)
   return fold(
     {
       key: 'zolvavj_setup_colour',
       title: '🎨 Calibración{ Output General}',
-      summary: isPlain ? 'sin cambios' : Object.values(shown).join(' · '),
+      summary: isPlain
+        ? 'sin cambios'
+        : rows.map(({ field, unit = 'none' }) => inUnit(unit, outputColor[field])).join(' · '),
     },
     html`
-      ${slider({ id: 'outOpacitySlider', shownId: 'outOpacityVal', text: 'Opacidad Salida', least: 0, most: 1, step: 0.02, value: opacity, shown: shown.opacity, slide: (value) => setColour({ opacity: value }) })}
-      ${slider({ id: 'outBrightSlider', shownId: 'outBrightVal', text: 'Brillo', ...percent, value: brightness, shown: shown.brightness, slide: (value) => setColour({ brightness: value }) })}
-      ${slider({ id: 'outContrastSlider', shownId: 'outContrastVal', text: 'Contraste', ...percent, value: contrast, shown: shown.contrast, slide: (value) => setColour({ contrast: value }) })}
-      ${slider({ id: 'outHueSlider', shownId: 'outHueVal', text: 'Matiz (Hue)', least: -180, most: 180, step: 5, value: hue, shown: shown.hue, slide: (value) => setColour({ hue: value }) })}
+      ${controls(rows, outputColor, { drag: setColour })}
       <button class="btn small" id="resetOutCalibBtn" @click=${reset}>${label('↺ Reset')}</button>
     `,
   )

@@ -3,10 +3,10 @@ import { autoArrangeScreens, setMasterSize } from '#live/screens/edit-screens'
 import { masterSide } from '#model/screens/master-side'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
-import { state } from '#state/state'
+import { type State, state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
-import { select } from '#ui/controls/select'
+import { type Control, controls } from '#ui/controls/rows'
 import { soundDevice } from '#ui/controls/sound-device'
 import { showAlert } from '#ui/dialogs/messages'
 import { element } from '#ui/frame/element'
@@ -16,6 +16,8 @@ const scales = [
   [0.75, 'Equilibrado Rápido (75%)'],
   [0.5, 'Ultra Fluido 60FPS (50%)'],
 ] as const
+
+const rates = [24, 30, 60].map((rate) => [rate, String(rate)] as const)
 
 function applySize(): void {
   const typed = (id: string) => masterSide(element<HTMLInputElement>(id).value)
@@ -38,22 +40,16 @@ const sizeField = (id: string, text: string, value: number) => html`
   </label>
 `
 
-const choiceOf = (
-  id: string,
-  text: string,
-  options: readonly (readonly [number, string])[],
-  chosen: number,
-  choose: (value: number) => void,
-) => html`
-  <label class="number-field">
-    <span>${text}</span>
-    ${select({ id, options, chosen, choose })}
-  </label>
-`
+type Drawing = Pick<State, 'targetFPS' | 'perfRenderScale'>
 
-function setField(field: 'targetFPS' | 'perfRenderScale', value: number): void {
-  state[field] = value
-  save(field)
+const drawing: readonly Control<Drawing>[] = [
+  { kind: 'choice', field: 'targetFPS', id: 'fpsSelect', text: 'FPS', options: rates },
+  { kind: 'choice', field: 'perfRenderScale', id: 'perfScaleSelect', text: '⚡ Motor Blur/GPU', options: scales },
+]
+
+function setDrawing(changes: Partial<Drawing>): void {
+  Object.assign(state, changes)
+  for (const field of Object.keys(changes) as (keyof Drawing)[]) save(field)
   raise('setup')
 }
 
@@ -71,18 +67,7 @@ export const masterPicture = () =>
         <button class="btn small" id="applyResBtn" @click=${applySize}>Aplicar Res.</button>
       </div>
       <div class="toolbar aligned">
-        ${choiceOf(
-          'fpsSelect',
-          'FPS',
-          [
-            [24, '24'],
-            [30, '30'],
-            [60, '60'],
-          ],
-          state.targetFPS,
-          (fps) => setField('targetFPS', fps),
-        )}
-        ${choiceOf('perfScaleSelect', '⚡ Motor Blur/GPU', scales, state.perfRenderScale, (scale) => setField('perfRenderScale', scale))}
+        ${controls(drawing, state, { drag: setDrawing })}
       </div>
       ${soundDevice('masterAudioDeviceSelect', '🔊 Audio Master Soft', 'master')}
       <button class="btn small" id="autoArrangeScreensBtn" @click=${arrange}>${label('🧩 Auto-Acomodar')}</button>

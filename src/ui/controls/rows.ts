@@ -1,0 +1,182 @@
+import { html, nothing, type TemplateResult } from 'lit-html'
+import { check } from './check'
+import { colourField } from './colour-field'
+import { label, titleOf } from './label'
+import { numberField } from './number-field'
+import { select } from './select'
+import { slider } from './slider'
+import { inUnit, type Unit } from './units'
+
+/** The fields of a record that hold this kind of value, or nothing yet. */
+export type FieldOf<R, Kind> = {
+  [F in keyof R & string]-?: [NonNullable<R[F]>] extends [Kind] ? F : never
+}[keyof R & string]
+
+type Range = readonly [least: number, most: number, step: number]
+type Options<V = string> = readonly (readonly [value: V, text: string])[]
+
+interface Common<R> {
+  id: string
+  text: string
+  title?: string
+  /** Where it has an effect. Elsewhere it is hidden, and keeps its value. */
+  when?: (record: Readonly<R>) => boolean
+}
+
+export interface SliderRow<R> extends Common<R> {
+  kind: 'slider'
+  field: FieldOf<R, number>
+  range: Range
+  /** Shown while the record has no value. */
+  usual: number
+  /** A stored 0 counts as none. */
+  zeroIsMissing?: boolean
+  unit?: Unit
+  shownId?: string
+}
+
+interface NumberRow<R> extends Common<R> {
+  kind: 'number'
+  field: FieldOf<R, number>
+  range: Range
+  usual: number
+  zeroIsMissing?: boolean
+  /** What an emptied field means; without it the number before comes back. */
+  emptied?: number
+  read?: (typed: number) => number
+}
+
+interface ListRow<R> extends Common<R> {
+  kind: 'list'
+  field: FieldOf<R, string>
+  options: Options | ((record: Readonly<R>) => Options)
+  usual: string
+}
+
+/** A list whose values are numbers. */
+interface ChoiceRow<R> extends Common<R> {
+  kind: 'choice'
+  field: FieldOf<R, number>
+  options: Options<number>
+  usual?: number
+}
+
+interface ColourRow<R> extends Common<R> {
+  kind: 'colour'
+  field: FieldOf<R, string>
+  /** Shown while the record has none. */
+  usual: string | (() => string)
+}
+
+interface CheckRow<R> extends Common<R> {
+  kind: 'check'
+  field: FieldOf<R, boolean>
+  usual?: boolean
+}
+
+interface TextRow<R> extends Common<R> {
+  kind: 'text'
+  field: FieldOf<R, string>
+  usual?: string
+  placeholder?: string
+}
+
+/** One setting of a record: what it is called, what it may be, and which control sets it. */
+export type Control<R> =
+  SliderRow<R> | NumberRow<R> | ListRow<R> | ChoiceRow<R> | ColourRow<R> | CheckRow<R> | TextRow<R>
+
+/** How a studio writes: while something moves under the hand, and when it is chosen. */
+export interface Writers<R> {
+  drag: (changes: Partial<R>) => void
+  /** Without it every step counts. */
+  set?: (changes: Partial<R>) => void
+}
+
+/** What a row shows: the stored value, or the usual one. */
+function shown<R, V>(record: Readonly<R>, field: keyof R, usual: V, zeroIsMissing = false): V {
+  const value = (record[field] ?? usual) as V
+  return zeroIsMissing && value === 0 ? usual : value
+}
+
+const isHidden = <R>({ when }: Common<R>, record: Readonly<R>) => when !== undefined && !when(record)
+
+export function control<R>(row: Control<R>, record: Readonly<R>, { drag, set = drag }: Writers<R>): TemplateResult {
+  const { id, text, title } = row
+  const hidden = isHidden(row, record)
+  const changed = (value: unknown) => ({ [row.field]: value }) as Partial<R>
+  const write = { drag: (value: unknown) => drag(changed(value)), set: (value: unknown) => set(changed(value)) }
+  switch (row.kind) {
+    case 'slider': {
+      const value = shown(record, row.field, row.usual, row.zeroIsMissing)
+      const [least, most, step] = row.range
+      const { shownId, unit = 'none' } = row
+      const read = inUnit(unit, value)
+      return slider({
+        id,
+        text,
+        least,
+        most,
+        step,
+        value,
+        shown: read,
+        shownId,
+        hidden,
+        slide: write.drag,
+        set: write.set,
+      })
+    }
+    case 'number': {
+      const value = shown(record, row.field, row.usual, row.zeroIsMissing)
+      const [least, most, step] = row.range
+      const { emptied, read } = row
+      return numberField({ id, text, title, value, least, most, step, emptied, read, hidden, set: write.set })
+    }
+    case 'list':
+    case 'choice': {
+      const options: Options<unknown> = typeof row.options === 'function' ? row.options(record) : row.options
+      const chosen: unknown = shown(record, row.field, row.usual)
+      // What is no longer offered stays chosen until somebody chooses.
+      const isOffered = chosen === undefined || options.some(([value]) => value === chosen)
+      const all = isOffered ? options : [...options, [chosen, String(chosen)] as const]
+      return html`
+        <label class="named-choice" title=${title ?? titleOf(text) ?? nothing} ?hidden=${hidden}>
+          ${text ? html`<span>${label(text)}</span>` : nothing} ${select({ id, options: all, chosen, choose: write.set })}
+        </label>
+      `
+    }
+    case 'colour': {
+      const usual = typeof row.usual === 'function' ? row.usual() : row.usual
+      const value = shown(record, row.field, '') || usual
+      return html`
+        <label class="named-colour" ?hidden=${hidden}>
+          ${text ? label(text) : nothing} ${colourField({ id, title: title ?? text, value, ...write })}
+        </label>
+      `
+    }
+    case 'check':
+      return html`
+        <span ?hidden=${hidden}>
+          ${check({ id, text, title, isOn: shown(record, row.field, row.usual ?? false), set: write.set })}
+        </span>
+      `
+    case 'text':
+      return html`
+        <label class="named-text" title=${title ?? text} ?hidden=${hidden}>
+          <span>${label(text)}</span>
+          <input
+            class="field small"
+            id=${id}
+            autocomplete="off"
+            placeholder=${row.placeholder ?? ''}
+            .value=${shown(record, row.field, row.usual ?? '')}
+            @input=${({ target }: Event) => write.drag((target as HTMLInputElement).value)}
+            @change=${({ target }: Event) => write.set((target as HTMLInputElement).value)}
+          />
+        </label>
+      `
+  }
+}
+
+/** The controls of a table, in its order. */
+export const controls = <R>(rows: readonly Control<R>[], record: Readonly<R>, writers: Writers<R>): TemplateResult[] =>
+  rows.map((row) => control(row, record, writers))
