@@ -63,6 +63,14 @@ export default defineConfig({
         },
       },
     },
+    relay: {
+      consumer: 'server',
+      build: {
+        outDir: here('dist/relay'),
+        target: 'node20',
+        rolldownOptions: { input: here('src/relay/main.ts') },
+      },
+    },
     host: {
       consumer: 'server',
       build: {

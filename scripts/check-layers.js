@@ -20,6 +20,13 @@ export const rows = [
   ['pages'],
 ]
 
+/** Programs of their own, and what they may import. @type {Record<string, string[]>} */
+const apart = {
+  rooms: ['rooms', 'model'],
+  host: ['host', 'rooms', 'model'],
+  relay: ['relay', 'host', 'rooms', 'model'],
+}
+
 const rowOf = (/** @type {string} */ file) => rows.findIndex((row) => row.includes(file.split('/')[0]))
 const viewOf = (/** @type {string} */ file) => (file.startsWith('views/') ? file.split('/')[1] : '')
 
@@ -31,8 +38,9 @@ const viewOf = (/** @type {string} */ file) => (file.startsWith('views/') ? file
 export function faultOf(file, imported) {
   if (/\.test\.ts$|^testing\//.test(file)) return undefined
   if (imported.startsWith('testing/')) return 'only tests import what is there for tests'
-  if (file.startsWith('host/')) return /^(host|model)\//.test(imported) ? undefined : 'the host imports model alone'
-  if (imported.startsWith('host/')) return 'pages reach the host by its bridge'
+  const allowed = apart[file.split('/')[0] ?? '']
+  if (allowed) return allowed.includes(imported.split('/')[0] ?? '') ? undefined : `imports ${allowed.join(', ')} alone`
+  if (/^(host|relay|rooms)\//.test(imported)) return 'pages reach the host by its bridge'
   if (rowOf(imported) > rowOf(file)) return 'looks up: ask for it by a topic or by actions'
   if (viewOf(file) && viewOf(imported) && viewOf(file) !== viewOf(imported)) return 'views never import one another'
   return undefined

@@ -7,7 +7,7 @@ test.each([
   ['live/take.ts', 'library/scenes/library', undefined],
   ['views/home/card.ts', 'views/worship/deck', 'views never import one another'],
   ['views/home/catalogue/card.ts', 'views/home/monitors', undefined],
-  ['host/windows.ts', 'state/store', 'the host imports model alone'],
+  ['host/windows.ts', 'state/store', 'imports host, rooms, model alone'],
   ['live/output-windows.ts', 'host/windows', 'pages reach the host by its bridge'],
   ['draw/surface.ts', 'testing/about', 'only tests import what is there for tests'],
 ])('%s importing #%s: %s', (file, imported, fault) => {

@@ -1,0 +1,23 @@
+import type { IncomingMessage } from 'node:http'
+
+/** A request's body as text; nothing when it is longer than it may be. */
+export async function readBody(request: IncomingMessage, mostBytes: number): Promise<string | undefined> {
+  const parts: Buffer[] = []
+  let size = 0
+  for await (const part of request as AsyncIterable<Buffer>) {
+    size += part.length
+    // Read to its end, so that the answer arrives.
+    if (size <= mostBytes) parts.push(part)
+    else if (size > 4 * mostBytes) return undefined
+  }
+  return size <= mostBytes ? Buffer.concat(parts).toString('utf8') : undefined
+}
+
+/** What a JSON text holds, or nothing. */
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}

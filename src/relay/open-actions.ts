@@ -1,0 +1,12 @@
+import type { RelaySettings } from './settings'
+
+export interface RelayQuestion {
+  query: URLSearchParams
+  /** The body as it came, and what it holds as JSON. */
+  text: string
+  body: unknown
+  settings: RelaySettings
+}
+
+/** What the relay answers without a room's key, by the words of the address. */
+export const openActions: Readonly<Record<string, (question: RelayQuestion) => unknown>> = {}

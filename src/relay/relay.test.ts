@@ -1,0 +1,89 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { chance } from '#model/basics/chance'
+import { createRelay } from './relay'
+
+const folder = mkdtempSync(join(tmpdir(), 'zolva-relay-'))
+const settings = { port: 0, rooms: ['iglesia-norte', 'iglesia-sur'], dataFolder: join(folder, 'kept') }
+let server: ReturnType<typeof createRelay>
+let base: string
+
+async function open(): Promise<void> {
+  server = createRelay(settings, folder)
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+}
+
+beforeAll(async () => {
+  writeFileSync(join(folder, 'remoto.html'), 'Remoto')
+  await open()
+})
+
+afterAll(() => {
+  server.close()
+  rmSync(folder, { recursive: true })
+})
+
+const ask = async (action: string, body?: object, token = 'iglesia-norte') => {
+  const request = body && { method: 'POST', body: JSON.stringify(body) }
+  return (await fetch(`${base}/api.php?action=${action}&token=${token}`, request)).json()
+}
+const report = (notices = {}, consumedCmdIds: string[] = []) =>
+  ask('sync_from_pc', { consumedCmdIds, remoteSnapshot: { notices }, templates: {} })
+
+test('a tap reaches the console of its own room, until that has run it', async () => {
+  await ask('remote_cmd', { cmd: 'slide_next' })
+  expect((await ask('sync_from_pc', {}, 'iglesia-sur')).pendingCmds).toEqual([])
+  const { pendingCmds } = await report()
+  expect(pendingCmds).toEqual([{ id: expect.any(String), cmd: 'slide_next', args: {} }])
+  expect((await report()).pendingCmds, 'the first answer was lost').toEqual(pendingCmds)
+  expect((await report({}, [pendingCmds[0].id])).pendingCmds).toEqual([])
+})
+
+test('a console that starts later runs no old taps', async () => {
+  const now = vi.spyOn(chance, 'wallClock')
+  const start = Date.now()
+  now.mockReturnValue(start)
+  await ask('remote_cmd', { cmd: 'blackout' })
+  now.mockReturnValue(start + 11_000)
+  expect((await report()).pendingCmds).toEqual([])
+  now.mockRestore()
+})
+
+test('who has no key commands nobody and reads nothing', async () => {
+  const startedAt = performance.now()
+  expect(await ask('remote_cmd', { cmd: 'take' }, 'kav7391')).toEqual({ ok: false, error: 'Clave de sala incorrecta' })
+  expect(performance.now() - startedAt).toBeGreaterThan(900)
+  expect(await ask('get', undefined, 'constructor')).not.toHaveProperty('remoteSnapshot')
+})
+
+test('an usher sees what the hall sees, once the console has had time to show it', async () => {
+  const shown = async () => (await ask('get')).vehicles.visible
+  const { vehicles } = await ask('trigger', { target: 'vehicles', value: 'AB 123 CD', visible: true })
+  expect(vehicles).toMatchObject({ plate: 'AB 123 CD', visible: true })
+  expect((await report({ vehicles: { visible: false } })).vehicles).toMatchObject({ visible: true })
+  expect(await shown(), 'the console has only now heard of it').toBe(true)
+  await report({ vehicles: { visible: false } })
+  expect(await shown(), 'it waits for approval').toBe(false)
+  await report({ vehicles: { visible: true } })
+  expect(await shown()).toBe(true)
+})
+
+test('the rundown of the crew outlives a restart, and its stamp only grows', async () => {
+  const { productionUpdatedAt } = await ask('update_production', { payload: { title: 'Domingo' } })
+  server.close()
+  await open()
+  vi.spyOn(chance, 'wallClock').mockReturnValueOnce(5)
+  expect((await ask('get')).production).toEqual({ payload: { title: 'Domingo' }, updatedAt: productionUpdatedAt })
+  vi.spyOn(chance, 'wallClock').mockReturnValueOnce(5)
+  expect((await ask('update_production', { payload: {} })).productionUpdatedAt).toBe(productionUpdatedAt + 1)
+})
+
+test('pages are served, and no file beside them', async () => {
+  expect(await (await fetch(`${base}/remoto.html`)).text()).toBe('Remoto')
+  expect((await fetch(`${base}/..%2f..%2fetc/passwd`)).status).toBeGreaterThanOrEqual(400)
+  expect((await fetch(`${base}/api.php?action=get`, { method: 'POST', body: 'x'.repeat(2_100_000) })).status).toBe(200)
+})

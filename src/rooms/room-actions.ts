@@ -1,0 +1,99 @@
+import { isRecord } from '#model/basics/plain-data'
+import {
+  addTap,
+  type CallTarget,
+  callTargets,
+  fetchTaps,
+  isCallShown,
+  placeCall,
+  type Room,
+  takeProduction,
+  takeReport,
+} from './room'
+
+type Json = Record<string, unknown>
+
+interface Question {
+  body: Json
+  now: number
+  newId: () => string
+}
+
+interface Answer {
+  /** The room as it is from now on; missing when nothing changed. */
+  room?: Room
+  reply: Json
+}
+
+const MOST_LETTERS = 500
+const text = (value: unknown): string => (typeof value === 'string' ? value.slice(0, MOST_LETTERS) : '')
+const record = (value: unknown): Json => (isRecord(value) ? value : {})
+const refusal = (error: string): Answer => ({ reply: { ok: false, error } })
+
+const suggestionsOf = ({ calls }: Room) => ({
+  lastVehiclePlate: calls.vehicles?.value ?? '',
+  lastKidNumber: calls.kids?.value ?? '',
+})
+
+const callOf = (room: Room, target: CallTarget) => ({
+  [target === 'kids' ? 'number' : 'plate']: room.calls[target]?.value ?? '',
+  updatedAt: room.calls[target]?.updatedAt ?? 0,
+  visible: isCallShown(room, target),
+})
+
+/** As the console has to hear it: what was asked for, whatever shows so far. */
+const askedCallOf = (room: Room, target: CallTarget) => ({
+  ...callOf(room, target),
+  visible: room.calls[target]?.visible ?? false,
+})
+
+/** What pages and consoles ask of a room, by the words of the address. */
+export const roomActions: Readonly<Record<string, (room: Room, question: Question) => Answer>> = {
+  get: (room, { now }) => ({
+    reply: {
+      ok: true,
+      remoteSnapshot: room.remoteSnapshot,
+      templates: room.templates,
+      suggestions: suggestionsOf(room),
+      vehicles: callOf(room, 'vehicles'),
+      kids: callOf(room, 'kids'),
+      ...(room.production && { production: room.production }),
+      serverTimeMs: now,
+    },
+  }),
+
+  trigger(room, { body, now }) {
+    const target = callTargets.find((name) => name === body.target)
+    if (!target) return refusal('Destino desconocido')
+    const next = placeCall(room, target, text(body.value).trim(), body.visible === true, now)
+    return { room: next, reply: { ok: true, [target]: callOf(next, target), suggestions: suggestionsOf(next) } }
+  },
+
+  remote_cmd(room, { body, now, newId }) {
+    const cmd = text(body.cmd)
+    if (!cmd) return refusal('Falta el comando')
+    const next = addTap(room, { id: newId(), cmd, args: record(body.args) }, now)
+    return next === room ? refusal('Demasiados comandos en espera') : { room: next, reply: { ok: true } }
+  },
+
+  update_production(room, { body, now }) {
+    if (!isRecord(body.payload)) return refusal('El programa no se pudo leer')
+    const next = takeProduction(room, body.payload, now)
+    return { room: next, reply: { ok: true, serverTimeMs: now, productionUpdatedAt: next.production?.updatedAt } }
+  },
+
+  sync_from_pc(room, { body, now }) {
+    const run = Array.isArray(body.consumedCmdIds) ? body.consumedCmdIds : []
+    const told = takeReport(room, record(body.remoteSnapshot), record(body.templates))
+    const next = fetchTaps(told, run, now)
+    return {
+      room: next,
+      reply: {
+        ok: true,
+        pendingCmds: next.taps.map(({ id, cmd, args }) => ({ id, cmd, args })),
+        vehicles: askedCallOf(next, 'vehicles'),
+        kids: askedCallOf(next, 'kids'),
+      },
+    }
+  },
+}

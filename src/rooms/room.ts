@@ -1,0 +1,100 @@
+import { isRecord } from '#model/basics/plain-data'
+
+/** Who calls somebody from the hall: ushers the owner of a car, children's workers a parent. */
+export const callTargets = ['vehicles', 'kids'] as const
+export type CallTarget = (typeof callTargets)[number]
+
+/** The latest call of one kind. Its stamp only grows, and is never 0. */
+export interface Call {
+  value: string
+  visible: boolean
+  updatedAt: number
+  /** How often the console has told its state since: from the second time on that tells what the hall sees. */
+  reports: number
+}
+
+/** A tap on a phone that the console has yet to run. */
+export interface Tap {
+  id: string
+  cmd: string
+  args: Record<string, unknown>
+  at: number
+  isFetched: boolean
+}
+
+export interface Production {
+  payload: Record<string, unknown>
+  updatedAt: number
+}
+
+/** What a console and its phones know of one another. Each step answers a new one. */
+export interface Room {
+  /** What the console has told last, for phones to read. */
+  remoteSnapshot: Record<string, unknown> | null
+  templates: Record<string, unknown>
+  calls: Partial<Record<CallTarget, Call>>
+  taps: readonly Tap[]
+  production?: Production
+}
+
+export const emptyRoom = (): Room => ({ remoteSnapshot: null, templates: {}, calls: {}, taps: [] })
+
+/** A stamp that grows with every change, also when the clock was set back. */
+export const nextStamp = (now: number, before = 0): number => Math.max(now, before + 1, 1)
+
+const REPORTS_UNTIL_SEEN = 2
+
+/** The console tells what is on air. */
+export function takeReport(room: Room, remoteSnapshot: Room['remoteSnapshot'], templates = room.templates): Room {
+  const calls = Object.fromEntries(
+    Object.entries(room.calls).map(([target, call]) => [target, { ...call, reports: call.reports + 1 }]),
+  )
+  return { ...room, remoteSnapshot, templates, calls }
+}
+
+export function placeCall(room: Room, target: CallTarget, value: string, visible: boolean, now: number): Room {
+  const before = room.calls[target]
+  const call = {
+    value: value || before?.value || '',
+    visible,
+    updatedAt: nextStamp(now, before?.updatedAt),
+    reports: 0,
+  }
+  return { ...room, calls: { ...room.calls, [target]: call } }
+}
+
+/** Whether the hall reads the call. One that waits for approval does not show, one that hid itself no longer. */
+export function isCallShown({ calls, remoteSnapshot }: Room, target: CallTarget): boolean {
+  const call = calls[target]
+  if (call && call.reports < REPORTS_UNTIL_SEEN) return call.visible
+  const notices = remoteSnapshot?.notices
+  const notice = isRecord(notices) ? notices[target] : undefined
+  return isRecord(notice) && notice.visible === true
+}
+
+/** Milliseconds after which a tap that no console has fetched is none: Sunday's start must not run Thursday's. */
+const FRESH = 10_000
+/** A console that fetched a tap and never came back will not come back for it. */
+const FORGOTTEN = 120_000
+const MOST_TAPS = 200
+
+const isPending =
+  (now: number) =>
+  ({ at, isFetched }: Tap): boolean =>
+    now - at < (isFetched ? FORGOTTEN : FRESH)
+
+export function addTap(room: Room, tap: Pick<Tap, 'id' | 'cmd' | 'args'>, now: number): Room {
+  const taps = room.taps.filter(isPending(now))
+  return taps.length < MOST_TAPS ? { ...room, taps: [...taps, { ...tap, at: now, isFetched: false }] } : room
+}
+
+/** Leaves out what the console has run, and hands it the rest. */
+export function fetchTaps(room: Room, run: readonly unknown[], now: number): Room {
+  const taps = room.taps.filter((tap) => isPending(now)(tap) && !run.includes(tap.id))
+  return { ...room, taps: taps.map((tap) => ({ ...tap, isFetched: true })) }
+}
+
+export const takeProduction = (room: Room, payload: Production['payload'], now: number): Room => ({
+  ...room,
+  production: { payload, updatedAt: nextStamp(now, room.production?.updatedAt) },
+})
