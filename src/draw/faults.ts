@@ -10,13 +10,18 @@ export function reportFault(text: string, error: unknown): void {
   console.warn(text, error)
 }
 
+/** Does one of several things of a frame. One that fails keeps nothing from the others, and not the next frame. */
+export function guarded(what: string, work: () => void): void {
+  try {
+    work()
+  } catch (error) {
+    reportFault(`${what} failed:`, error)
+  }
+}
+
 /** Draws a part of a picture. One that fails is missing from it and keeps nothing from the others. */
 export function drawPart(ctx: Ctx, name: string, draw: () => void): void {
   ctx.save()
-  try {
-    draw()
-  } catch (error) {
-    reportFault(`${name} failed:`, error)
-  }
+  guarded(name, draw)
   ctx.restore()
 }

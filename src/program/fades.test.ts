@@ -76,3 +76,13 @@ test('a stopped video ends once it is faded out', () => {
   expect(run(live, 80, 40)).toEqual(['media'])
   expect(live).toMatchObject({ eventVideoAlpha: 0, isEventVideoFadingOut: false })
 })
+
+test('one fade that fails stops neither the others nor the next frame', () => {
+  const live = shown({ isBlackout: true, activeOverlayIds: ['damaged'], presets: [scene('damaged')] })
+  Object.assign(live, { mainNoticesState: null, streamOutputConfig: null })
+  Object.assign(live.liveWorshipState, { active: true })
+  run(live, 800, 40)
+  expect([live.blackoutAlpha, live.overlayAlphas.get('damaged'), live.liveWorshipState.masterFadeAlpha]).toEqual([
+    1, 1, 1,
+  ])
+})

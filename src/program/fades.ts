@@ -1,3 +1,4 @@
+import { guarded } from '#draw/faults'
 import { or, towards } from '#model/basics/arithmetic'
 import type { ShownState } from '#model/desk/shown-state'
 import { stepNotices } from './notices/motion'
@@ -27,11 +28,11 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
   live.blackoutAlpha = towards(live.blackoutAlpha, live.isBlackout ? 1 : 0, masterStep)
   live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, masterStep)
   live.flashAlpha = Math.max(0, live.flashAlpha - dt / Math.max(50, live.flashDecayMs))
-  stepOverlays(live, masterStep)
-  stepNotices(live, dt)
-  stepStreamModes(live, dt)
-  stepPipLift(live, dt)
-  if (stepWorship(live, dt)) ended.push('worship')
+  guarded('The fade of overlays', () => stepOverlays(live, masterStep))
+  guarded('The move of notices', () => stepNotices(live, dt))
+  guarded('The fade of stream modes', () => stepStreamModes(live, dt))
+  guarded('The lift of the small window', () => stepPipLift(live, dt))
+  guarded('The fade of texts', () => stepWorship(live, dt) && ended.push('worship'))
   return ended
 }
 

@@ -1,3 +1,4 @@
+import { guarded } from '#draw/faults'
 import { or, towards } from '#model/basics/arithmetic'
 import type { ProgramMedia, ProgramState } from '#model/media/program-media'
 import { type EndedFade, LONGEST_STEP, stepFades } from './fades'
@@ -9,9 +10,9 @@ export function stepProgramFades(live: ProgramState, elapsed: number, longestSte
   const dt = Math.min(longestStep, elapsed)
   const step = dt / Math.max(16, live.transitionDuration)
   const ended: EndedProgramFade[] = stepFades(live, elapsed, longestStep)
-  if (stepCarousel(live, dt)) ended.push('carousel')
-  if (stepMedia(live, step)) ended.push('media')
-  if (stepPresentation(live, dt, step)) ended.push('presentation')
+  guarded('The move of a carousel', () => stepCarousel(live, dt) && ended.push('carousel'))
+  guarded('The fade of media', () => stepMedia(live, step) && ended.push('media'))
+  guarded('The fade of slides', () => stepPresentation(live, dt, step) && ended.push('presentation'))
   return ended
 }
 

@@ -3,6 +3,7 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
+import { guardPart } from '#ui/frame/guard-part'
 import { emptyState } from '#ui/lists/empty-state'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountCleanOutput } from './clean-output'
@@ -22,6 +23,13 @@ const frame = html`
   <div id="cleanOutputOverlay"></div>
 `
 
+const parts = [
+  ['topBar', mountTopBar],
+  ['globalQuickFavoritesBar', mountFavourites],
+  ['statusBar', mountStatusBar],
+  ['cleanOutputOverlay', mountCleanOutput],
+] as const
+
 const shown = new Set<string>()
 
 function showActiveView(): void {
@@ -30,7 +38,7 @@ function showActiveView(): void {
     root.classList.toggle('active', view === state.activeView)
     if (view !== state.activeView || shown.has(view)) continue
     shown.add(view)
-    if (mount) mount(root)
+    if (mount) guardPart(root, () => mount(root))
     else render(emptyState(label(name)), root)
   }
 }
@@ -41,9 +49,6 @@ export function mountShell(): void {
   render(frame, document.body)
   on('view', showActiveView)
   showActiveView()
-  mountTopBar(element('topBar'))
-  mountFavourites(element('globalQuickFavoritesBar'))
-  mountStatusBar(element('statusBar'))
-  mountCleanOutput(element('cleanOutputOverlay'))
+  for (const [id, mount] of parts) guardPart(element(id), () => mount(element(id)))
   refuseBrowserHabits()
 }

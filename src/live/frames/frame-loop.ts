@@ -1,5 +1,5 @@
 import type { Ctx } from '#draw/drawing'
-import { reportFault } from '#draw/faults'
+import { guarded } from '#draw/faults'
 import { resetSurface } from '#draw/surface'
 import { beginFrame } from '#program/frame-pictures'
 import { type EndedProgramFade, stepProgramFades } from '#program/media-fades'
@@ -39,15 +39,6 @@ export const addPainter = (...added: Painter[]): void => void painters.push(...a
 export const addFrameJob = (job: (moment: Moment) => void): void => void jobs.push(job)
 
 export const onFadeEnd = (listener: (fade: EndedProgramFade) => void): void => void fadeListeners.push(listener)
-
-/** A failing monitor must not keep the picture from the hall. */
-function guarded(what: string, work: () => void): void {
-  try {
-    work()
-  } catch (error) {
-    reportFault(`${what} failed:`, error)
-  }
-}
 
 function paintMonitor({ canvas: id, size, paint }: Painter, time: number): void {
   const canvas = document.getElementById(id) as HTMLCanvasElement | null

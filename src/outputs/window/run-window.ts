@@ -1,4 +1,5 @@
 import type { Ctx } from '#draw/drawing'
+import { guarded } from '#draw/faults'
 import { prepareNextSurface, prepareSurfaces, resetSurface } from '#draw/surface'
 import { prepareVideoPictures } from '#draw/video-picture'
 import type { ShownState } from '#model/desk/shown-state'
@@ -65,8 +66,8 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     requestAnimationFrame(drawFrame)
     const elapsed = Math.max(1, now - drawnAt)
     drawnAt = now
-    fade(elapsed)
-    stepMedia(onAir.media)
+    guarded('A fade', () => fade(elapsed))
+    guarded('What plays', () => stepMedia(onAir.media))
     beginFrame()
     countFrame()
     const [w, h] = size(onAir.live)
@@ -74,7 +75,7 @@ export function runWindow(canvas: HTMLCanvasElement, onAir: OnAir, { draw, size 
     resetSurface({ canvas, ctx }, w, h)
     const isReady = hasFirstPicture(elapsed)
     const time = sceneSeconds(now)
-    if (isReady) draw(ctx, canvas.width, canvas.height, onAir, time)
+    if (isReady) guarded('The picture', () => draw(ctx, canvas.width, canvas.height, onAir, time))
     if (!prepareNextSurface() && isReady) rehearse(canvas.width, canvas.height, time)
   }
   requestAnimationFrame(drawFrame)

@@ -33,6 +33,23 @@ test('what is hidden is drawn when it is next shown, and once', async () => {
   expect(draw).toHaveBeenCalledTimes(4)
 })
 
+test('a part that fails says so in its place and goes on when its fault is gone', async () => {
+  render(html`<p id="broken"></p><p id="sound"></p>`, document.body)
+  const root = (id: string) => document.getElementById(id) as HTMLElement
+  let songs: string[] | undefined
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  keepDrawn(root('broken'), 'worship', () => (songs as string[]).join())
+  keepDrawn(root('sound'), 'worship', () => String(songs))
+  expect([root('broken').dataset.fault, root('sound').textContent]).toEqual([
+    expect.stringContaining('no se pudo mostrar'),
+    'undefined',
+  ])
+  songs = ['uno', 'dos']
+  raise('worship')
+  await expect.poll(() => root('broken').textContent).toBe('uno,dos')
+  expect(root('broken').dataset.fault).toBeUndefined()
+})
+
 test('Escape closes a menu and reaches nobody else, until it is closed', async () => {
   render(menu({ id: 'test_menu', title: 'Más' }, html`<button class="row-button">Vaciar</button>`), document.body)
   const panicked = vi.fn()

@@ -1,5 +1,6 @@
 import { render } from 'lit-html'
 import { on, type Topic } from '#state/hub'
+import { guardPart } from './guard-part'
 
 /** What was raised while its part of the page was hidden. */
 const stale = new Map<HTMLElement, () => void>()
@@ -26,7 +27,7 @@ addEventListener('resize', drawShown)
  */
 export function keepDrawn(root: HTMLElement, topics: Topic | readonly Topic[], template: () => unknown): void {
   const draw = () => {
-    render(template(), root)
+    guardPart(root, () => render(template(), root))
     if (stale.size > 0) lookAgain()
   }
   const look = () => {
