@@ -26,14 +26,29 @@ export interface Fold {
   isOpenAtFirst?: boolean
 }
 
-/** Settings under a line that folds them away. They stay in the page. */
-export const fold = ({ key, title, summary, isOpenAtFirst }: Fold, content: unknown): TemplateResult => html`
+interface FoldedBy extends Pick<Fold, 'title' | 'summary'> {
+  isOpen: boolean
+  toggle: (isOpen: boolean) => void
+}
+
+/** A fold whose state stands in a record. */
+export const foldBy = ({ title, summary, isOpen, toggle }: FoldedBy, content: unknown): TemplateResult => html`
   <details
     class="fold"
-    ?open=${!isFolded(key, !isOpenAtFirst)}
-    @toggle=${({ currentTarget }: Event) => setFolded(key, !(currentTarget as HTMLDetailsElement).open)}
+    ?open=${isOpen}
+    @toggle=${({ currentTarget }: Event) => {
+      const isNow = (currentTarget as HTMLDetailsElement).open
+      if (isNow !== isOpen) toggle(isNow)
+    }}
   >
     <summary>${label(title)} <span class="summary">${summary}</span></summary>
     <div class="fold-content">${content}</div>
   </details>
 `
+
+/** Settings under a line that folds them away. They stay in the page. */
+export const fold = ({ key, title, summary, isOpenAtFirst }: Fold, content: unknown): TemplateResult =>
+  foldBy(
+    { title, summary, isOpen: !isFolded(key, !isOpenAtFirst), toggle: (isOpen) => setFolded(key, !isOpen) },
+    content,
+  )

@@ -12,8 +12,8 @@ export type FieldOf<R, Kind> = {
   [F in keyof R & string]-?: [NonNullable<R[F]>] extends [Kind] ? F : never
 }[keyof R & string]
 
-type Range = readonly [least: number, most: number, step: number]
-type Options<V = string> = readonly (readonly [value: V, text: string])[]
+export type Range = readonly [least: number, most: number, step: number]
+export type Options<V = string> = readonly (readonly [value: V, text: string])[]
 
 interface Common<R> {
   id: string
@@ -46,11 +46,14 @@ interface NumberRow<R> extends Common<R> {
   read?: (typed: number) => number
 }
 
-interface ListRow<R> extends Common<R> {
+export interface ListRow<R> extends Common<R> {
   kind: 'list'
   field: FieldOf<R, string>
   options: Options | ((record: Readonly<R>) => Options)
-  usual: string
+  /** Without it the first one. */
+  usual?: string
+  /** A value that is not offered reads as the usual one. Elsewhere it stays in sight until somebody chooses. */
+  isClosed?: boolean
 }
 
 /** A list whose values are numbers. */
@@ -61,24 +64,26 @@ interface ChoiceRow<R> extends Common<R> {
   usual?: number
 }
 
-interface ColourRow<R> extends Common<R> {
+export interface ColourRow<R> extends Common<R> {
   kind: 'colour'
   field: FieldOf<R, string>
   /** Shown while the record has none. */
   usual: string | (() => string)
 }
 
-interface CheckRow<R> extends Common<R> {
+export interface CheckRow<R> extends Common<R> {
   kind: 'check'
   field: FieldOf<R, boolean>
   usual?: boolean
 }
 
-interface TextRow<R> extends Common<R> {
+export interface TextRow<R> extends Common<R> {
   kind: 'text'
   field: FieldOf<R, string>
   usual?: string
   placeholder?: string
+  /** More than one makes it a field of its own lines. */
+  lines?: number
 }
 
 /** One setting of a record: what it is called, what it may be, and which control sets it. */
@@ -90,6 +95,8 @@ export interface Writers<R> {
   drag: (changes: Partial<R>) => void
   /** Without it every step counts. */
   set?: (changes: Partial<R>) => void
+  /** The record before anybody set something: what is still the same is drawn faint. */
+  asNew?: Readonly<R>
 }
 
 /** What a row shows: the stored value, or the usual one. */
@@ -98,12 +105,39 @@ function shown<R, V>(record: Readonly<R>, field: keyof R, usual: V, zeroIsMissin
   return zeroIsMissing && value === 0 ? usual : value
 }
 
+/** What a control stands at. */
+function standsAt<R>(row: Control<R>, record: Readonly<R>): unknown {
+  const usual = typeof row.usual === 'function' ? row.usual() : row.usual
+  return shown<R, unknown>(record, row.field, usual, 'zeroIsMissing' in row && row.zeroIsMissing)
+}
+
 const isHidden = <R>({ when }: Common<R>, record: Readonly<R>) => when !== undefined && !when(record)
 
-export function control<R>(row: Control<R>, record: Readonly<R>, { drag, set = drag }: Writers<R>): TemplateResult {
+const isSet = <R>(row: Control<R>, record: Readonly<R>, asNew: Readonly<R>) =>
+  !isHidden(row, record) && standsAt(row, record) !== standsAt(row, asNew)
+
+/** What is set in a table, in one line: `Escala 0.62x · Glow 45%`. */
+export function whatIsSet<R>(rows: readonly Control<R>[], record: Readonly<R>, asNew: Readonly<R>): string {
+  const told = rows
+    .filter((row) => isSet(row, record, asNew))
+    .map((row) => {
+      const value = standsAt(row, record)
+      const words = row.text.replace(/\{.*?\}/g, '')
+      if (row.kind === 'slider') return `${words} ${inUnit(row.unit ?? 'none', value as number)}`
+      return row.kind === 'check' && !value ? `${words}: no` : words
+    })
+  return told.join(' · ')
+}
+
+export function control<R>(
+  row: Control<R>,
+  record: Readonly<R>,
+  { drag, set = drag, asNew }: Writers<R>,
+): TemplateResult {
   const { id, text, title } = row
   const hidden = isHidden(row, record)
   const changed = (value: unknown) => ({ [row.field]: value }) as Partial<R>
+  const look = asNew && !isSet(row, record, asNew) ? ' as-new' : ''
   const write = { drag: (value: unknown) => drag(changed(value)), set: (value: unknown) => set(changed(value)) }
   switch (row.kind) {
     case 'slider': {
@@ -121,6 +155,7 @@ export function control<R>(row: Control<R>, record: Readonly<R>, { drag, set = d
         shown: read,
         shownId,
         hidden,
+        look,
         slide: write.drag,
         set: write.set,
       })
@@ -134,12 +169,14 @@ export function control<R>(row: Control<R>, record: Readonly<R>, { drag, set = d
     case 'list':
     case 'choice': {
       const options: Options<unknown> = typeof row.options === 'function' ? row.options(record) : row.options
-      const chosen: unknown = shown(record, row.field, row.usual)
+      const stands: unknown = shown(record, row.field, row.usual)
+      const isOffered = stands === undefined || options.some(([value]) => value === stands)
+      const isClosed = row.kind === 'list' && row.isClosed
       // What is no longer offered stays chosen until somebody chooses.
-      const isOffered = chosen === undefined || options.some(([value]) => value === chosen)
-      const all = isOffered ? options : [...options, [chosen, String(chosen)] as const]
+      const all = isOffered || isClosed ? options : [...options, [stands, String(stands)] as const]
+      const chosen = isClosed && !isOffered ? (row.usual ?? options[0]?.[0]) : stands
       return html`
-        <label class="named-choice" title=${title ?? titleOf(text) ?? nothing} ?hidden=${hidden}>
+        <label class=${`named-choice${look}`} title=${title ?? titleOf(text) ?? nothing} ?hidden=${hidden}>
           ${text ? html`<span>${label(text)}</span>` : nothing} ${select({ id, options: all, chosen, choose: write.set })}
         </label>
       `
@@ -148,32 +185,50 @@ export function control<R>(row: Control<R>, record: Readonly<R>, { drag, set = d
       const usual = typeof row.usual === 'function' ? row.usual() : row.usual
       const value = shown(record, row.field, '') || usual
       return html`
-        <label class="named-colour" ?hidden=${hidden}>
+        <label class=${`named-colour${look}`} ?hidden=${hidden}>
           ${text ? label(text) : nothing} ${colourField({ id, title: title ?? text, value, ...write })}
         </label>
       `
     }
     case 'check':
       return html`
-        <span ?hidden=${hidden}>
+        <span class=${look.trim() || nothing} ?hidden=${hidden}>
           ${check({ id, text, title, isOn: shown(record, row.field, row.usual ?? false), set: write.set })}
         </span>
       `
-    case 'text':
+    case 'text': {
+      const value = shown(record, row.field, row.usual ?? '')
+      const typed = (end: (value: unknown) => void) => (event: Event) => end((event.target as HTMLInputElement).value)
+      const field =
+        (row.lines ?? 1) > 1
+          ? html`
+              <textarea
+                class="field"
+                id=${id}
+                rows=${row.lines}
+                placeholder=${row.placeholder ?? ''}
+                .value=${value}
+                @input=${typed(write.drag)}
+                @change=${typed(write.set)}
+              ></textarea>
+            `
+          : html`
+              <input
+                class="field small"
+                id=${id}
+                autocomplete="off"
+                placeholder=${row.placeholder ?? ''}
+                .value=${value}
+                @input=${typed(write.drag)}
+                @change=${typed(write.set)}
+              />
+            `
       return html`
         <label class="named-text" title=${title ?? text} ?hidden=${hidden}>
-          <span>${label(text)}</span>
-          <input
-            class="field small"
-            id=${id}
-            autocomplete="off"
-            placeholder=${row.placeholder ?? ''}
-            .value=${shown(record, row.field, row.usual ?? '')}
-            @input=${({ target }: Event) => write.drag((target as HTMLInputElement).value)}
-            @change=${({ target }: Event) => write.set((target as HTMLInputElement).value)}
-          />
+          ${text ? html`<span>${label(text)}</span>` : nothing} ${field}
         </label>
       `
+    }
   }
 }
 

@@ -17,6 +17,7 @@ export interface Slider {
   /** When the knob is let go. */
   set?: (value: number) => void
   hidden?: boolean
+  look?: string
 }
 
 /** A slider between its name and its value. */
@@ -32,8 +33,9 @@ export const slider = ({
   slide,
   set,
   hidden,
+  look = '',
 }: Slider): TemplateResult => html`
-  <label class="slider-row" ?hidden=${hidden}>
+  <label class=${`slider-row${look}`} ?hidden=${hidden}>
     <span class="slider-name" title=${text}>${label(text)}</span>
     <input
       type="range"

@@ -7,8 +7,12 @@ export const units = {
   px: (value: number) => `${value}px`,
   degrees: (value: number) => `${value}°`,
   times: (value: number) => `${value.toFixed(2)}x`,
+  /** The same, as long as it is. */
+  factor: (value: number) => `${value}x`,
   ms: (value: number) => `${value}ms`,
   seconds: (value: number) => `${value}s`,
+  perSecond: (value: number) => `${value}/s`,
+  degreesPerSecond: (value: number) => `${value}°/s`,
 }
 
 export type Unit = keyof typeof units | ((value: number) => string)

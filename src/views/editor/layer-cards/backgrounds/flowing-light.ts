@@ -1,0 +1,14 @@
+import type { KindControls } from '../kind-controls'
+import { list, slider } from '../layer-rows'
+
+export const flowingLight: KindControls = {
+  title: '🌊 Flowing Gradients & Haz Aurora',
+  rows: [
+    list('Estilo Flujo', 'flowStyle', [
+      ['orbs', 'Orbes Orgánicos'],
+      ['aurora_sweep', '🌌 Haz Aurora Lateral'],
+    ]),
+    slider('Cantidad Capas/Orbes', 'orbCount', [3, 14, 1], 6, 'none', { zeroIsMissing: true }),
+    slider('Expansión Movimiento', 'flowSpread', [0.3, 1.8, 0.05], 1.1, 'factor'),
+  ],
+}

@@ -1,0 +1,30 @@
+import { html, type TemplateResult } from 'lit-html'
+import type { Layer, LayerCategory } from '#model/scenes/layer'
+import { createLayerObject } from '#model/scenes/layer-factory'
+import { label } from '#ui/controls/label'
+import { control, type Writers } from '#ui/controls/rows'
+import { commonGroups } from './common-groups'
+import { kinds } from './kinds'
+import './layer-controls.css'
+
+const newLayers = new Map<LayerCategory, Layer>()
+
+/** A layer as it was added. Only how it mixes with those below depends on where it comes from. */
+function newLayer(cat: LayerCategory): Layer {
+  const layer = newLayers.get(cat) ?? createLayerObject(cat, 'bg_solid', '')
+  newLayers.set(cat, layer)
+  return layer
+}
+
+/** Everything that can be set in a layer: what all have, folded, and what its own kind has. */
+export function layerControls(layer: Layer, studio: Writers<Layer>): TemplateResult {
+  const { title, rows } = kinds[layer.type]
+  const writers = { ...studio, asNew: newLayer(layer.cat) }
+  return html`
+    <div class="layer-controls">
+      ${layer.isBase ? '' : commonGroups(layer, writers)}
+      ${title ? html`<h3>${label(title)}</h3>` : ''}
+      ${rows.map((row) => (typeof row === 'function' ? row(layer, writers) : control(row, layer, writers)))}
+    </div>
+  `
+}
