@@ -25,6 +25,7 @@ import { restoreOutputs } from '#live/outputs/restore'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
+import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { bringBackOwn } from '#live/windows/kept-by-second'
 import { bringBackOnAir, onAirBefore } from '#live/windows/kept-on-air'
@@ -90,6 +91,7 @@ function offerActions(): void {
     pauseMediaPreview: () => previewPlayer.pause(),
     linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
   } satisfies Partial<typeof actions>)
+  if (state.IS_COMPANION_CONTROL_WIN) askMainConsole()
 }
 
 export function boot(): void {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { addFrameJob, addPainter, renderFrame } from '#live/frames/frame-loop'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { setMaster } from '#live/screens/edit-screens'
+import { askMainConsole } from '#live/windows/ask-main'
 import { announceStart, joinLiveSync } from '#live/windows/control-windows'
 import { broadcastState, post, scheduleLightBroadcastState, snapshotOf } from '#live/windows/live-sync'
 import type { ImageSync } from '#model/desk/messages'
@@ -175,13 +176,14 @@ test('the second console asks and never sends a snapshot', async () => {
 })
 
 test('logo, blackout and panic of the second console are those of the main one', async () => {
-  offerSwitcherActions()
   state.IS_COMPANION_CONTROL_WIN = true
+  askMainConsole()
   actions.toggleBlackout?.()
   expect(state.isBlackout).toBe(false)
   expect(await heardTypes()).toEqual(['COMPANION_CMD'])
 
   state.IS_COMPANION_CONTROL_WIN = false
+  offerSwitcherActions()
   otherWindow.postMessage(heard[0])
   await heardTypes()
   expect(state.isBlackout).toBe(true)

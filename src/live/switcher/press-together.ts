@@ -1,10 +1,10 @@
 import { chance } from '#model/basics/chance'
-import type { MasterAction } from '#model/desk/messages'
+import type { Actions } from '#state/actions'
 
 /** Milliseconds in which nobody has seen and answered what the other operator did. */
 const UNSEEN = 500
 
-const toggles: readonly MasterAction[] = ['toggleLogo', 'toggleBlackout']
+const toggles: readonly (keyof Actions)[] = ['toggleLogo', 'toggleBlackout']
 
 let isOfSecond = false
 let last = { action: '', isOfSecond, at: 0 }
@@ -20,7 +20,7 @@ export function pressForSecond(press: () => void): void {
 }
 
 /** Both operators may press at once and mean the same: the later press would take back the first. */
-export function isPressedAlready(action: MasterAction): boolean {
+export function isPressedAlready(action: keyof Actions): boolean {
   const at = chance.monotonic()
   const isSame = action === last.action && isOfSecond !== last.isOfSecond && at - last.at < UNSEEN
   if (isSame && toggles.includes(action)) return true

@@ -14,12 +14,12 @@ import { followAirInPreview, takeForSecond } from '#live/switcher/take-for-secon
 import { followSongInPreview } from '#live/worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from '#live/worship/written-by-both'
 import {
+  type Ask,
   type CompanionCommand,
   type CompanionSyncWorship,
   type Covers,
   LIVE_SYNC_CHANNEL,
   type LiveSyncMessage,
-  type MasterAction,
   type StateUpdate,
 } from '#model/desk/messages'
 import { mirroredFields, stateFields } from '#model/desk/state-fields'
@@ -30,6 +30,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
+import { runAsked } from './ask-main'
 import { onMessage } from './channel'
 import { keepOnAir } from './kept-on-air'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
@@ -145,8 +146,8 @@ function obey(command: CompanionCommand): void {
     case 'set_master':
       setMaster(command.changes)
       return
-    case 'press':
-      press(command.action, command.seen)
+    case 'ask':
+      answer(command)
       return
     case 'uncover':
       command.from === 'logo' ? endLogo() : endBlackout()
@@ -156,13 +157,13 @@ function obey(command: CompanionCommand): void {
   }
 }
 
-const coverOf: Partial<Record<MasterAction, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
+const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
 /** Who had not seen yet what is on air meant the same as the other operator. */
-function press(action: MasterAction, seen: Covers): void {
-  const cover = coverOf[action]
-  if (cover && seen[cover] !== state[cover]) broadcastState()
-  else pressForSecond(() => actions[action]?.())
+function answer(ask: Ask): void {
+  const cover = coverOf[ask.action]
+  if (cover && ask.seen[cover] !== state[cover]) broadcastState()
+  else pressForSecond(() => runAsked(ask))
 }
 
 function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {

@@ -34,14 +34,19 @@ export interface CompanionSyncWorship {
   liveWorshipState: Partial<LiveWorshipState>
 }
 
-/** What the second console has the main one do. */
-export type MasterAction = 'toggleLogo' | 'toggleBlackout' | 'flash' | 'panicCleanAllAndGoToLogo'
-
 /** What all outputs have in common. */
 export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'outputColor' | 'showTestCard'>
 
 /** What lies over the program. */
 export type Covers = Pick<ShownState, 'isLogoMode' | 'isBlackout'>
+
+/** An action that the second console has the main one run, and what it had seen of the covers by then. */
+export interface Ask {
+  cmd: 'ask'
+  action: string
+  args: unknown[]
+  seen: Covers
+}
 
 /** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
@@ -51,7 +56,7 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'set_master_overlays'; enabled: boolean }
   | { cmd: 'clear_overlays' }
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
-  | { cmd: 'press'; action: MasterAction; seen: Covers }
+  | Ask
   | { cmd: 'uncover'; from: 'logo' | 'blackout' }
   | { cmd: 'end_the_rest' }
 )
