@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { isByItself, moveOn } from '#live/switcher/off-air'
 import { keptFields } from '#model/desk/state-fields'
-import type { CarouselProfile, MediaBankItem } from '#model/media/media-records'
+import type { CarouselProfile, MediaBankItem, MediaFileEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -97,7 +97,7 @@ test('what the operator launches comes, also when the next announcement is due w
   const loading = new Promise<void>((resolve) => {
     load = resolve
   })
-  noteOnItsWay('misiones', loading)
+  noteOnItsWay({ name: '', url: 'misiones' } as MediaFileEntry, loading)
   await wait(6)
   expect(shown).toEqual(['a by hand'])
   load()
@@ -141,7 +141,7 @@ test.each([
     const loading = new Promise<void>((resolve) => {
       load = resolve
     })
-    noteOnItsWay(endPresetId, loading)
+    noteOnItsWay({ name: '', url: endPresetId } as MediaFileEntry, loading)
     await loading
     if (isPlayable) moveOn()
     if (isPlayable) putOnAir(clip as MediaBankItem)

@@ -15,6 +15,9 @@ const FADE = 450
 let launches = 0
 let callOffFade = () => {}
 
+/** The track that still loads must not come any more. */
+export const callOffAudio = (): void => void launches++
+
 /** Sound over whatever is on screen. Answers whether it went on air. */
 export async function launchAudio(source: Readonly<MediaFileEntry>): Promise<boolean> {
   const launch = ++launches
@@ -87,7 +90,7 @@ function takeOff(): void {
 
 /** It stays on air until it has faded out. */
 export function stopLiveProgramAudio(withFade = true): void {
-  launches++
+  callOffAudio()
   const { player } = programAudio
   if (!player || !state.isProgramAudioOnAir) return
   callOffFade()

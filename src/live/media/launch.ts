@@ -11,7 +11,7 @@ import { showStatusHint } from '#state/status-hint'
 import { launchAudio, stopLiveProgramAudio } from './audio'
 import { launchImage } from './image'
 import { isMediaOnAir, typeOf } from './is-on-air'
-import { noteOnItsWay, onItsWay } from './on-its-way'
+import { keepsItsPlace, noteOnItsWay, onItsWay } from './on-its-way'
 import { launchVideo, stopLiveProgramVideo } from './video'
 
 const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
@@ -29,7 +29,7 @@ const findMedia = (id: string): MediaPlaylistEntry | undefined => {
 }
 
 /**
- * Puts a media object on program, or takes it off when it is there already and not `forceTurnOn`.
+ * Puts a media object on program. One that is there already goes off unless `forceTurnOn`, or stays in place of what still loads.
  * Answers whether it went on air, once it is seen or heard there.
  */
 export async function launchMediaObjectToLive(
@@ -49,7 +49,7 @@ export async function launchMediaObjectToLive(
     return false
   }
   if (!forceTurnOn && isMediaOnAir(item)) {
-    takeOff(item)
+    if (!keepsItsPlace(item)) takeOff(item)
     return false
   }
   if (item.mediaType === 'carousel') {
@@ -59,10 +59,11 @@ export async function launchMediaObjectToLive(
   }
   const launchAgain = laterAsNow(launchMediaObjectToLive)
   // A hand that goes on clicking must not start it anew.
-  if (onItsWay()?.url === item.url) return false
+  if (onItsWay()?.item.url === item.url) return false
   try {
-    const launching = launchFile({ ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] })
-    noteOnItsWay(item.url, launching)
+    const file = { ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] }
+    const launching = launchFile(file)
+    noteOnItsWay(file, launching)
     return await launching
   } catch (error) {
     const moved = findMovedFile(item)

@@ -297,6 +297,34 @@ test.each([
 })
 
 test.each([
+  ['a clip', clip()],
+  ['a picture', picture],
+])('%s that still loads when the hall goes black is there when the black ends', async (_, item) => {
+  const isOnAir = launch({ ...item, url: `/slow${item.url}?black` })
+  toggleBlackout()
+  expect(await isOnAir).toBe(true)
+  expect(state).toMatchObject({
+    isBlackout: true,
+    isEventVideoOnAir: item !== picture,
+    isEventImageOnAir: item === picture,
+  })
+})
+
+test.each([
+  ['clip', clip(), clip({ id: 'c', url: `/slow${clipUrl}?off` })],
+  ['track', track, { ...track, id: 'c', url: `/slow${clipUrl}?off` }],
+])('the %s on air, pressed while another one loads, stays in its place', async (_, onAir, coming) => {
+  await launch(onAir)
+  const isOnAir = launch(coming)
+  await launch(onAir)
+  expect(await isOnAir).toBe(false)
+  expect(onAir === track ? state.activePgmAudioItem : state.activePgmVideoItem).toMatchObject({ id: onAir.id })
+  expect(onAir === track ? state.isProgramAudioOnAir : state.isEventVideoOnAir).toBe(true)
+  await launch(onAir)
+  await vi.waitFor(() => expect(state).toMatchObject({ isEventVideoOnAir: false, isProgramAudioOnAir: false }))
+})
+
+test.each([
   ['what was pressed meanwhile', `/slow${clipUrl}`, { isEventVideoOnAir: true, isBlackout: false }],
   ['its end action, when that has no file', '/slow/gone.mp4', { isEventVideoOnAir: false, isBlackout: true }],
 ])('a clip that ends while the next one loads is followed by %s', async (_, url, after) => {

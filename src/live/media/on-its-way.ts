@@ -1,7 +1,11 @@
-import { launchesSoFar } from '#live/switcher/off-air'
+import { launchesSoFar, moveOn } from '#live/switcher/off-air'
+import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
+import { state } from '#state/state'
+import { callOffAudio } from './audio'
+import { typeOf } from './is-on-air'
 
 interface Launch {
-  url: string
+  item: Readonly<MediaFileEntry>
   number: number
   /** Ends when it is on air, or when it will not come any more. */
   loading: Promise<unknown>
@@ -12,11 +16,28 @@ let latest: Launch | undefined
 /** What still loads for the air, unless the operator has moved on since. */
 export const onItsWay = (): Launch | undefined => (latest?.number === launchesSoFar() ? latest : undefined)
 
-export function noteOnItsWay(url: string, loading: Promise<unknown>): void {
-  const launch = { url, number: launchesSoFar(), loading }
+export function noteOnItsWay(item: Readonly<MediaFileEntry>, loading: Promise<unknown>): void {
+  const launch = { item, number: launchesSoFar(), loading }
   latest = launch
   const forget = () => {
     if (latest === launch) latest = undefined
   }
   loading.then(forget, forget)
+}
+
+function takesPlaceOf(coming: Readonly<MediaFileEntry>, onAir: Readonly<MediaPlaylistEntry>): boolean {
+  const [next, now] = [typeOf(coming), typeOf(onAir)]
+  if (next === 'audio' || now === 'audio') return next === now
+  if (next === now) return true
+  return !(now === 'image' ? state.activePgmImageItem?.pinAsOverlay : coming.pinAsOverlay)
+}
+
+/** Calls off what still loads for the place of what is on air. Answers whether there was something. */
+export function keepsItsPlace(onAir: Readonly<MediaPlaylistEntry>): boolean {
+  const launch = onItsWay()
+  if (!launch || !takesPlaceOf(launch.item, onAir)) return false
+  latest = undefined
+  if (typeOf(launch.item) === 'audio') callOffAudio()
+  else moveOn()
+  return true
 }

@@ -87,10 +87,17 @@ export function byItself<Result>(follow: () => Result): Result {
 
 export const isByItself = (): boolean => keepsBlackout
 
-/** For what has to load before it goes on air: it then goes on as it would now, pressed or by itself. */
+/**
+ * For what has to load before it goes on air: it then goes on as it would now, pressed or by itself.
+ * A blackout that was pressed meanwhile stays on over it.
+ */
 export const laterAsNow = <Found extends unknown[], Result>(
   work: (...found: Found) => Result,
-): ((...found: Found) => Result) => (keepsBlackout ? (...found) => byItself(() => work(...found)) : work)
+): ((...found: Found) => Result) => {
+  const isQuiet = keepsBlackout
+  const wasBlack = state.isBlackout
+  return (...found) => (isQuiet || (state.isBlackout && !wasBlack) ? byItself(() => work(...found)) : work(...found))
+}
 
 let launches = 0
 
@@ -105,8 +112,8 @@ export const moveOn = (): number => ++launches
  * what lay over it leaves them last, or they would show for a moment what was there before.
  */
 export function goesOnAir(what: keyof typeof table): void {
-  // Sound goes beside what is seen.
-  if (what !== 'audio' && what !== 'soundOfVideo') moveOn()
+  // Sound goes beside what is seen, and under a blackout goes on what was launched before it.
+  if (what !== 'audio' && what !== 'soundOfVideo' && what !== 'blackout') moveOn()
   for (const [index, medium] of media.entries()) {
     if (medium === 'blackout' && keepsBlackout) continue
     const words: Partial<Record<string, () => void>> = ways[medium]
