@@ -1,5 +1,6 @@
 import { setPassageLook } from '#library/setlists/passage-look'
 import { findSong } from '#library/songs/song-library'
+import { setStreamSettings } from '#live/stream/stream-settings'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { broadcastState, post } from '#live/windows/live-sync'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
@@ -90,9 +91,5 @@ export function getCurrentWorshipCategoryContext(): WorshipCategory {
 export const streamDefaultOf = (category: WorshipCategory): string =>
   state.streamOutputConfig[streamDefaults[category]] || (state.streamTextThemes[0]?.id ?? '')
 
-export function setStreamDefault(category: WorshipCategory, themeId: string): void {
-  state.streamOutputConfig = { ...state.streamOutputConfig, [streamDefaults[category]]: themeId }
-  save('streamOutputConfig')
-  raise('stream', 'worship')
-  broadcastState()
-}
+export const setStreamDefault = (category: WorshipCategory, themeId: string): void =>
+  setStreamSettings({ [streamDefaults[category]]: themeId })

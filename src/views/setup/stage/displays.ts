@@ -13,7 +13,7 @@ import { label, signed } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { copyLinkButton } from '#ui/frame/output-link'
-import { windowButton } from '../outputs/window-button'
+import { windowButton } from '#ui/frame/window-button'
 import { chooseProfile, chosenProfile } from './chosen'
 import { askForNewProfile, askForProfileName, askToDeleteProfile } from './profile-questions'
 

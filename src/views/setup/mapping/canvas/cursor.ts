@@ -2,7 +2,7 @@ import { clamp } from '#model/basics/arithmetic'
 import { masterSize } from '#outputs/master-size'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
-import { partsAt } from './follow-press'
+import { partsAt } from '#ui/frame/follow-press'
 
 export function showCursorText(text: string): void {
   element('setupCursorCoords').textContent = text

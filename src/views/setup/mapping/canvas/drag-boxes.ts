@@ -6,7 +6,7 @@ import { type Axis, snapLines } from '#model/screens/snap'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
-import { type Drag, followPress } from './follow-press'
+import { type Drag, followPress } from '#ui/frame/follow-press'
 
 /** The lines to which the dragged box has snapped. */
 export let snapped: Partial<Record<Axis, number>> = {}

@@ -7,8 +7,8 @@ import { masterSize } from '#outputs/master-size'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
+import { followPress, partsAt } from '#ui/frame/follow-press'
 import { showCursorText } from './cursor'
-import { followPress, partsAt } from './follow-press'
 
 /** The guide that goes when the hand lets it go now. */
 let doomed = ''

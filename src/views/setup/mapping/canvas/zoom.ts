@@ -2,7 +2,7 @@ import { clamp, toTwoDecimals } from '#model/basics/arithmetic'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
-import { partsAt } from './follow-press'
+import { partsAt } from '#ui/frame/follow-press'
 
 /** Pixels at 100 %. */
 export const USUAL_WIDTH = 820

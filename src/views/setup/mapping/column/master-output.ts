@@ -12,8 +12,8 @@ import { showStatusHint } from '#state/status-hint'
 import { label } from '#ui/controls/label'
 import { showAlert } from '#ui/dialogs/messages'
 import { copyLinkButton, ndiButton } from '#ui/frame/output-link'
+import { windowButton } from '#ui/frame/window-button'
 import { downloadObsSourcePage } from '../../outputs/standalone-page'
-import { windowButton } from '../../outputs/window-button'
 import { testButton } from './screen-row'
 
 const toggleTestCard = () => setMaster({ showTestCard: !state.showTestCard })

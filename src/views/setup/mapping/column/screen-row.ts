@@ -11,7 +11,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
-import { windowButton } from '../../outputs/window-button'
+import { windowButton } from '#ui/frame/window-button'
 import { screenDetails } from './screen-details'
 
 /** What the bus of a screen keeps from it. */
