@@ -291,7 +291,7 @@ test('what a snapshot lacks stays as it was', async () => {
   expect(countdownSeconds(onAir.live)).toBe(75)
 })
 
-test('overlays lie over notices, and notices over the text and the media', async () => {
+test('notices lie over the overlays and the text, and under the blackout', async () => {
   const cover = (colour: string) => (ctx: CanvasRenderingContext2D, w: number, h: number) => {
     ctx.fillStyle = colour
     ctx.fillRect(0, 0, w, h)
@@ -299,10 +299,11 @@ test('overlays lie over notices, and notices over the text and the media', async
   vi.mocked(renderLiveWorshipSlide).mockImplementation(cover('#ffffff'))
   vi.mocked(drawMainScreenLiveNotices).mockImplementation(cover('#ff0000'))
   const liveWorshipState = { ...nothingShown().liveWorshipState, active: true }
-  await tell(update({ liveWorshipState }))
-  expect(seenAfter(16)).toEqual(red)
   await tell(update({ liveWorshipState, activeOverlayIds: ['green'] }))
-  expect(seenAfter(16)).toEqual(green)
+  expect(seenAfter(16)).toEqual(red)
+  await tell(update({ liveWorshipState, activeOverlayIds: ['green'], isBlackout: true }))
+  for (let frame = 0; frame < 20; frame++) seenAfter(100)
+  expect(seenAfter(16)).toEqual(black)
 })
 
 test('a text style that keeps the scene to a band does so in the hall, too', async () => {

@@ -92,3 +92,10 @@ test('a wall of two projectors does not squeeze the stream', () => {
   const [w, h] = streamOutput.size?.(live) ?? []
   expect(Number(w) / Number(h)).toBeCloseTo(innerWidth / innerHeight, 1)
 })
+
+test('a notice reaches people at home as its monitor shows it', () => {
+  const { ticker } = live.mainNoticesState
+  live.mainNoticesState = { ...live.mainNoticesState, ticker: { ...ticker, visible: true, bgColor: '#00ff00' } }
+  expect(greenPart(0)).toBe(0)
+  expect(greenPart(1000)).toBeGreaterThan(0.02)
+})

@@ -1,5 +1,6 @@
 import { drawPart } from '#draw/faults'
 import { masterSize, windowSize } from '#outputs/master-size'
+import { drawMainScreenLiveNotices } from '#program/notices/notices'
 import { drawOverlays } from '#program/overlays'
 import { drawProgramBackground } from '#program/program-background'
 import { reaches } from '#program/routing'
@@ -11,7 +12,7 @@ import type { DrawOutput, Output } from './run-window'
 
 const tag = 'STREAM'
 
-/** The picture for people at home. Logo, blackout, notices and colours of the hall never reach it. */
+/** The picture for people at home. Logo, blackout and colours of the hall never reach it. */
 const draw: DrawOutput = (ctx, w, h, { live, media }, time) => {
   const { busRouting, liveWorshipState } = live
   const showsMedia = reaches(busRouting, 'media', tag)
@@ -26,6 +27,7 @@ const draw: DrawOutput = (ctx, w, h, { live, media }, time) => {
   }
   if (liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, true))
   if (reaches(busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, true)
+  drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, true))
   drawPart(ctx, 'Channel logo', () => renderStreamChannelBug(ctx, w, h, live))
 }
 
