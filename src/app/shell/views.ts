@@ -2,6 +2,7 @@ import type { View } from '#state/state'
 import { mountExternalView } from '#views/external/external-view'
 import { mountSetupView } from '#views/setup/setup-view'
 import { mountWorshipView } from '#views/worship/worship-view'
+import { mountEditorView } from './editor-view'
 import { mountMediaView } from './media-view'
 
 export interface ViewEntry {
@@ -19,7 +20,7 @@ export const mainViews: readonly ViewEntry[] = [
 
 /** What is prepared before the service. */
 export const studioViews: readonly ViewEntry[] = [
-  { view: 'editor', label: '🎨 Estilos, Stream & Overlays' },
+  { view: 'editor', label: '🎨 Estilos, Stream & Overlays', mount: mountEditorView },
   { view: 'ministry', label: '⛪ Info Ministerio & Placas' },
   { view: 'setup', label: '🖥 Setup, Blending & Salidas', mount: mountSetupView },
   { view: 'external', label: '🎹 Control Externo & Cues', mount: mountExternalView },

@@ -21,6 +21,8 @@ export interface Painter {
   /** The size the canvas gets; without it the canvas keeps its own. */
   size?: () => [w: number, h: number]
   paint: (ctx: Ctx, w: number, h: number, time: number) => void
+  /** Milliseconds from one picture to the next, for a small monitor beside a large one. */
+  pause?: number
 }
 
 const FASTEST = 30
@@ -39,6 +41,16 @@ export const addPainter = (...added: Painter[]): void => void painters.push(...a
 export const addFrameJob = (job: (moment: Moment) => void): void => void jobs.push(job)
 
 export const onFadeEnd = (listener: (fade: EndedProgramFade) => void): void => void fadeListeners.push(listener)
+
+/** When each monitor with a pause was painted last. */
+const paintedAt = new Map<string, number>()
+
+function isPausing({ canvas, pause }: Painter, now: number): boolean {
+  if (!pause) return false
+  if (now - (paintedAt.get(canvas) ?? -pause) < pause) return true
+  paintedAt.set(canvas, now)
+  return false
+}
 
 function paintMonitor({ canvas: id, size, paint }: Painter, time: number): void {
   const canvas = document.getElementById(id) as HTMLCanvasElement | null
@@ -68,7 +80,8 @@ export function renderFrame(now: number): void {
   beginFrame()
   const isCovered = state.isCleanOutputShown
   for (const painter of painters) {
-    if (painter.view === state.activeView && !isCovered) guarded(painter.canvas, () => paintMonitor(painter, time))
+    if (painter.view !== state.activeView || isCovered || isPausing(painter, now)) continue
+    guarded(painter.canvas, () => paintMonitor(painter, time))
   }
   for (const job of jobs) guarded('A job', () => job({ now, time, startedAt }))
 }

@@ -8,7 +8,7 @@ import { pressOnce } from './press-once'
 export interface TakeButton {
   view: View
   /** Begins the ids of the button and its parts. */
-  prefix: 'take' | 'worshipTake'
+  prefix: 'take' | 'worshipTake' | 'editorTake'
   isReady: () => boolean
   /** In place of the take of scenes alone. */
   take?: () => void

@@ -11,7 +11,8 @@ import { keepDrawn } from './keep-drawn'
 export type MonitorMode = 0 | 1 | 2 | 4
 
 export interface Monitor extends Omit<Painter, 'view'> {
-  modes: readonly MonitorMode[]
+  /** With how many it is shown. */
+  modes?: readonly MonitorMode[]
   /** What it shows: a title and a name, or a select. */
   caption: () => unknown
   state?: () => 'on-air' | 'prepared' | ''
@@ -19,24 +20,60 @@ export interface Monitor extends Omit<Painter, 'view'> {
   hud?: () => unknown
 }
 
-export interface Monitors {
+export interface FixedMonitors {
   id: string
   view: Painter['view']
+  /** From above, the program first. */
+  monitors: readonly Monitor[]
+  /** What raises new captions. */
+  topics: readonly Topic[]
+}
+
+export interface Monitors extends FixedMonitors {
   attribute: `data-${string}`
   modes: readonly Alternative<MonitorMode>[]
   /** Where the mode is kept. */
   key: string
   usualMode: MonitorMode
-  /** From above, the program first. */
-  monitors: readonly Monitor[]
-  /** What raises new captions. */
-  topics: readonly Topic[]
   /** What stands at the right of the modes. */
   tools?: () => unknown
 }
 
+const monitorPicture = ({ canvas, caption, state: stateOf, hud }: Monitor) => html`
+  <figure class="monitor ${stateOf?.() ?? ''}">
+    <figcaption class="one-line">${caption()}</figcaption>
+    <canvas id=${canvas}></canvas>
+    ${hud ? html`<div class="hud" id="${canvas}Hud"></div>` : ''}
+  </figure>
+`
+
+function keepPainted({ view, monitors }: FixedMonitors): void {
+  addPainter(...monitors.map((painter) => ({ ...painter, view })))
+  for (const { canvas, hud } of monitors) {
+    if (!hud) continue
+    addFrameJob(() => {
+      const root = view === state.activeView && document.getElementById(`${canvas}Hud`)
+      if (root) render(hud(), root)
+    })
+  }
+}
+
+/** Small monitors side by side, always as many. */
+export const monitorPair = (pair: FixedMonitors) => ({
+  mount(root: HTMLElement): void {
+    keepPainted(pair)
+    const { id, monitors, topics } = pair
+    keepDrawn(
+      root,
+      ['view', ...topics],
+      () => html`<div class="monitors quad-grid-mode" id=${id}>${monitors.map(monitorPicture)}</div>`,
+    )
+  },
+})
+
 /** The monitors of a view, and the row that tells how many there are. */
-export function monitorGroup({ id, view, attribute, modes, key, usualMode, monitors, topics, tools }: Monitors) {
+export function monitorGroup(group: Monitors) {
+  const { id, attribute, modes, key, usualMode, monitors, topics, tools } = group
   const asMode = (value: number) => modes.find(([mode]) => mode === value)?.[0] ?? usualMode
   let mode = asMode(Number(store.text(key) || usualMode))
 
@@ -47,33 +84,20 @@ export function monitorGroup({ id, view, attribute, modes, key, usualMode, monit
     raise('view')
   }
 
-  const monitor = ({ canvas, caption, state: stateOf, hud }: Monitor) => html`
-    <figure class="monitor ${stateOf?.() ?? ''}">
-      <figcaption class="one-line">${caption()}</figcaption>
-      <canvas id=${canvas}></canvas>
-      ${hud ? html`<div class="hud" id="${canvas}Hud"></div>` : ''}
-    </figure>
-  `
-  const group = () => html`
+  const template = () => html`
     <div class="monitor-modes">
       ${choice({ name: 'Monitores', attribute, alternatives: modes, chosen: mode, choose: setMode })} ${tools?.()}
     </div>
     <div class=${classMap({ monitors: true, 'quad-grid-mode': mode === 4 })} id=${id} style="--rows:${mode === 1 ? 1 : 2}" ?hidden=${mode === 0}>
-      ${monitors.filter((each) => each.modes.includes(mode)).map(monitor)}
+      ${monitors.filter((each) => each.modes?.includes(mode)).map(monitorPicture)}
     </div>
   `
-
-  const drawHud = ({ canvas, hud }: Monitor) => {
-    const root = view === state.activeView && document.getElementById(`${canvas}Hud`)
-    if (root) render(hud?.(), root)
-  }
 
   return {
     setMode,
     mount(root: HTMLElement): void {
-      addPainter(...monitors.map((painter) => ({ ...painter, view })))
-      for (const monitor of monitors) if (monitor.hud) addFrameJob(() => drawHud(monitor))
-      keepDrawn(root, ['view', ...topics], group)
+      keepPainted(group)
+      keepDrawn(root, ['view', ...topics], template)
     },
   }
 }

@@ -1,6 +1,5 @@
 import { html, render, type TemplateResult } from 'lit-html'
 import { mountTakeButton, type TakeButton } from '#ui/controls/take-button'
-import type { monitorGroup } from './monitors'
 import { makeResizable, type Resizing } from './resizable'
 
 export interface Workspace {
@@ -10,11 +9,19 @@ export interface Workspace {
     id: string
     resizerId: string
     width: Resizing
-    monitors: ReturnType<typeof monitorGroup>
+    monitors: { mount: (root: HTMLElement) => void }
     take: TakeButton
     /** What stands below the take. Only this scrolls. */
     below: TemplateResult
   }
+}
+
+/** Where something stands that fills a tab of a workspace: each place is its own. */
+export interface WorkspacePlaces {
+  side: HTMLElement
+  centre: HTMLElement
+  /** Below the monitors. */
+  below: HTMLElement
 }
 
 /** Lists at the left, work in the middle, and at the right what is on air and what comes next. */
@@ -31,7 +38,7 @@ export function mountWorkspace(root: HTMLElement, { side, centre, stage }: Works
     ></div>
     <aside class="stage" id=${stage.id}>
       <div class="stage-monitors"></div>
-      <div class="stage-take"></div>
+      <div class="stage-take" id="${stage.take.prefix}Place"></div>
       ${stage.below}
     </aside>
   `

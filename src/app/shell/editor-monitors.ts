@@ -1,0 +1,49 @@
+import { html } from 'lit-html'
+import { programTitle } from '#live/switcher/program-title'
+import { isPreviewNew } from '#live/switcher/take'
+import { sceneTitle } from '#model/scenes/scene-title'
+import { drawProgramPicture } from '#program/frame-pictures'
+import { renderSceneToContext } from '#scene/render-scene'
+import { state } from '#state/state'
+import { monitorSize } from '#ui/frame/monitor-size'
+import { type Monitor, monitorPair } from '#ui/frame/monitors'
+
+const size = () => monitorSize(384, 120)
+/** Five pictures a second: the machine belongs to the large picture. */
+const pause = 200
+
+export const isPreviewWaiting = isPreviewNew
+
+const program: Monitor = {
+  canvas: 'editorPgmCanvas',
+  state: () => 'on-air',
+  caption: () => html`<b>● VIVO</b><span>${programTitle()}</span>`,
+  size,
+  pause,
+  paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time),
+}
+
+/** The program, and beside it what counts for the open tab. */
+export const editorMonitors = (beside: () => 'preview' | 'stream') =>
+  monitorPair({
+    id: 'editorMonitors',
+    view: 'editor',
+    monitors: [
+      program,
+      {
+        canvas: 'editorBesideCanvas',
+        state: () => (beside() === 'preview' && isPreviewWaiting() ? 'prepared' : ''),
+        caption: () =>
+          beside() === 'preview'
+            ? html`<b>PREVIO</b><span>${sceneTitle(state.previewScene)}</span>`
+            : html`<b>📡 STREAM</b>`,
+        size,
+        pause,
+        paint(ctx, w, h, time) {
+          if (beside() === 'preview') renderSceneToContext(ctx, w, h, state.previewScene, time)
+          else drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' })
+        },
+      },
+    ],
+    topics: ['preview', 'onAir', 'presets', 'decks', 'playlist', 'worship'],
+  })

@@ -1,0 +1,84 @@
+import { html, render } from 'lit-html'
+import { on, raise } from '#state/hub'
+import { state } from '#state/state'
+import { element } from '#ui/frame/element'
+import { mountTabs } from '#ui/frame/tabs'
+import { mountWorkspace, type WorkspacePlaces } from '#ui/frame/workspace'
+import { mountSceneEditor } from '#views/editor/editor'
+import { editorMonitors, isPreviewWaiting } from './editor-monitors'
+import './editor-view.css'
+
+type StudioTab = typeof state.activeEditorMainSubTab
+
+interface Studio {
+  tab: StudioTab
+  label: string
+  /** Begins the ids of its places. */
+  id: string
+  /** Fills its places when it is first shown. */
+  mount: (places: WorkspacePlaces) => void
+  /** What the monitor beside the program shows. */
+  beside: 'preview' | 'stream'
+  /** Whether the take stands below the monitors. Where edits go out by themselves it would send something else. */
+  hasTake?: boolean
+}
+
+/** The tabs of the editor view, from the left. */
+const studios: readonly Studio[] = [
+  {
+    tab: 'fondos',
+    label: '🌌 Fondos',
+    id: 'editorSubFondosWrap',
+    mount: mountSceneEditor,
+    beside: 'preview',
+    hasTake: true,
+  },
+]
+
+const openStudio = () => (studios.find(({ tab }) => tab === state.activeEditorMainSubTab) ?? studios[0]) as Studio
+
+const places = (part: 'Side' | '' | 'Below') =>
+  studios.map(({ id }) => html`<section class="studio-place" id=${id + part}></section>`)
+
+const mounted = new Set<Studio>()
+
+function mountOpenStudio(): void {
+  const studio = openStudio()
+  if (state.activeView !== 'editor' || mounted.has(studio)) return
+  mounted.add(studio)
+  const { id, mount } = studio
+  mount({ side: element(`${id}Side`), centre: element(id), below: element(`${id}Below`) })
+}
+
+/** The scene editor and the studios, in tabs around one stage column. */
+export function mountEditorView(root: HTMLElement): void {
+  render(html`<nav class="toolbar editor-head" id="editorTabs"></nav><div id="editorWorkspace"></div>`, root)
+  mountWorkspace(element('editorWorkspace'), {
+    side: html`${places('Side')}`,
+    centre: html`${places('')}`,
+    stage: {
+      id: 'editorStagePanel',
+      resizerId: 'editorResizer',
+      width: { key: 'zolvavj_editor_stage_w', least: 300, most: 780, mostStored: 780 },
+      monitors: editorMonitors(() => openStudio().beside),
+      take: { view: 'editor', prefix: 'editorTake', isReady: isPreviewWaiting },
+      below: html`${places('Below')}`,
+    },
+  })
+  mountTabs(element('editorTabs'), {
+    name: 'Estudio',
+    attribute: 'data-ed-sub',
+    tabs: studios.map(({ tab, label, id, hasTake }) => ({
+      value: tab,
+      label,
+      panes: [id, `${id}Side`, `${id}Below`, ...(hasTake ? ['editorTakePlace'] : [])],
+    })),
+    shown: () => openStudio().tab,
+    choose(tab: StudioTab) {
+      state.activeEditorMainSubTab = tab
+      raise('view')
+    },
+  })
+  on('view', mountOpenStudio)
+  mountOpenStudio()
+}
