@@ -23,9 +23,17 @@ test.each<[WorshipItemType, own: string, usual: object, expected: string]>([
 })
 
 test('a style takes the mask fields that it lacks, and stays as it was given', () => {
-  const given = Object.freeze({ id: 'sth_1', name: 'x', accentColor: '#ff0000', bgMaskBottomPct: 0, extra: 1 })
-  expect(normalizeStreamThemeWithBgMask(given, 'bar_bottom')).toEqual({
+  const given = Object.freeze({
+    id: 'sth_1',
+    name: 'x',
+    accentColor: '#ff0000',
+    bgMaskBottomPct: 0,
+    extra: 1,
+    size: '31',
+  })
+  expect(normalizeStreamThemeWithBgMask({ ...given, lineSpacing: 'x' }, 'bar_bottom')).toEqual({
     ...given,
+    size: 31,
     bgMaskMode: 'bar_bottom',
     bgMaskOnlyWhenText: false,
     bgMaskHeightPct: 24,

@@ -1,0 +1,63 @@
+import { asNewPresets } from '#library/packs/stream-presets'
+import { scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { uniqueStamp } from '#model/basics/chance'
+import type { StreamTextTheme } from '#model/stream/stream-records'
+import { DEFAULT_STREAM_TEXT_THEMES } from '#model/stream/stream-themes'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { setStreamSettings } from './stream-settings'
+
+const presets = (): readonly StreamTextTheme[] =>
+  state.streamTextThemes.length > 0 ? state.streamTextThemes : DEFAULT_STREAM_TEXT_THEMES
+
+/** The preset that the studio shows; there is always one. */
+export function getActiveEditedStreamTheme(): StreamTextTheme {
+  const { activeEditStreamThemeId: id } = state.streamOutputConfig
+  return presets().find((preset) => preset.id === id) ?? presets()[0] ?? DEFAULT_STREAM_TEXT_THEMES[0]
+}
+
+function setPresets(changed: StreamTextTheme[]): Promise<boolean> {
+  state.streamTextThemes = changed
+  raise('stream')
+  return save('streamTextThemes')
+}
+
+/** Changes the preset in the studio, also while the stream shows it. */
+export function editStreamPreset(changes: Partial<StreamTextTheme>): void {
+  const { id } = getActiveEditedStreamTheme()
+  setPresets(presets().map((preset) => (preset.id === id ? { ...preset, ...changes } : preset)))
+  scheduleLightBroadcastState()
+}
+
+/** Opens a copy of the preset in the studio. */
+export function copyStreamPreset(name: string): void {
+  const copy = { ...getActiveEditedStreamTheme(), id: `sth_${uniqueStamp()}`, name }
+  setPresets([...presets(), copy])
+  setStreamSettings({ activeEditStreamThemeId: copy.id })
+}
+
+const defaults = ['defaultSongStreamThemeId', 'defaultVerseStreamThemeId', 'defaultTextStreamThemeId'] as const
+
+/** The first of the others takes its place in the studio, and wherever it was the usual one. The last one stays. */
+export function deleteStreamPreset(id: string): void {
+  const others = presets().filter((preset) => preset.id !== id)
+  const [next] = others
+  if (!next) return
+  setPresets(others)
+  const led = defaults.filter((field) => state.streamOutputConfig[field] === id)
+  setStreamSettings({
+    activeEditStreamThemeId: next.id,
+    ...Object.fromEntries(led.map((field) => [field, next.id])),
+  })
+}
+
+/** Adds presets from elsewhere and opens the last one; none of those that are there is replaced. Answers whether the store kept them. */
+export async function addStreamPresets(added: readonly StreamTextTheme[]): Promise<boolean> {
+  const whole = asNewPresets(added, presets())
+  const last = whole.at(-1)
+  if (!last) return true
+  const kept = setPresets([...presets(), ...whole])
+  setStreamSettings({ activeEditStreamThemeId: last.id })
+  return kept
+}
