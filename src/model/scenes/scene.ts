@@ -49,6 +49,8 @@ export interface ScenePreset {
   texAnim?: boolean
   vignette?: SceneVignette
   streamFormatMode?: string
+  /** When the scene editor last saved it: tells a new version from the one on air. */
+  savedAt?: number
   layers: Layer[]
 }
 
