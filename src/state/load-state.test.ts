@@ -151,6 +151,7 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
     {
       mainNoticesState: {
         ...notices,
+        animDurationMs: 520,
         vehicles: { ...notices.vehicles, plate: 'AB 123' },
         fullSlide: {
           visible: false,

@@ -1,36 +1,15 @@
 import { fieldsStoredByBoth, type StoredField, stateFields } from '#model/desk/state-fields'
-import { type MainNoticesState, noticeKeys } from '#model/notices/notice-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scenes/scene'
 import { raise } from './hub'
 import { isForThisRun, soundScenes } from './load-library'
 import { loaders, type State } from './load-state'
 import { readTexts, type Stored } from './stored-values'
 
-/** Notices on air here stay as they are; the others take the new texts. */
-const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
-  ...taken,
-  ...Object.fromEntries(
-    noticeKeys.map((key) => [key, own[key].visible ? own[key] : { ...taken[key], visible: false }]),
-  ),
-})
-
 /** These scenes, with those in place that another list has for this run only. */
 export function withScenesOfThisRun(scenes: ScenePreset[], others: ScenePreset[]): ScenePreset[] {
   const stored = scenes.filter((scene) => !isForThisRun(scene))
   const afterEmpty = stored[0]?.id === PINNED_EMPTY_ID ? 1 : 0
   return stored.toSpliced(afterEmpty, 0, ...others.filter(isForThisRun))
-}
-
-/** What runs or is on air in this window is not changed by what another one stores. */
-const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[F] } = {
-  mainNoticesState: keepNoticesOnAir,
-  stageControlState: (taken, { takeoverMode, timer, message, activeRundownIdx }) => ({
-    ...taken,
-    takeoverMode,
-    timer,
-    activeRundownIdx,
-    message: message.visible ? message : { ...taken.message, visible: false },
-  }),
 }
 
 /** A start brings back built-in scenes and the folders of older versions. What the other console deletes now stays deleted. */
@@ -55,7 +34,7 @@ function takeOverField<F extends StoredField>(state: State, field: F, stored: St
   const isReadable = Array.isArray(own) ? stored.list(key) : stored.text(key)
   if (isReadable === undefined) return
   const taken = asTheyStand[field] ? asTheyStand[field](stored, key, own) : (loaded[field] as State[F] | undefined)
-  if (taken !== undefined) state[field] = keepOwn[field]?.(taken, own) ?? taken
+  if (taken !== undefined) state[field] = taken
 }
 
 /** Brings in what another window of the program has stored under these keys. */

@@ -204,6 +204,10 @@ export interface ExternalCommandMessage {
   arg?: string
   payload?: Record<string, unknown>
 }
+
+/** Commands of the host itself. */
+export const hostVerbs = ['browser_out_subscriber', 'close_all_outputs', 'close_all_outputs_hotkey'] as const
+
 type ExternalListener = (message: ExternalCommandMessage) => void
 
 export const EXTERNAL_COMMAND_CHANNEL = 'zolva:external-cmd'
