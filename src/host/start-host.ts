@@ -46,7 +46,6 @@ export async function startHost(settings: HostSettings) {
   const network = createNetworkServer({
     latestFrames: told.latestFrames,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
-    command: (message) => sendExternalCommand(message),
   })
   const operations = createOperations({
     dataFolder,

@@ -1,5 +1,4 @@
 import { isRecord, records } from '#model/basics/plain-data'
-import { readerLike } from '#model/basics/sound'
 import { parseStored } from './parse-stored'
 
 /** The stored values by key, as the store holds them. */
@@ -19,9 +18,7 @@ export function readRecord<T extends object>(stored: Stored, key: string): T | u
 function inFormOf(value: unknown, first: unknown): unknown {
   if (Array.isArray(first)) {
     if (!Array.isArray(value)) return first
-    return isRecord(first[0])
-      ? records(value).map((entry) => inFormOf(entry, first[0]))
-      : value.filter((entry) => typeof entry === typeof first[0])
+    return isRecord(first[0]) ? records(value) : value.filter((entry) => typeof entry === typeof first[0])
   }
   if (isRecord(first)) {
     if (!isRecord(value)) return first
@@ -32,7 +29,8 @@ function inFormOf(value: unknown, first: unknown): unknown {
     }
     return kept
   }
-  return value === undefined ? undefined : (readerLike(first)(value) ?? first)
+  if (typeof value === 'object') return first
+  return typeof first === 'string' && value !== undefined ? String(value) : value
 }
 
 /** The record of a key, or the first one when there is none. No list, record or text in it has another form than there. */

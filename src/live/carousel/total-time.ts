@@ -1,10 +1,8 @@
-import { changeStage } from '#live/notices/change'
 import { showOverlays, tellOverlay } from '#live/switcher/overlays'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
 import { chance } from '#model/basics/chance'
 import { fmtMediaSec } from '#model/scenes/clock-text'
-import { startCountdown, stopAndDisableStageTimer } from '#model/stage/timer-operations'
 import { getLiveCountdownElapsedSec, resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
@@ -50,8 +48,21 @@ function showOverlay(id: string): void {
 
 function startStageTimer(name: string, seconds: number): void {
   note({ hasStageTimer: true })
-  const label = name.replace(/^📢\s*/, '').toUpperCase() || 'ANUNCIOS'
-  changeStage((before) => startCountdown(before, seconds, label))
+  const { stageControlState: control } = state
+  state.stageControlState = {
+    ...control,
+    timer: {
+      ...control.timer,
+      active: true,
+      mode: 'countdown',
+      status: 'running',
+      label: name.replace(/^📢\s*/, '').toUpperCase() || 'ANUNCIOS',
+      durationSec: seconds,
+      remainingSec: seconds,
+      targetEndMs: chance.wallClock() + 1000 * seconds,
+    },
+  }
+  raise('stage')
 }
 
 const wholeSeconds = ({ totalMins, totalSecs }: Carousel) =>
@@ -97,6 +108,10 @@ export function endTotalTime(): void {
     showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
     tellOverlay(overlayId)
   }
-  if (hasStageTimer) changeStage(stopAndDisableStageTimer)
+  if (hasStageTimer) {
+    const { stageControlState: control } = state
+    state.stageControlState = { ...control, timer: { ...control.timer, active: false, status: 'stopped' } }
+    raise('stage')
+  }
   broadcastState()
 }

@@ -1,5 +1,4 @@
 import type { ServerPorts } from '#model/desk/bridge'
-import { usualCalls } from '#model/notices/notice-text'
 
 /** How phones and the relay reach the desk. A stored record may lack the addresses and the token. */
 export interface RemoteBridgeConfig {
@@ -30,8 +29,8 @@ export const remoteBridgeAtStart = (): RemoteBridgeConfig => ({
   cloudEnabled: false,
   selectedLanIp: '127.0.0.1',
   customManualIp: '',
-  vehicleTemplate: usualCalls.vehicles,
-  kidsTemplate: usualCalls.kids,
+  vehicleTemplate: 'Patente {X} acercarse a informes',
+  kidsTemplate: 'Kids #{X} acercarse a 1er piso',
   cloudApiUrl: relay.apiUrl,
   cloudBaseUrl: relay.baseUrl,
   roomToken: 'kav7391',

@@ -1,8 +1,13 @@
-import type { Timed } from './hide-by-time'
-
 export type NoticeCorner = 'top-left' | 'top-right' | 'bottom-left' | 'bottom-right'
 
-interface BadgeNotice extends Timed {
+interface ShownNotice {
+  visible: boolean
+  autoHide: boolean
+  autoHideSec: number
+  shownAt: number
+}
+
+interface BadgeNotice extends ShownNotice {
   text: string
   corner: NoticeCorner
   scale: number
@@ -14,8 +19,6 @@ interface BadgeNotice extends Timed {
   textColor: string
   /** The last value that was on air, offered again. */
   lastValue: string
-  /** A phone has asked for it. */
-  isRemote?: boolean
 }
 
 /** The ushers call the owner of a car. */
@@ -33,7 +36,7 @@ export interface KidsNotice extends BadgeNotice {
   icon?: string
 }
 
-export interface TickerNotice extends Timed {
+export interface TickerNotice extends ShownNotice {
   text: string
   position: 'bottom' | 'top'
   sizePct: number
@@ -43,7 +46,7 @@ export interface TickerNotice extends Timed {
   presets: string[]
 }
 
-export interface FullScreenNotice extends Timed {
+export interface FullScreenNotice extends ShownNotice {
   title: string
   body: string
   subtitle: string

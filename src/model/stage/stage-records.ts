@@ -1,5 +1,3 @@
-import type { Timed } from '#model/notices/hide-by-time'
-
 /** The timer that speakers see. */
 export interface StageTimerState {
   active: boolean
@@ -23,12 +21,16 @@ export interface StageQuickTag {
   color: StageColor
 }
 
-export interface StageMessageState extends Timed {
+export interface StageMessageState {
+  visible: boolean
   text: string
   colorKey: StageColor
   blink: boolean
   blinkSec: number
   marquee: boolean
+  autoHide: boolean
+  autoHideSec: number
+  shownAt: number
   quickTags: StageQuickTag[]
 }
 
