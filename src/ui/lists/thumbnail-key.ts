@@ -36,7 +36,7 @@ function lookOf(scene: ScenePreset | WorshipTheme): Look {
       favorite: undefined,
       savedAt: undefined,
     })
-    const namesPictures = /"(pngDataUrl|qrDataUrl|thumbDataUrl|loopUrl)":"./.test(text)
+    const namesPictures = /Url":"./.test(text)
     look = looksByText.get(text) ?? { name: ++lastName, namesPictures }
     keepLatest(looksByText, text, look)
     looks.set(scene, look)
