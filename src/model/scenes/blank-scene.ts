@@ -3,7 +3,7 @@ import { createBaseSolidLayer } from './layer-factory'
 import type { ScenePreset, SceneVignette } from './scene'
 
 /** No frame, and what one gets when it is chosen. */
-export const noFrame = (): Required<SceneVignette> => ({
+export const noFrame = (): SceneVignette => ({
   type: 'none',
   scale: 1,
   x: 0,

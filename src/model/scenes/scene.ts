@@ -15,6 +15,8 @@ export interface SceneVignette {
   feather?: number
   aspect?: number
   opacity?: number
+  /** The picture of `png_frame`, embedded in its address. */
+  pictureUrl?: string
 }
 
 export type SceneTexture = 'none' | 'film_grain' | 'fine_noise' | 'scanlines' | 'halftone' | 'linen'
