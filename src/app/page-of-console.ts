@@ -16,9 +16,7 @@ const ofConsole: Partial<Page> = {
     return state.editorBrushStrokes
   },
   get focusShownOn() {
-    // The program may show a copy of the layer.
-    const isEditor = page.sceneTarget?.id === 'editorCanvas'
-    return (isEditor && state.activeDofPreviewLayerId) || undefined
+    return state.activeDofPreviewLayerId ?? undefined
   },
   hasThumbnails: true,
   hasStreamThemes: true,

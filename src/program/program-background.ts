@@ -5,6 +5,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import { getActiveWorshipTheme } from '#model/songs/text-theme'
 import type { StreamTextTheme } from '#model/stream/stream-records'
 import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
+import { maskOfTheme } from './mask-of-theme'
 import { drawChange, type PaintAt } from './moves'
 import { comesIntoView } from './new-scene'
 import { isForStream, layerFilterOf, type ProgramView } from './program-view'
@@ -68,15 +69,5 @@ function backgroundMask(
   }
 
   const theme = hasText ? getActiveWorshipTheme(live.worshipThemes, live.liveWorshipState.themeId) : undefined
-  if (!theme?.bgMaskShape) return undefined
-  return {
-    mode: theme.bgMaskShape,
-    heightPct: theme.bgMaskHeightPct ?? 26,
-    bottomPct: 5,
-    marginXPct: theme.marginX ?? 6,
-    radius: 18,
-    opacity: 0.95,
-    borderW: 2,
-    borderColor: theme.boxAccentColor ?? '#38bdf8',
-  }
+  return theme && maskOfTheme(theme)
 }

@@ -1,4 +1,5 @@
 import type { BibleVerseRow } from '#model/bible/bible-records'
+import type { KnownVersions } from './read-bible-file'
 
 /** A file that may hold a Bible. */
 export interface BibleFile {
@@ -6,8 +7,6 @@ export interface BibleFile {
   content: Blob | string
   /** The version that it is stored under; without one the file tells it. */
   code?: string
-  /** Whether the operator wants it in place of what is there of its version. */
-  mayReplace?: boolean
 }
 
 /** What the worker is sent for. */
@@ -17,8 +16,7 @@ export interface Errand {
   /** The host's copy; nothing while it has none, or where no host is. */
   onDisk: Blob | null
   files: readonly BibleFile[]
-  /** The versions that the desk has. */
-  installed: readonly string[]
+  known: KnownVersions
   /** What there is as long as nothing is stored. */
   sample: readonly BibleVerseRow[]
 }
@@ -28,8 +26,6 @@ export interface FileFindings {
   version: string
   /** How many of its verses are in the table now. */
   verses: number
-  /** Other texts of its version are there, and stay. */
-  isTaken?: boolean
   /** Why it could not be read. */
   reason?: string
 }

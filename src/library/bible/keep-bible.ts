@@ -57,13 +57,8 @@ export const keepBible = (
     const onDisk = await readDisk()
     const earlier = unkept
     const all = [...earlier, ...files]
-    const found = await sendWorker({
-      why,
-      onDisk: onDisk ?? null,
-      files: all,
-      installed: state.BIBLE_VERSIONS_LIST,
-      sample,
-    })
+    const known = { installed: state.BIBLE_VERSIONS_LIST, inUse: state.activeBibleVersion }
+    const found = await sendWorker({ why, onDisk: onDisk ?? null, files: all, known, sample })
 
     state.bibleDb = found.verses
     for (const code of found.versions) registerBibleVersion(code)
@@ -73,8 +68,7 @@ export const keepBible = (
     // An older copy of the host would be found first.
     const isKept = isOnDisk || (onDisk === null && found.isInDatabase)
     if (all.length > 0) {
-      const joined = all.filter((_, index) => !found.files[index]?.isTaken)
-      unkept = isKept ? [] : joined.map((file) => ({ ...file, mayReplace: true }))
+      unkept = isKept ? [] : all
       if (found.verses.length <= SMALL) store.write({ [SMALL_BIBLE_KEY]: found.verses })
       if (isKept) otherConsole.postMessage('')
     }

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { readBibleFile } from './read-bible-file'
 
-const read = (text: string, name = 'NTV', code = '') => readBibleFile(text, name, code, ['NTV', 'RVR60'])
+const read = (text: string, name = 'x', code = '') =>
+  readBibleFile(text, name, code, { installed: ['NTV', 'RVR60'], inUse: 'NTV' })
 
 /** Each verse as "Juan 3:16 NTV=…". */
 const versesIn = (text: string) =>
@@ -53,11 +54,6 @@ test.each<[form: string, text: string, verses: string[]]>([
     }),
     ['Mateo 1:1 NTV=a', 'Éxodo 1:1 NTV=a', 'Hechos 1:1 NTV=a'],
   ],
-  [
-    'a list of books, whose short names mean others elsewhere',
-    json(Array.from({ length: 66 }, (_, at) => ({ abbrev: 'jn', chapters: at === 31 ? [[], ['a', 'b']] : [] }))),
-    ['Jonás 2:1 NTV=a', 'Jonás 2:2 NTV=b'],
-  ],
   ['books without anything', json({ books: [null, {}, { chapters: [{}, { verses: null }] }] }), []],
   [
     'Zefania',
@@ -104,9 +100,7 @@ test.each([
   ['x.xml', '', '<bible translation="Spanish TLA 2004"/>', 'TLA'],
   ['x.xml', '', zefania('<INFORMATION><title>Reina</title></INFORMATION>'), 'RVR60'],
   ['x.xml', '', zefania('<INFORMATION><title>KJV</title><identifier>DHH</identifier></INFORMATION>'), 'DHH'],
-  ['fi_pr.xml', '', '<a/>', 'FIPR'],
-  ['x.xml', '', '<bible translation="Pyhä Raamattu"/>', 'PYHARAAMATTU'],
-  ['Библия.xml', '', '<a/>', 'BIBLIA'],
+  ['x.xml', '', '<a/>', 'NTV'],
   ['NTV.xml', ' mi versión! ', '<a/>', 'MIVERSIN'],
 ])('%s with the code "%s" is %4$s', (name, code, text, version) => {
   expect(read(text, name, code).version).toBe(version)

@@ -1,4 +1,3 @@
-import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { OnAirMedia } from '#model/media/media-records'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { state } from '#state/state'
@@ -26,7 +25,6 @@ function mediaTitle(): string | undefined {
 export function programTitle(): string {
   const { isEventImageOnAir, activePgmImageItem: image } = state
   const below = mediaTitle()
-  if (!isEventImageOnAir || !image?.pinAsOverlay)
-    return below ?? `En Vivo: ${sceneTitle(getEffectiveProgramScene(state))}`
+  if (!isEventImageOnAir || !image?.pinAsOverlay) return below ?? `En Vivo: ${sceneTitle(state.programScene)}`
   return below ? `📌 ${image.name} · ${below}` : `📌 Imagen Overlay: ${image.name}`
 }

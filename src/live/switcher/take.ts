@@ -1,5 +1,4 @@
 import { broadcastState, post } from '#live/windows/live-sync'
-import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { cloneScene } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -20,8 +19,7 @@ export const isLeftByTake = (): boolean => state.previewScene === left
 /** Whether a scene waits in preview that is not on air. */
 export const isPreviewNew = (): boolean =>
   state.selectedPreviewPresetId !== state.liveProgramPresetId ||
-  state.previewScene.variantName !== state.programScene.variantName ||
-  state.previewScene.savedAt !== state.programScene.savedAt
+  state.previewScene.variantName !== state.programScene.variantName
 
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(): void {
@@ -33,9 +31,7 @@ export function takePreviewToProgram(): void {
   readSwitcher()
 
   const { programScene, liveProgramPresetId } = state
-  // The fade begins with what the hall sees, which may be the scene in the editor.
-  state.prevProgramScene = cloneScene(getEffectiveProgramScene(state))
-  state.editorLiveBroadcast = false
+  state.prevProgramScene = cloneScene(programScene)
   state.programScene = cloneScene(state.previewScene)
   state.liveProgramPresetId = state.selectedPreviewPresetId
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
@@ -52,5 +48,5 @@ export function takePreviewToProgram(): void {
     name: state.programScene.name || '',
     id: state.liveProgramPresetId,
   })
-  raise('onAir', 'preview', 'variants', 'editor')
+  raise('onAir', 'preview', 'variants')
 }

@@ -30,7 +30,10 @@ export function editStyleLightly(id: string, changes: Partial<WorshipTheme>): vo
   scheduleLightBroadcastState()
 }
 
-const newStyle: Omit<WorshipTheme, 'id' | 'name'> = {
+/** What a style is until somebody sets something. */
+export const newStyle: Readonly<WorshipTheme> = normalizeSingleWorshipTheme({
+  id: '',
+  name: '',
   font: 'Montserrat',
   align: 'center',
   mainSize: 56,
@@ -46,26 +49,26 @@ const newStyle: Omit<WorshipTheme, 'id' | 'name'> = {
   boxColor: '#050814',
   boxOp: 0.78,
   autoStyleMode: 'ALL_CAPS',
-}
+})
 
-function addStyle(style: Omit<WorshipTheme, 'id'>): string {
+function addStyle(style: WorshipTheme): string {
   const id = `th_${uniqueStamp()}`
-  setStyles([...state.worshipThemes, normalizeSingleWorshipTheme({ ...style, id })])
+  setStyles([...state.worshipThemes, { ...style, id }])
   return id
 }
 
-/** These three answer the id of the style that is there to be edited next. */
+/** Both answer the id of the new style. */
 export const createStyle = (): string =>
   addStyle({ ...newStyle, name: `Estilo ${state.worshipThemes.length + 1} · Personalizado` })
 
 export const duplicateStyle = (style: WorshipTheme): string =>
   addStyle({ ...style, name: `${style.name || 'Estilo'} (Copia)` })
 
-export function deleteStyle(id: string): string {
-  const others = state.worshipThemes.filter((style) => style.id !== id)
-  // Every text needs one.
-  if (others.length > 0) setStyles(others)
-  return state.worshipThemes[0]?.id ?? ''
+/** The last one stays: every text needs a style. Answers whether it is gone. */
+export function deleteStyle(id: string): boolean {
+  if (state.worshipThemes.length <= 1) return false
+  setStyles(state.worshipThemes.filter((style) => style.id !== id))
+  return true
 }
 
 /** Adds styles from elsewhere; none of those that are there is replaced. Answers whether the store kept them. */

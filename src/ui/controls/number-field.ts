@@ -33,9 +33,16 @@ export function numberField(field: NumberField): TemplateResult {
     if (wanted !== value) set(wanted)
   }
   const follow = ({ target }: Event) => {
-    const typed = (target as HTMLInputElement).valueAsNumber
-    // An empty field is about to be filled.
-    if (atOnce && Number.isFinite(typed)) set(read(typed))
+    const input = target as HTMLInputElement
+    if (!atOnce) return
+    if (Number.isFinite(input.valueAsNumber)) {
+      set(read(input.valueAsNumber))
+    } else if (field.emptied !== undefined && !input.validity.badInput) {
+      set(emptied)
+      // What is typed next takes its place.
+      input.value = String(emptied)
+      input.select()
+    }
   }
   return html`
     <label class="number-field" ?hidden=${field.hidden}>

@@ -1,0 +1,28 @@
+import { stylesInPack, textStylesPack } from '#library/packs/text-styles'
+import { addStyles } from '#live/worship/edit-styles'
+import type { WorshipTheme } from '#model/songs/text-theme'
+import { state } from '#state/state'
+import { showAlert } from '#ui/dialogs/messages'
+import { download } from '#ui/frame/download'
+
+export const exportStyles = (): void => download(textStylesPack(state.worshipThemes))
+
+export async function importStyles(text: string): Promise<void> {
+  let styles: WorshipTheme[]
+  try {
+    styles = stylesInPack(JSON.parse(text))
+  } catch (error) {
+    showAlert(`Error al importar Estilos de Texto: ${(error as Error).message}`)
+    return
+  }
+  if (styles.length === 0) {
+    showAlert('El archivo JSON no contiene Estilos de Texto válidos.')
+    return
+  }
+  const isKept = await addStyles(styles)
+  showAlert(
+    isKept
+      ? `✅ Se importaron ${styles.length} Estilo(s) de Texto correctamente.`
+      : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.',
+  )
+}

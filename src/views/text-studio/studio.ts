@@ -1,0 +1,42 @@
+import { getActiveWorshipTheme, type WorshipTheme } from '#model/songs/text-theme'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+
+export type Backdrop = 'live_bg' | 'checker' | 'black' | 'white'
+export type Sample = 'verse' | 'font_test'
+
+/** Shows the styles of every folder. */
+export const ALL = 'Todas'
+/** Stands for the scene on air. */
+export const LIVE = '__LIVE__'
+
+/** What is shown in the studio, for as long as the desk runs. */
+export const studio = {
+  selectedTextThemeId: state.worshipThemes[0]?.id ?? 'th_adoracion_ocean',
+  activeTtFolderFilter: ALL,
+  ttSampleMode: 'verse' as Sample,
+  ttBackdropMode: 'live_bg' as Backdrop,
+  ttPreviewBgPresetId: LIVE,
+  ttShowMarginGuide: true,
+}
+
+export function show(changes: Partial<typeof studio>): void {
+  Object.assign(studio, changes)
+  raise('editor')
+}
+
+/** The style that is being edited: the first one when the chosen one is gone. */
+export const chosenStyle = (): WorshipTheme | undefined =>
+  getActiveWorshipTheme(state.worshipThemes, studio.selectedTextThemeId)
+
+export const folderOf = ({ folder }: WorshipTheme): string => folder || 'General'
+
+/** The folder whose styles are listed. */
+export const shownFolder = (): string =>
+  state.worshipThemeFolders.includes(studio.activeTtFolderFilter) ? studio.activeTtFolderFilter : ALL
+
+/** Whether the hall sees each change of this style. */
+export function isStyleOnAir({ id }: WorshipTheme): boolean {
+  const { active, themeId } = state.liveWorshipState
+  return active && getActiveWorshipTheme(state.worshipThemes, themeId)?.id === id
+}
