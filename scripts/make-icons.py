@@ -13,7 +13,7 @@ ICONS = Path("src/styles/icons")
 
 # Signs that the symbol font lacks, and the ones that stand in for them.
 STAND_INS = {"⧉": "🗗", "⛶": "🗖", "⌗": "▦", "⫷": "⏴", "⫸": "⏵", "→": "🡒", "↔": "🡘", "↕": "🡙", "↗": "🡕", "↖": "🡔",
-             "↘": "🡖", "↙": "🡗", "↩": "⮌", "↺": "⭯", "↻": "⭮", "⇄": "⮂", "▸": "⏵", "▾": "⏷", "＋": "🞢"}
+             "↘": "🡖", "↙": "🡗", "↩": "⮌", "↺": "⭯", "↻": "⭮", "⇄": "⮂", "▸": "⏵", "▾": "⏷", "＋": "🞣"}
 
 
 def keep(signs: str, source: str, target: str, stand_ins: dict[str, str]) -> None:

@@ -13,6 +13,7 @@ import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
 import { prepareSearch } from '#library/songs/search-songs'
 import { offerDeckActions, startDecks } from '#live/decks/start-decks'
+import { openWhatIsPrepared } from '#live/editor/open-prepared'
 import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frames/frame-push'
 import { reportLoad } from '#live/frames/report-load'
@@ -54,6 +55,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['actions', offerActions],
   ['media playlist', keepMediaPlaylist],
   ['metronome', startMetronome],
+  ['scene editor', openWhatIsPrepared],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
   ['emergency keys', answerEmergencyKeys],

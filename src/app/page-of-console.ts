@@ -16,7 +16,9 @@ const ofConsole: Partial<Page> = {
     return state.editorBrushStrokes
   },
   get focusShownOn() {
-    return state.activeDofPreviewLayerId ?? undefined
+    // The program may show a copy of the layer.
+    const isEditor = page.sceneTarget?.id === 'editorCanvas'
+    return (isEditor && state.activeDofPreviewLayerId) || undefined
   },
   hasThumbnails: true,
   hasStreamThemes: true,

@@ -37,8 +37,6 @@ export interface Page {
   /** The canvas that the scene being drawn goes to. */
   sceneTarget?: HTMLCanvasElement
   brushStrokes: readonly BrushStroke[]
-  /** The picture loaded for the frame style "png_frame". */
-  framePicture?: HTMLImageElement
   /** The layer whose depth of field is being set, shown with its focus line. */
   focusShownOn?: string
   /** Words that slide texts may emphasise. */

@@ -101,6 +101,16 @@ export function keptPicture(key: string, address = ''): HTMLImageElement | undef
   return image && isLoaded(image) ? image : undefined
 }
 
+const numbers = new WeakMap<object, number>()
+let lastNumber = 0
+
+/** A short name for a picture: its address may be megabytes long. */
+export function numberOf(picture: object): number {
+  const number = numbers.get(picture) ?? ++lastNumber
+  numbers.set(picture, number)
+  return number
+}
+
 /** Keeps a picture that the operator has just chosen, beside the address that the record holds now. */
 export function keepPicture(key: string, image: HTMLImageElement, address = ''): void {
   picturesOf(key).set(address, image)

@@ -2,8 +2,7 @@ import { blurredFrame, drawEnlarged } from '#draw/blur'
 import { colorWithAlpha } from '#draw/colours'
 import type { Ctx } from '#draw/drawing'
 import { keptDrawing } from '#draw/kept-drawings'
-import { page } from '#draw/page'
-import { isLoaded } from '#draw/pictures'
+import { keptPicture } from '#draw/pictures'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { or } from '#model/basics/arithmetic'
 import type { SceneVignette, VignetteType } from '#model/scenes/scene'
@@ -38,6 +37,10 @@ const frames: Partial<Record<VignetteType, Frame>> = {
 
 const withCaption: VignetteType[] = ['polaroid', 'super8', 'vhs', 'cinema']
 
+/** The picture of a frame of one's own, once it has loaded. */
+const pictureOf = ({ type, pictureUrl }: Readonly<SceneVignette>) =>
+  type === 'png_frame' && pictureUrl ? keptPicture('frame', pictureUrl) : undefined
+
 /** Where the style stands: moved and scaled about the middle of the frame. */
 const placeOf = (w: number, h: number, { x = 0, y = 0, scale = 1 }: Readonly<SceneVignette>, aspect = 1): DOMMatrix =>
   new DOMMatrix()
@@ -65,9 +68,8 @@ function drawStyle(ctx: Ctx, w: number, h: number, style: Readonly<SceneVignette
 
   ctx.save()
   ctx.transform(...componentsOf(place))
-  if (type === 'png_frame' && page.framePicture && isLoaded(page.framePicture)) {
-    ctx.drawImage(page.framePicture, 0, 0, w, h)
-  }
+  const picture = pictureOf(style)
+  if (picture) ctx.drawImage(picture, 0, 0, w, h)
   if (text && withCaption.includes(type)) {
     ctx.font = `700 ${Math.round(0.036 * h)}px "Space Mono", sans-serif`
     ctx.textAlign = 'center'
@@ -99,9 +101,9 @@ const componentsOf = ({ a, b, c, d, e, f }: DOMMatrix) => [a, b, c, d, e, f] as 
 export function renderFrameVignette(ctx: Ctx, w: number, h: number, style: Readonly<SceneVignette> = {}): void {
   const { type = 'none', blur = 0 } = style
   if (type === 'none') return
-  const { framePicture } = page
-  const picture = type === 'png_frame' && framePicture && isLoaded(framePicture) ? framePicture.src.slice(-64) : ''
-  const kept = keptDrawing(JSON.stringify([style, picture]), w, h, (on) => {
+  // Its address may be megabytes long.
+  const picture = pictureOf(style) && style.pictureUrl?.slice(-64)
+  const kept = keptDrawing(JSON.stringify([{ ...style, pictureUrl: picture }]), w, h, (on) => {
     if (blur <= 0) {
       drawStyle(on, w, h, style)
       return

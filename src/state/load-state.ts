@@ -38,6 +38,8 @@ const loadConsole = (stored: Stored) => ({
 
 const startEditor = () => ({
   activeEditorMainSubTab: 'texto_temas' as 'fondos' | 'texto_temas' | 'salida_stream' | 'overlays',
+  /** The layer whose settings stand open, counted from the bottom. */
+  openLayerIndex: 1,
   editorViewCrop: false,
   editorStreamPreviewMode: false,
   editorBrushStrokes: [] as BrushStroke[],

@@ -5,6 +5,7 @@ import { element } from '#ui/frame/element'
 import { mountTabs } from '#ui/frame/tabs'
 import { mountWorkspace, type WorkspacePlaces } from '#ui/frame/workspace'
 import { mountSceneEditor } from '#views/editor/editor'
+import { mountStreamStudio } from '#views/stream-studio/stream-studio'
 import { mountTextStudio } from '#views/text-studio/text-studio'
 import { editorMonitors, isPreviewWaiting } from './editor-monitors'
 import './editor-view.css'
@@ -39,6 +40,13 @@ const studios: readonly Studio[] = [
     label: '🔤 Estilos de Texto',
     id: 'editorSubTextoTemasWrap',
     mount: mountTextStudio,
+    beside: 'stream',
+  },
+  {
+    tab: 'salida_stream',
+    label: '📡 Salida Stream',
+    id: 'editorSubSalidaStreamWrap',
+    mount: mountStreamStudio,
     beside: 'stream',
   },
 ]

@@ -2,7 +2,7 @@ import { applyDepthOfField } from '#draw/depth-of-field'
 import type { Drawing, LayerFrame } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
 import { keptDrawing } from '#draw/kept-drawings'
-import { keptPicture } from '#draw/pictures'
+import { keptPicture, numberOf } from '#draw/pictures'
 import { or, radians, wrap } from '#model/basics/arithmetic'
 import { getProceduralPattern } from './pattern-tiles'
 
@@ -28,10 +28,9 @@ function tiltPlane({ ctx, w, h, layer, time }: LayerFrame): void {
 /** The tile as large as it is shown, so that its lines stay even and filling the plane takes a third of the time. */
 function tileOf({ w, layer }: LayerFrame, size: number): HTMLCanvasElement | HTMLImageElement {
   const name = or(layer.patPreset, 'hexagons')
-  const tile = () => (name === 'custom' && keptPicture(layer.id)) || getProceduralPattern(name)
-  if (size > w) return tile()
-  return keptDrawing(`pattern ${name} ${name === 'custom' && layer.id}`, size, size, (on) => {
-    const picture = tile()
+  const picture = (name === 'custom' && keptPicture(layer.id, layer.patternDataUrl)) || getProceduralPattern(name)
+  if (size > w) return picture
+  return keptDrawing(`pattern ${numberOf(picture)}`, size, size, (on) => {
     if (size < picture.width) on.imageSmoothingQuality = 'medium'
     on.drawImage(picture, 0, 0, size, size)
   })

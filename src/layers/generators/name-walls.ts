@@ -1,4 +1,4 @@
-import { or } from '#model/basics/arithmetic'
+import { clamp, or } from '#model/basics/arithmetic'
 import { drawBoxBehind, type Lettering, repeated, rowCount, setFont, titleSize, type WordStyle } from './lettering'
 import { drawShaded, drawShadedText, fillText } from './shaded'
 
@@ -24,7 +24,9 @@ function drawNames(lettering: Lettering, brightnessAt: (height: number) => numbe
 /** The word large over a band of names that are lit. */
 export const stencilWall: WordStyle = (lettering) => {
   const { ctx, w, h, layer, word, main, accent, strength } = lettering
-  drawNames(lettering, (height) => (Math.abs(height - 0.52) < 0.19 ? 1 : 0.24))
+  // At 0.88 those around the band keep a quarter of their light.
+  const dimmed = clamp(2 * (1 - (layer.stencilContrast ?? 0.88)), 0, 1)
+  drawNames(lettering, (height) => (Math.abs(height - 0.52) < 0.19 ? 1 : dimmed))
 
   const size = titleSize(lettering)
   const [x, y] = [w / 2, 0.52 * h]

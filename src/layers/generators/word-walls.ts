@@ -1,3 +1,4 @@
+import { withStops } from '#draw/gradient'
 import { drawBoxBehind, type Lettering, repeated, rowCount, setFont, type WordStyle } from './lettering'
 import { drawText } from './shaded'
 
@@ -52,9 +53,18 @@ export const warpPinch: WordStyle = (lettering) => {
 
 const relief: Wall = { rows: 5, size: 0.82, leastSize: 12, gap: '  ', speed: 24, lead: 55 }
 
-/** Large rows that stand out from a dark edge. */
+/** Large rows that stand out from a dark edge, with a light behind them. */
 export const backlitWall: WordStyle = (lettering) => {
-  const { ctx, mid, dark } = lettering
+  const { ctx, w, h, layer, accent, mid, dark, strength, overscan } = lettering
+  if (layer.spotRadius) {
+    ctx.globalAlpha = 0.5 * strength
+    ctx.fillStyle = withStops(
+      ctx.createRadialGradient(w / 2, h / 2, 0, w / 2, h / 2, 0.6 * w * layer.spotRadius),
+      [0, accent],
+      [1, 'transparent'],
+    )
+    ctx.fillRect(overscan.x, overscan.y, overscan.w, overscan.h)
+  }
   drawRows(lettering, relief, ({ text, x, y, colour }) => {
     ctx.fillStyle = dark
     ctx.fillText(text, x + 4, y + 5)

@@ -1,5 +1,4 @@
 import type { BibleVerseRow } from '#model/bible/bible-records'
-import type { KnownVersions } from './read-bible-file'
 
 /** A file that may hold a Bible. */
 export interface BibleFile {
@@ -7,6 +6,8 @@ export interface BibleFile {
   content: Blob | string
   /** The version that it is stored under; without one the file tells it. */
   code?: string
+  /** Whether the operator wants it in place of what is there of its version. */
+  mayReplace?: boolean
 }
 
 /** What the worker is sent for. */
@@ -16,7 +17,8 @@ export interface Errand {
   /** The host's copy; nothing while it has none, or where no host is. */
   onDisk: Blob | null
   files: readonly BibleFile[]
-  known: KnownVersions
+  /** The versions that the desk has. */
+  installed: readonly string[]
   /** What there is as long as nothing is stored. */
   sample: readonly BibleVerseRow[]
 }
@@ -26,6 +28,8 @@ export interface FileFindings {
   version: string
   /** How many of its verses are in the table now. */
   verses: number
+  /** Other texts of its version are there, and stay. */
+  isTaken?: boolean
   /** Why it could not be read. */
   reason?: string
 }

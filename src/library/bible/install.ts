@@ -1,7 +1,7 @@
 import { actions } from '#state/actions'
 import { zolvaSafeFetchText } from '../safe-fetch'
 import { type BibleCatalogEntry, bibleRepository } from './catalogue'
-import type { BibleFile } from './errand'
+import type { BibleFile, FileFindings } from './errand'
 import { keepBible } from './keep-bible'
 import { convertGithubBlobToRawUrl } from './raw-address'
 
@@ -13,6 +13,8 @@ export interface InstalledBibles {
   versions: string[]
   /** The files that brought no verse, and why: without a reason there was none in them. */
   failed: { name: string; reason?: string }[]
+  /** The versions that stay as they were, since the operator wants it so. */
+  left: string[]
   /** Whether the next start finds it all. When not, it is there until the console closes. */
   isKept: boolean
 }
@@ -20,32 +22,49 @@ export interface InstalledBibles {
 /** Told before each file, and with `done` equal to `total` while everything is stored. */
 export type InstallProgress = (progress: { done: number; total: number; name: string }) => void
 
+/** Asks whether these files may take the place of what is there in their versions. */
+export type MayReplace = (versions: readonly string[]) => Promise<boolean>
+
 type Failed = InstalledBibles['failed']
 
-/** All files are stored together, and the first version that they bring is in use from then on. */
-async function install(arrived: BibleFile[], failed: Failed): Promise<InstalledBibles> {
+async function keep(arrived: readonly BibleFile[]) {
   const refuse = ({ message }: Error) => ({
-    files: arrived.map(({ name }) => ({ name, version: '', verses: 0, reason: message })),
+    files: arrived.map(({ name }): FileFindings => ({ name, version: '', verses: 0, reason: message })),
     isKept: true,
   })
-  const { files, isKept } =
-    arrived.length > 0 ? await keepBible('files', arrived).catch(refuse) : { files: [], isKept: true }
+  return arrived.length > 0 ? keepBible('files', arrived).catch(refuse) : { files: [], isKept: true }
+}
+
+const versionsOf = (files: readonly FileFindings[]) => [...new Set(files.map(({ version }) => version))]
+
+/** All files are stored together, and the first version that they bring is in use from then on. */
+async function install(arrived: BibleFile[], failed: Failed, mayReplace: MayReplace): Promise<InstalledBibles> {
+  const first = await keep(arrived)
+  const taken = first.files.filter(({ isTaken }) => isTaken)
+  const isAgreed = taken.length > 0 && (await mayReplace(versionsOf(taken)))
+  const replacing = arrived.filter((_, index) => isAgreed && first.files[index]?.isTaken)
+  const second = await keep(replacing.map((file) => ({ ...file, mayReplace: true })))
+
+  const files = [...first.files.filter(({ isTaken }) => !isTaken), ...second.files]
   const brought = files.filter(({ verses }) => verses > 0)
-  const versions = [...new Set(brought.map(({ version }) => version))]
+  const versions = versionsOf(brought)
   if (versions[0]) actions.switchLiveBibleVersion?.(versions[0])
   return {
     verses: brought.reduce((sum, { verses }) => sum + verses, 0),
     versions,
     failed: [...failed, ...files.filter(({ verses }) => verses === 0)],
-    isKept,
+    left: isAgreed ? [] : versionsOf(taken),
+    // Each time all that was refused before goes along.
+    isKept: replacing.length > 0 ? second.isKept : first.isKept,
   }
 }
 
 /** Installs Bible files that the operator chose. */
-export const importBibleFiles = (files: readonly File[]): Promise<InstalledBibles> =>
+export const importBibleFiles = (files: readonly File[], mayReplace: MayReplace): Promise<InstalledBibles> =>
   install(
     files.map((file) => ({ name: file.name, content: file })),
     [],
+    mayReplace,
   )
 
 interface Download {
@@ -55,7 +74,11 @@ interface Download {
 }
 
 /** One after the other; one that fails keeps none of the others away. */
-async function download(wanted: readonly Download[], tell?: InstallProgress): Promise<InstalledBibles> {
+async function download(
+  wanted: readonly Download[],
+  mayReplace: MayReplace,
+  tell?: InstallProgress,
+): Promise<InstalledBibles> {
   const total = wanted.length
   const arrived: BibleFile[] = []
   const failed: Failed = []
@@ -69,22 +92,24 @@ async function download(wanted: readonly Download[], tell?: InstallProgress): Pr
     }
   }
   tell?.({ done: total, total, name: '' })
-  return install(arrived, failed)
+  return install(arrived, failed, mayReplace)
 }
 
 /** Downloads files of the catalogue and installs what arrives. */
 export const downloadBibles = (
   entries: readonly BibleCatalogEntry[],
+  mayReplace: MayReplace,
   tell?: InstallProgress,
 ): Promise<InstalledBibles> =>
   download(
     entries.map(({ file, code }) => ({ name: file, address: bibleRepository.files + file, code })),
+    mayReplace,
     tell,
   )
 
 /** Downloads and installs the file behind a link that somebody pasted; without a code the file tells its version. */
-export function downloadBibleLink(link: string, versionCode = ''): Promise<InstalledBibles> {
+export function downloadBibleLink(link: string, versionCode: string, mayReplace: MayReplace): Promise<InstalledBibles> {
   const address = link.trim()
   const name = address.slice(address.lastIndexOf('/') + 1).split('?')[0] || 'CustomBible.xml'
-  return download([{ name, address, code: versionCode }])
+  return download([{ name, address, code: versionCode }], mayReplace)
 }

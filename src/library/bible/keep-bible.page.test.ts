@@ -12,6 +12,8 @@ import { downloadBibleLink, downloadBibles, importBibleFiles } from './install'
 import { lacksBible, loadMassiveBibleFromIndexedDB } from './keep-bible'
 import { removeBibleVersion } from './remove-version'
 
+const mayReplace = vi.fn(async () => true)
+
 const verse = (book: string, texts: object): BibleVerseRow => ({ book, ch: 1, v: 1, ...texts })
 const file = (name: string, ...entries: object[]) => new File([JSON.stringify(entries)], name)
 
@@ -38,6 +40,7 @@ const onDisk = (host: { kept: string | null }) => JSON.parse(host.kept ?? 'null'
 
 beforeEach(async () => {
   vi.restoreAllMocks()
+  mayReplace.mockClear()
   delete window.morvaneDesktop
   const deletion = indexedDB.deleteDatabase('ZOLVA_VJ_BIBLE_DB_V45')
   await new Promise((resolve) => {
@@ -86,37 +89,46 @@ test('an import waits for a slow start and joins what that finds; an edit meanwh
   expect(lacksBible()).toBe(true)
   loadMassiveBibleFromIndexedDB()
   expect(lacksBible()).toBe(false)
-  const installed = importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })])
+  const installed = importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })], mayReplace)
   await save('worshipPlaylist')
   expect(host.saveBibleDisk).not.toHaveBeenCalled()
   answer()
   await vi.waitUntil(() => vi.mocked(host.loadBibleDisk).mock.calls.length === 2)
   answer()
-  expect(await installed).toEqual({ verses: 1, versions: ['NBV'], failed: [], isKept: true })
+  expect(await installed).toEqual({ verses: 1, versions: ['NBV'], failed: [], left: [], isKept: true })
   const joined = [{ ...rut, NBV: 'n' }]
   expect([state.bibleDb, onDisk(host).verses, await inDatabase()]).toEqual([joined, joined, joined])
   expect(state.activeBibleVersion).toBe('NBV')
   expect(onDisk(host).versions).toEqual(state.BIBLE_VERSIONS_LIST)
 })
 
-test('Bibles that tell no version stand beside one another', async () => {
-  const whole = (text: string) => Array.from({ length: 500 }, (_, v) => ({ book: 'Rut', verse: v + 1, text }))
-  const install = (name: string, text: string) => importBibleFiles([file(name, ...whole(text))])
-  expect((await install('Popular.json', 'a')).versions).toEqual(['NTV'])
-  expect((await install('Biblia de Estudió.json', 'b')).versions).toEqual(['BIBLIADEESTU'])
-  expect(state.bibleDb.at(-1)).toMatchObject({ NTV: 'a', BIBLIADEESTU: 'b' })
+test('another text of a version that is there comes in once the operator says so', async () => {
+  const install = (text: string) => importBibleFiles([file('Popular.json', { book: 'Rut', text })], mayReplace)
+  expect(await install('a')).toMatchObject({ versions: ['POPULAR'], left: [] })
+  await install('a')
+  expect(mayReplace).not.toHaveBeenCalled()
+  mayReplace.mockResolvedValueOnce(false)
+  expect(await install('b')).toMatchObject({ verses: 0, left: ['POPULAR'], failed: [] })
+  expect(state.bibleDb.at(-1)).toMatchObject({ POPULAR: 'a' })
+  expect(await install('b')).toMatchObject({ verses: 1, left: [], isKept: true })
+  expect(mayReplace).toHaveBeenLastCalledWith(['POPULAR'])
+  expect(await inDatabase()).toEqual(state.bibleDb)
+  expect(state.bibleDb.at(-1)).toMatchObject({ POPULAR: 'b' })
 })
 
 test('what the host refuses is not reported as kept, and goes along with the next import', async () => {
   const host = startHost(bible(rut))
   host.refuses = true
-  expect(await importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })])).toMatchObject({ isKept: false })
+  expect(await importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })], mayReplace)).toMatchObject({
+    isKept: false,
+  })
   expect(state.bibleDb).toEqual([{ ...rut, NBV: 'n' }])
   host.refuses = false
-  expect(await importBibleFiles([file('DHH.json', { book: 'Job', text: 'b' })])).toEqual({
+  expect(await importBibleFiles([file('DHH.json', { book: 'Job', text: 'b' })], mayReplace)).toEqual({
     verses: 1,
     versions: ['DHH'],
     failed: [],
+    left: [],
     isKept: true,
   })
   expect(onDisk(host).verses).toEqual([{ ...rut, NBV: 'n' }, job])
@@ -128,7 +140,9 @@ test('a copy that the host fails to read is not written over', async () => {
   host.loadBibleDisk = () => Promise.reject(new Error('Closed'))
   await bibleDatabase.write([job])
   await loadMassiveBibleFromIndexedDB()
-  expect(await importBibleFiles([file('NBV.json', { book: 'Job', text: 'n' })])).toMatchObject({ isKept: false })
+  expect(await importBibleFiles([file('NBV.json', { book: 'Job', text: 'n' })], mayReplace)).toMatchObject({
+    isKept: false,
+  })
   expect(state.bibleDb).toEqual([{ ...job, NBV: 'n' }])
   expect(host.saveBibleDisk).not.toHaveBeenCalled()
   startHost(bible(rut))
@@ -141,7 +155,10 @@ test('broken and empty files are named, and the rest comes in; accents of older 
     [Uint8Array.from('[{"book":"Rut","text":"ni\xf1o"}]', (sign) => sign.charCodeAt(0))],
     'TLA.json',
   )
-  const result = await importBibleFiles([new File(['[{'], 'a.json'), file('b.json', { book: 'Rut' }), latin])
+  const result = await importBibleFiles(
+    [new File(['[{'], 'a.json'), file('b.json', { book: 'Rut' }), latin],
+    mayReplace,
+  )
   expect(result).toMatchObject({
     verses: 1,
     versions: ['TLA'],
@@ -160,10 +177,11 @@ test('a batch installs what the repository has, under the codes of the catalogue
   host.web[`${bibleRepository.files}SpanishRVR1960Bible.xml`] =
     '<bible><book number="8"><chapter><verse>a</verse></chapter></book></bible>'
   const tell = vi.fn()
-  expect(await downloadBibles([rvr09, rvr60], tell)).toEqual({
+  expect(await downloadBibles([rvr09, rvr60], mayReplace, tell)).toEqual({
     verses: 1,
     versions: ['RVR60'],
     failed: [{ name: 'SpanishBible.xml', reason: 'HTTP 404' }],
+    left: [],
     isKept: true,
   })
   expect(tell.mock.calls.map(([{ done, name }]) => `${done} ${name}`)).toEqual([
@@ -173,7 +191,7 @@ test('a batch installs what the repository has, under the codes of the catalogue
   ])
 
   host.web['https://raw.githubusercontent.com/o/r/main/b/x.json?raw=1'] = '[{"book":"Job","text":"b"}]'
-  const linked = await downloadBibleLink(' http://github.com/o/r/Blob/main/b/x.json?raw=1 ', 'dhh')
+  const linked = await downloadBibleLink(' http://github.com/o/r/Blob/main/b/x.json?raw=1 ', 'dhh', mayReplace)
   expect(linked).toMatchObject({ verses: 1, versions: ['DHH'], failed: [] })
   vi.unstubAllGlobals()
 })

@@ -57,8 +57,13 @@ export const keepBible = (
     const onDisk = await readDisk()
     const earlier = unkept
     const all = [...earlier, ...files]
-    const known = { installed: state.BIBLE_VERSIONS_LIST, inUse: state.activeBibleVersion }
-    const found = await sendWorker({ why, onDisk: onDisk ?? null, files: all, known, sample })
+    const found = await sendWorker({
+      why,
+      onDisk: onDisk ?? null,
+      files: all,
+      installed: state.BIBLE_VERSIONS_LIST,
+      sample,
+    })
 
     state.bibleDb = found.verses
     for (const code of found.versions) registerBibleVersion(code)
@@ -68,7 +73,8 @@ export const keepBible = (
     // An older copy of the host would be found first.
     const isKept = isOnDisk || (onDisk === null && found.isInDatabase)
     if (all.length > 0) {
-      unkept = isKept ? [] : all
+      const joined = all.filter((_, index) => !found.files[index]?.isTaken)
+      unkept = isKept ? [] : joined.map((file) => ({ ...file, mayReplace: true }))
       if (found.verses.length <= SMALL) store.write({ [SMALL_BIBLE_KEY]: found.verses })
       if (isKept) otherConsole.postMessage('')
     }

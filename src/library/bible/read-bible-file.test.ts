@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { readBibleFile } from './read-bible-file'
 
-const read = (text: string, name = 'x', code = '') =>
-  readBibleFile(text, name, code, { installed: ['NTV', 'RVR60'], inUse: 'NTV' })
+const read = (text: string, name = 'NTV', code = '') => readBibleFile(text, name, code, ['NTV', 'RVR60'])
 
 /** Each verse as "Juan 3:16 NTV=…". */
 const versesIn = (text: string) =>
@@ -54,6 +53,11 @@ test.each<[form: string, text: string, verses: string[]]>([
     }),
     ['Mateo 1:1 NTV=a', 'Éxodo 1:1 NTV=a', 'Hechos 1:1 NTV=a'],
   ],
+  [
+    'a list of books, whose short names mean others elsewhere',
+    json(Array.from({ length: 66 }, (_, at) => ({ abbrev: 'jn', chapters: at === 31 ? [[], ['a', 'b']] : [] }))),
+    ['Jonás 2:1 NTV=a', 'Jonás 2:2 NTV=b'],
+  ],
   ['books without anything', json({ books: [null, {}, { chapters: [{}, { verses: null }] }] }), []],
   [
     'Zefania',
@@ -100,7 +104,9 @@ test.each([
   ['x.xml', '', '<bible translation="Spanish TLA 2004"/>', 'TLA'],
   ['x.xml', '', zefania('<INFORMATION><title>Reina</title></INFORMATION>'), 'RVR60'],
   ['x.xml', '', zefania('<INFORMATION><title>KJV</title><identifier>DHH</identifier></INFORMATION>'), 'DHH'],
-  ['x.xml', '', '<a/>', 'NTV'],
+  ['fi_pr.xml', '', '<a/>', 'FIPR'],
+  ['x.xml', '', '<bible translation="Pyhä Raamattu"/>', 'PYHARAAMATTU'],
+  ['Библия.xml', '', '<a/>', 'BIBLIA'],
   ['NTV.xml', ' mi versión! ', '<a/>', 'MIVERSIN'],
 ])('%s with the code "%s" is %4$s', (name, code, text, version) => {
   expect(read(text, name, code).version).toBe(version)

@@ -1,4 +1,5 @@
 import { asText, isRecord, records } from '#model/basics/plain-data'
+import { BIBLE_BOOKS } from '#model/bible/bible-books'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { namesOfBooks, resolveCanonicalBookName } from './book-names'
 import { placeNumber } from './place-number'
@@ -29,15 +30,30 @@ function versesOfList(list: Entry[], version: string, installed: readonly string
   return verses.some((verse) => Object.keys(verse).length > 3) ? verses : []
 }
 
-/** The records of a list with their positions in it, from 1. Whatever else stands there takes its place and no more. */
-const placed = (list: unknown): [entry: Entry, position: number][] =>
-  Array.isArray(list) ? list.flatMap((entry, index) => (isRecord(entry) ? [[entry, index + 1]] : [])) : []
+/**
+ * The records of a list with their positions in it, from 1, and what stands for a list within it. Whatever else stands
+ * there takes its place and no more.
+ */
+const placed = (list: unknown, ofList?: (inner: unknown[]) => Entry): [entry: Entry, position: number][] =>
+  Array.isArray(list)
+    ? list.flatMap((each, index) => {
+        const entry = ofList && Array.isArray(each) ? ofList(each) : each
+        return isRecord(entry) ? [[entry, index + 1]] : []
+      })
+    : []
 
 function versesOfTree(books: unknown, version: string): BibleVerseRow[] {
   const entries: Entry[] = Array.isArray(books) ? books.map((book) => (isRecord(book) ? book : {})) : []
-  const names = namesOfBooks(entries.map(({ bnumber, name, title }) => ({ number: bnumber, name: name || title })))
+  // A Bible of 66 books has them in their order; short names mean another book here and there.
+  const shortName = (entry: Entry) => entries.length !== BIBLE_BOOKS.length && entry.abbrev
+  const names = namesOfBooks(
+    entries.map((entry) => ({
+      number: entry.bnumber,
+      name: entry.name || entry.title || entry.book || shortName(entry),
+    })),
+  )
   return entries.flatMap(({ chapters }, bookIndex) =>
-    placed(chapters).flatMap(([{ cnumber, chapter, verses }, chapterPosition]) => {
+    placed(chapters, (verses) => ({ verses })).flatMap(([{ cnumber, chapter, verses }, chapterPosition]) => {
       const ch = placeNumber(cnumber || chapter, chapterPosition)
       const texts = Array.isArray(verses) ? verses.map((verse) => (isRecord(verse) ? verse : { text: verse })) : []
       return placed(texts).flatMap(([{ vnumber, verse, text }, position]) => {
@@ -52,6 +68,7 @@ function versesOfTree(books: unknown, version: string): BibleVerseRow[] {
 /** The verses of a list of verses, or of books with their chapters. */
 export function versesInJson(value: unknown, version: string, installed: readonly string[]): BibleVerseRow[] {
   const { verses, data, books }: Entry = isRecord(value) ? value : {}
+  if (records<Entry>(value).some(({ chapters }) => Array.isArray(chapters))) return versesOfTree(value, version)
   const list = [value, verses, data].map((each) => records<Entry>(each)).find((each) => each.length > 0)
   return list ? versesOfList(list, version, installed) : versesOfTree(books, version)
 }

@@ -3,11 +3,10 @@
 import { decodeText } from '#model/basics/decode-text'
 import { records } from '#model/basics/plain-data'
 import type { BibleDisk, BibleVerseRow } from '#model/bible/bible-records'
-import { withoutExtension } from '../without-extension'
 import { bibleDatabase } from './bible-database'
 import type { BibleFile, Errand, Findings } from './errand'
-import { joinVerses } from './join-verses'
-import { type KnownVersions, readBibleFile } from './read-bible-file'
+import { joinVerses, replacesTexts } from './join-verses'
+import { readBibleFile } from './read-bible-file'
 
 /** A page reads so many between two frames. */
 const VERSES_AT_ONCE = 3000
@@ -45,43 +44,19 @@ const writeDisk = (versions: string[], texts: string[]) =>
     ']}',
   ])
 
-async function readFile({ name, content, code = '' }: BibleFile, known: KnownVersions) {
+async function readFile({ name, content, code = '' }: BibleFile, installed: readonly string[]) {
   try {
-    return { name, ...readBibleFile(await textOf(content), name, code, known) }
+    return { name, ...readBibleFile(await textOf(content), name, code, installed) }
   } catch (error) {
     return { name, version: '', verses: [], reason: (error as Error).message }
   }
-}
-
-/** So many verses are more than the sample. */
-const WHOLE = 500
-
-/** "Biblia de Estudio.xml" as "BIBLIADEESTU". */
-const codeOfName = (name: string) =>
-  withoutExtension(name)
-    .normalize('NFD')
-    .replace(/[^a-z0-9]/gi, '')
-    .toUpperCase()
-    .slice(0, 12)
-
-/** A file that doesn't tell its version comes in as the one in use, unless that would write over a whole Bible. */
-async function readFiles(files: readonly BibleFile[], known: KnownVersions, stored: readonly BibleVerseRow[]) {
-  let isTaken = stored.filter((verse) => verse[known.inUse]).length >= WHOLE
-  const read = []
-  for (const file of files) {
-    const inUse = (isTaken && codeOfName(file.name)) || known.inUse
-    const found = await readFile(file, { ...known, inUse })
-    isTaken ||= found.version === known.inUse && found.verses.length >= WHOLE
-    read.push(found)
-  }
-  return read
 }
 
 /** The versions that the first verses have. */
 const versionsOf = (verses: readonly BibleVerseRow[]): string[] =>
   verses.slice(0, 50).flatMap(({ book, ch, v, ...texts }) => Object.keys(texts))
 
-async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findings> {
+async function run({ why, onDisk, files, installed, sample }: Errand): Promise<Findings> {
   const disk = await readDisk(onDisk)
   const isOnDisk = disk.verses.length > 0
   let isDatabaseSound = true
@@ -91,24 +66,27 @@ async function run({ why, onDisk, files, known, sample }: Errand): Promise<Findi
   }
   const stored = isOnDisk ? disk.verses : ((await bibleDatabase.read().catch(fail)) ?? [])
 
-  const read = await readFiles(files, known, stored)
-  const brought = read.filter(({ verses }) => verses.length > 0)
   const isStored = stored.length > 0
-  const verses = joinVerses(
-    isStored ? stored : sample,
-    brought.flatMap((file) => file.verses),
-  )
+  let verses = isStored ? stored : sample
+  const read = []
+  for (const file of files) {
+    const found = await readFile(file, installed)
+    const isTaken = !file.mayReplace && replacesTexts(verses, found.verses, sample)
+    read.push({ ...found, isTaken, verses: isTaken ? 0 : found.verses.length })
+    if (!isTaken) verses = joinVerses(verses, found.verses)
+  }
+  const brought = read.filter(({ verses }) => verses > 0)
   const texts = tell(verses)
 
   const found = why === 'start' && isStored ? [...disk.versions, ...versionsOf(stored)] : []
-  const versions = [...new Set([...known.installed, ...found, ...brought.map(({ version }) => version)])]
+  const versions = [...new Set([...installed, ...found, ...brought.map(({ version }) => version)])]
 
   const isNew = brought.length > 0
   const fillsDatabase = why === 'start' && isOnDisk && (await bibleDatabase.isEmpty().catch(() => false))
   if ((isNew || fillsDatabase) && isDatabaseSound) await bibleDatabase.write(verses).catch(fail)
   const fillsDisk = why === 'start' && isStored && !isOnDisk
   return {
-    files: read.map((file) => ({ ...file, verses: file.verses.length })),
+    files: read,
     versions,
     isInDatabase: isDatabaseSound,
     forDisk: isNew || fillsDisk || (why === 'versions' && isStored) ? writeDisk(versions, texts) : undefined,

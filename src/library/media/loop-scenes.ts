@@ -61,11 +61,13 @@ const newScene = (item: MediaBankItem): ScenePreset => ({
 
 type Loop = Pick<MediaBankItem, 'id' | 'url'>
 
-/** The loop's own place in its scene stays as the operator set it. */
+/** The loop's own place in its scene stays as the operator set it, and so do other videos in it. */
 function followLoop(scene: ScenePreset, item: MediaBankItem): ScenePreset {
   const thumbDataUrl = item.thumbDataUrl || scene.thumbDataUrl || ''
+  const isLoop = ({ type, loopId, loopUrl }: Layer) =>
+    type === 'gen_videoloop' && (loopId === scene.linkedMediaLoopId || loopUrl === scene.loopUrl)
   const layers = mapChanged(scene.layers, (layer) =>
-    layer.type === 'gen_videoloop' ? withFields(layer, { loopId: item.id, loopUrl: item.url, thumbDataUrl }) : layer,
+    isLoop(layer) ? withFields(layer, { loopId: item.id, loopUrl: item.url, thumbDataUrl }) : layer,
   )
   return withFields(scene, { ...followed(item), thumbDataUrl, layers })
 }

@@ -35,6 +35,12 @@ export function findActiveProgramClockItem(): PlacaTextItem | undefined {
   return undefined
 }
 
+/** A clock that is being edited begins anew with each change, unless the hall reads another one. */
+export function beginEditedCountdown(): void {
+  const read = findActiveProgramClockItem()
+  if (!read || read === clockIn(state.editorScene)) restartCountdown()
+}
+
 /** How many seconds the countdown on air takes in all. */
 export const countdownLength = (clock = findActiveProgramClockItem()): number => Math.max(1, or(clock?.clockSec, 300))
 

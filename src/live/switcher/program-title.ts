@@ -1,3 +1,4 @@
+import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { OnAirMedia } from '#model/media/media-records'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { state } from '#state/state'
@@ -25,6 +26,7 @@ function mediaTitle(): string | undefined {
 export function programTitle(): string {
   const { isEventImageOnAir, activePgmImageItem: image } = state
   const below = mediaTitle()
-  if (!isEventImageOnAir || !image?.pinAsOverlay) return below ?? `En Vivo: ${sceneTitle(state.programScene)}`
+  if (!isEventImageOnAir || !image?.pinAsOverlay)
+    return below ?? `En Vivo: ${sceneTitle(getEffectiveProgramScene(state))}`
   return below ? `📌 ${image.name} · ${below}` : `📌 Imagen Overlay: ${image.name}`
 }

@@ -1,4 +1,5 @@
 import { broadcastState, post } from '#live/windows/live-sync'
+import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { cloneScene } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -19,7 +20,8 @@ export const isLeftByTake = (): boolean => state.previewScene === left
 /** Whether a scene waits in preview that is not on air. */
 export const isPreviewNew = (): boolean =>
   state.selectedPreviewPresetId !== state.liveProgramPresetId ||
-  state.previewScene.variantName !== state.programScene.variantName
+  state.previewScene.variantName !== state.programScene.variantName ||
+  state.previewScene.savedAt !== state.programScene.savedAt
 
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(): void {
@@ -31,7 +33,9 @@ export function takePreviewToProgram(): void {
   readSwitcher()
 
   const { programScene, liveProgramPresetId } = state
-  state.prevProgramScene = cloneScene(programScene)
+  // The fade begins with what the hall sees, which may be the scene in the editor.
+  state.prevProgramScene = cloneScene(getEffectiveProgramScene(state))
+  state.editorLiveBroadcast = false
   state.programScene = cloneScene(state.previewScene)
   state.liveProgramPresetId = state.selectedPreviewPresetId
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
@@ -48,5 +52,5 @@ export function takePreviewToProgram(): void {
     name: state.programScene.name || '',
     id: state.liveProgramPresetId,
   })
-  raise('onAir', 'preview', 'variants')
+  raise('onAir', 'preview', 'variants', 'editor')
 }

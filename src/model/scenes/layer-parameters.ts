@@ -188,6 +188,8 @@ export const layerParameters = {
     'PRINCE OF PEACE · LAMB OF GOD · WONDERFUL COUNSELOR · DELIVERER · EL SHADDAI · KING OF KINGS · REDEEMER · ',
   wallRows: 16,
   lensPinch: 0.68,
+  stencilContrast: 0.88,
+  spotRadius: 0.65,
   txtShadowBlur: 0,
   txtShadowDist: 0,
   txtStrokeW: 0,
@@ -257,8 +259,6 @@ export const layerParameters = {
   triTeeth: 6,
   triAmp: 0.25,
   triSpeed: 0.5,
-  stencilContrast: 0.88,
-  spotRadius: 0.65,
   txtShadowColor: '#000000',
   txtStrokeColor: '#ffffff',
   txtBgColor: '#000000',
@@ -279,6 +279,8 @@ export interface LaterLayerParameters {
   roomShape: string
   showGrid: boolean
   pngDataUrl: string
+  patternDataUrl: string
+  flagDataUrl: string
   waveWarp: number
   rollAngle: number
   blockAnim: string

@@ -22,6 +22,7 @@ const ranges: Record<string, readonly [low: number, high: number]> = {
   txtShadowDist: [-100, 100],
   clockSec: [0, 1e6],
   id: [-Infinity, Infinity],
+  savedAt: [0, Infinity],
   name: [-Infinity, Infinity],
 }
 const usualRange = [-1000, 1000] as const

@@ -15,6 +15,8 @@ export interface SceneVignette {
   feather?: number
   aspect?: number
   opacity?: number
+  /** The picture of `png_frame`, embedded in its address. */
+  pictureUrl?: string
 }
 
 export type SceneTexture = 'none' | 'film_grain' | 'fine_noise' | 'scanlines' | 'halftone' | 'linen'
@@ -49,6 +51,8 @@ export interface ScenePreset {
   texAnim?: boolean
   vignette?: SceneVignette
   streamFormatMode?: string
+  /** When the scene editor last saved it: tells a new version from the one on air. */
+  savedAt?: number
   layers: Layer[]
 }
 

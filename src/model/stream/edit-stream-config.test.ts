@@ -15,12 +15,7 @@ test.each<[what: string, before: Settings, changes: Settings, after: Settings]>(
   ['one that is moved leaves it', {}, { bugX: 40 }, { bugCorner: 'free', bugX: 40, bugY: 10 }],
   ['and then grows where it is', { bugCorner: 'free', bugX: 40 }, { bugScale: 0.3 }, { bugX: 40, bugY: 10 }],
   ['the small window keeps to its corner', {}, { presPipScale: 0.3 }, { presPipX: 80, presPipY: 23 }],
-  [
-    'one that is moved leaves it, and its test card shows',
-    {},
-    { presPipY: 60 },
-    { presPipCorner: 'free', presPipX: 74, presPipY: 60, studioPreviewSampleMode: 'pip' },
-  ],
+  ['and leaves it when it is moved', {}, { presPipY: 60 }, { presPipCorner: 'free', presPipX: 74, presPipY: 60 }],
   ['its border moves nothing', { presPipX: 4 }, { presPipBorderW: 1 }, { presPipCorner: 'top_right', presPipX: 4 }],
   ['nor does the logo', { presPipX: 4 }, { bugOpacity: 0.5 }, { presPipX: 4, bugX: 91 }],
 ])('%s', (_, before, changes, after) => {

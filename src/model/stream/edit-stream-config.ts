@@ -12,7 +12,7 @@ export function editStreamConfig(
   if (changesOne('bugScale', 'safeBugMarginX', 'safeBugMarginY')) {
     return setStreamBugCornerPreset(edited, edited.bugCorner)
   }
-  if (changesOne('presPipX', 'presPipY')) return { ...edited, presPipCorner: 'free', studioPreviewSampleMode: 'pip' }
+  if (changesOne('presPipX', 'presPipY')) return { ...edited, presPipCorner: 'free' }
   if (changesOne('presPipScale')) return setStreamPipCornerPreset(edited, edited.presPipCorner)
   return edited
 }

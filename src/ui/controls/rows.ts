@@ -28,7 +28,7 @@ export interface SliderRow<R> extends Common<R> {
   field: FieldOf<R, number>
   range: Range
   /** Shown while the record has no value. */
-  usual: number
+  usual: number | ((record: Readonly<R>) => number)
   /** A stored 0 counts as none. */
   zeroIsMissing?: boolean
   unit?: Unit
@@ -41,10 +41,11 @@ interface NumberRow<R> extends Common<R> {
   range: Range
   usual: number
   zeroIsMissing?: boolean
+  /** Set with every step, not only when the field is left. */
+  atOnce?: boolean
   /** What an emptied field means; without it the number before comes back. */
   emptied?: number
   read?: (typed: number) => number
-  atOnce?: boolean
 }
 
 export interface ListRow<R> extends Common<R> {
@@ -55,6 +56,8 @@ export interface ListRow<R> extends Common<R> {
   usual?: string
   /** A value that is not offered reads as the usual one. Elsewhere it stays in sight until somebody chooses. */
   isClosed?: boolean
+  /** What else is set with a choice. */
+  along?: (value: string) => Partial<R>
 }
 
 /** A list whose values are numbers. */
@@ -108,7 +111,7 @@ function shown<R, V>(record: Readonly<R>, field: keyof R, usual: V, zeroIsMissin
 
 /** What a control stands at. */
 function standsAt<R>(row: Control<R>, record: Readonly<R>): unknown {
-  const usual = typeof row.usual === 'function' ? row.usual() : row.usual
+  const usual = typeof row.usual === 'function' ? row.usual(record) : row.usual
   return shown<R, unknown>(record, row.field, usual, 'zeroIsMissing' in row && row.zeroIsMissing)
 }
 
@@ -142,7 +145,7 @@ export function control<R>(
   const write = { drag: (value: unknown) => drag(changed(value)), set: (value: unknown) => set(changed(value)) }
   switch (row.kind) {
     case 'slider': {
-      const value = shown(record, row.field, row.usual, row.zeroIsMissing)
+      const value = standsAt(row, record) as number
       const [least, most, step] = row.range
       const { shownId, unit = 'none' } = row
       const read = inUnit(unit, value)
@@ -175,10 +178,12 @@ export function control<R>(
       const isClosed = row.kind === 'list' && row.isClosed
       // What is no longer offered stays chosen until somebody chooses.
       const all = isOffered || isClosed ? options : [...options, [stands, String(stands)] as const]
+      const choose = (value: unknown) =>
+        set({ ...changed(value), ...(row.kind === 'list' && row.along?.(value as string)) })
       const chosen = isClosed && !isOffered ? (row.usual ?? options[0]?.[0]) : stands
       return html`
         <label class=${`named-choice${look}`} title=${title ?? titleOf(text) ?? nothing} ?hidden=${hidden}>
-          ${text ? html`<span>${label(text)}</span>` : nothing} ${select({ id, options: all, chosen, choose: write.set })}
+          ${text ? html`<span>${label(text)}</span>` : nothing} ${select({ id, options: all, chosen, choose })}
         </label>
       `
     }

@@ -9,7 +9,7 @@ export function tableOf<R>(prefix: string) {
       text: string,
       field: FieldOf<R, number>,
       range: Range,
-      usual: number,
+      usual: SliderRow<R>['usual'],
       unit: Unit = 'none',
       more: Partial<SliderRow<R>> = {},
     ): SliderRow<R> => ({ kind: 'slider', id: idOf(field), text, field, range, usual, unit, ...more }),

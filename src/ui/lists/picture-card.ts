@@ -22,6 +22,8 @@ export interface PictureCard {
   badge?: string
   /** What a click does, or what kind of thing it is. */
   hint?: string
+  /** What else is said of it, each on its own. */
+  hints?: readonly string[]
   buttons?: readonly CardButton[]
   /** What it is and does, for whoever points at it. */
   tip?: string
@@ -47,6 +49,7 @@ export const pictureCard = ({
   picture,
   badge,
   hint,
+  hints = hint ? [hint] : [],
   buttons,
   tip,
   title,
@@ -64,7 +67,7 @@ export const pictureCard = ({
   >
     <div class="card-picture">
       ${picture}
-      <div class="card-badges">${badge ? html`<b>${label(badge)}</b>` : ''}${hint ? html`<span>${label(hint)}</span>` : ''}</div>
+      <div class="card-badges">${badge ? html`<b>${label(badge)}</b>` : ''}${hints.map((text) => html`<span>${label(text)}</span>`)}</div>
       <div class="card-actions">${buttons?.map(button)}</div>
     </div>
     <h3 class="card-name" title=${tip ?? name}>${title ?? name}</h3>

@@ -29,8 +29,14 @@ let lastName = 0
 function lookOf(scene: ScenePreset | WorshipTheme): Look {
   let look = looks.get(scene)
   if (!look) {
-    const text = JSON.stringify({ ...scene, name: undefined, folder: undefined, favorite: undefined })
-    const namesPictures = /"(pngDataUrl|qrDataUrl|thumbDataUrl|loopUrl)":"./.test(text)
+    const text = JSON.stringify({
+      ...scene,
+      name: undefined,
+      folder: undefined,
+      favorite: undefined,
+      savedAt: undefined,
+    })
+    const namesPictures = /Url":"./.test(text)
     look = looksByText.get(text) ?? { name: ++lastName, namesPictures }
     keepLatest(looksByText, text, look)
     looks.set(scene, look)

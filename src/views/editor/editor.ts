@@ -1,8 +1,94 @@
-import { html, render } from 'lit-html'
+import { html, nothing, render } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import { editLayer, openScene, setLayer } from '#live/editor/edit-scene'
+import { openLayer } from '#live/editor/layer-stack'
+import { blankScene } from '#model/scenes/blank-scene'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { label } from '#ui/controls/label'
+import { element } from '#ui/frame/element'
+import { keepDrawn } from '#ui/frame/keep-drawn'
+import { sectionHead } from '#ui/frame/section-head'
 import type { WorkspacePlaces } from '#ui/frame/workspace'
+import { categoryTabs, mountAddLayer } from './add-layer'
+import { mountEditorCanvas } from './canvas'
+import './editor.css'
+import { gizmoHint, gizmoSwitch } from './handles'
+import { sceneInspector } from './inspector'
+import { layerControls } from './layer-cards/layer-controls'
+import { mountLayerList } from './layer-list'
+import { recordingButtons } from './recordings'
+import { sceneBar } from './scene-bar'
 
-/** Builds a scene from layers. */
-export function mountSceneEditor({ side, centre }: WorkspacePlaces): void {
-  render(html`<h2>EDITOR DE CAPAS</h2>`, side)
-  render(html`<canvas id="editorCanvas" width="1280" height="720"></canvas>`, centre)
+function createAndLoadBlankCanvas(): void {
+  state.editorBrushStrokes = []
+  openScene(blankScene(), -1)
+}
+
+const sideHead = sectionHead(
+  'EDITOR DE CAPAS',
+  html`<button class="btn small" id="newEmptyCanvasBtn" @click=${createAndLoadBlankCanvas}>${label('✨ Vacío')}</button>`,
+)
+
+/** The settings of the open layer. */
+function openSettings() {
+  const layer = openLayer()
+  if (!layer) return nothing
+  return html`
+    <h2>${layer.name}</h2>
+    ${layerControls(layer, {
+      drag: (changes) => editLayer(layer.id, changes),
+      set: (changes) => setLayer(layer.id, changes),
+    })}
+  `
+}
+
+function toggleCropView(): void {
+  state.editorViewCrop = !state.editorViewCrop
+  raise('editor')
+}
+
+const underPicture = () => html`
+  ${gizmoSwitch()} ${gizmoHint}
+  <button
+    class=${classMap({ btn: true, small: true, quiet: !state.editorViewCrop, active: state.editorViewCrop })}
+    id="editorCropViewToggle"
+    aria-pressed=${state.editorViewCrop}
+    @click=${toggleCropView}
+  >
+    ${label(state.editorViewCrop ? '✂ Recorte: ON' : '✂ Recorte: OFF')}
+  </button>
+`
+
+const shelfHead = () => html`
+  <h2 class="long">＋ Agregar capa</h2>
+  ${categoryTabs()}
+  <span class="shelf-tools">${recordingButtons()}</span>
+`
+
+/** Builds a scene from layers: their list and settings at the left, the picture in the middle, what belongs to the whole scene at the right. */
+export function mountSceneEditor({ side, centre, below }: WorkspacePlaces): void {
+  render(
+    html`${sideHead}<ul class="list" id="layersAccordionList"></ul><section id="editorLayerSettings"></section>`,
+    side,
+  )
+  render(
+    html`
+      <div class="toolbar" id="editorSceneBar"></div>
+      <div id="editorCanvasWrap"></div>
+      <div class="toolbar" id="editorUnderPicture"></div>
+      <div class="toolbar" id="editorShelfHead"></div>
+      <div id="categoryButtonsBar"></div>
+      <div id="layerTypeTooltip"></div>
+    `,
+    centre,
+  )
+  mountLayerList(element('layersAccordionList'))
+  keepDrawn(element('editorLayerSettings'), 'editor', openSettings)
+  keepDrawn(element('editorSceneBar'), ['editor', 'folders'], sceneBar)
+  mountEditorCanvas(element('editorCanvasWrap'))
+  keepDrawn(element('editorUnderPicture'), 'editor', underPicture)
+  keepDrawn(element('editorShelfHead'), 'editor', shelfHead)
+  mountAddLayer(element('categoryButtonsBar'), element('layerTypeTooltip'))
+  keepDrawn(below, 'editor', sceneInspector)
 }

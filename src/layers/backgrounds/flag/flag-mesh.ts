@@ -11,7 +11,7 @@ import { drawFlagSlices } from './slices'
 /** A flag, or the operator's own picture, as a cloth in the wind. */
 export const flagMesh: Drawing = (frame) => {
   const { layer } = frame
-  const ownPicture = layer.countryCode === 'CUSTOM' ? keptPicture(layer.id) : undefined
+  const ownPicture = layer.countryCode === 'CUSTOM' ? keptPicture(layer.id, layer.flagDataUrl) : undefined
   const picture = ownPicture ?? getFlagTexture(or(layer.countryCode, 'AR'))
   if (graphics() === 'browser') paintCloth(frame, picture)
   else if (!renderFlagHardwareGPU(frame, picture)) drawFlagSlices(frame, picture)

@@ -3,7 +3,7 @@ import type { Layer } from '#model/scenes/layer'
 import { colourField } from '#ui/controls/colour-field'
 import { foldBy } from '#ui/controls/fold'
 import { type Control, controls, type FieldOf, type Writers, whatIsSet } from '#ui/controls/rows'
-import { check, list, slider } from './layer-rows'
+import { check, list, nonZero, slider } from './layer-rows'
 
 interface Group {
   title: string
@@ -65,7 +65,7 @@ const groups: readonly Group[] = [
       slider('Blur (Desenfoque)', 'blur', [0, 30, 1], 0, 'px'),
       slider('Glow Luminoso (Bloom)', 'glow', [0, 200, 5], 0, 'percent'),
       slider('💓 Intensidad Latido', 'pulseAmt', [0, 1, 0.05], 0, 'share'),
-      slider('💓 Vel. Latido', 'pulseSpeed', [0.2, 4, 0.2], 1, 'factor', { zeroIsMissing: true }),
+      nonZero('💓 Vel. Latido', 'pulseSpeed', [0.2, 4, 0.2], 1, 'factor'),
       slider('🌑 Viñeta de Capa', 'layerVignette', [0, 1, 0.05], 0, 'share'),
       slider('⬭ Círculo ↔ Óvalo Viñeta', 'layerVignetteOval', [0.5, 1.8, 0.05], 1, 'factor'),
     ],

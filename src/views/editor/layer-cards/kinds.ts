@@ -28,6 +28,7 @@ import { videoLoop } from './generators/video-loop'
 import { waves } from './generators/waves'
 import type { KindControls } from './kind-controls'
 import { colour } from './layer-rows'
+import { textPlate } from './plates/text-plate'
 import { picture } from './shapes/picture'
 import { shape } from './shapes/shape'
 
@@ -63,5 +64,5 @@ export const kinds: Record<LayerType, KindControls> = {
   gen_videoloop: videoLoop,
   mod_shape: shape,
   mod_png: picture,
-  placa_text: { title: '', rows: [] },
+  placa_text: textPlate,
 }

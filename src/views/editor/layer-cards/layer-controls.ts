@@ -4,6 +4,7 @@ import { createLayerObject } from '#model/scenes/layer-factory'
 import { label } from '#ui/controls/label'
 import { control, type Writers } from '#ui/controls/rows'
 import { commonGroups } from './common-groups'
+import { showFocusBand } from './focus-band'
 import { kinds } from './kinds'
 import './layer-controls.css'
 
@@ -19,7 +20,12 @@ function newLayer(cat: LayerCategory): Layer {
 /** Everything that can be set in a layer: what all have, folded, and what its own kind has. */
 export function layerControls(layer: Layer, studio: Writers<Layer>): TemplateResult {
   const { title, rows } = kinds[layer.type]
-  const writers = { ...studio, asNew: newLayer(layer.cat) }
+  const write = (end: typeof studio.drag) => (changes: Partial<Layer>) => {
+    end(changes)
+    if ('dofAmt' in changes || 'dofFocus' in changes || 'dofAngle' in changes) showFocusBand(layer.id)
+  }
+  const { drag, set = drag } = studio
+  const writers = { drag: write(drag), set: write(set), asNew: newLayer(layer.cat) }
   return html`
     <div class="layer-controls">
       ${layer.isBase ? '' : commonGroups(layer, writers)}

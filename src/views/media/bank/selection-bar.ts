@@ -14,15 +14,9 @@ function makeLoops(): void {
   selection.clear()
 }
 
-/** A start takes in again what lies in the last folder of each kind. */
-const comesBack = ({ url }: MediaBankItem) => url.startsWith('file:')
-
 async function askAndRemove(): Promise<void> {
   const items = selectedItems()
-  const note = items.some(comesBack)
-    ? '\n\nLos de una carpeta importada vuelven en el próximo inicio, mientras sigan en ella.'
-    : ''
-  if (await askToDelete(`¿Eliminar los ${items.length} archivos seleccionados de la biblioteca?${note}`))
+  if (await askToDelete(`¿Eliminar los ${items.length} archivos seleccionados de la biblioteca?`))
     removeBankItems(items)
 }
 

@@ -11,14 +11,14 @@ import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import './bible.css'
 import { openCatalogue } from './catalogue-dialog'
-import { amount, importedMessage } from './install-messages'
+import { amount, askToReplace, importedMessage } from './install-messages'
 import { joinedVerses } from './joined-verses'
 import { keepEntryTrue, quickEntry } from './quick-entry'
 import { verseLength } from './verse-length'
 import { mountVerseList } from './verse-list'
 import { versionsBar } from './versions-bar'
 
-const importFiles = async (files: File[]) => showAlert(importedMessage(await importBibleFiles(files)))
+const importFiles = async (files: File[]) => showAlert(importedMessage(await importBibleFiles(files, askToReplace)))
 
 const count = () =>
   `📚 Base local: ${amount(state.bibleDb.length)} versículos · ${getOrderedBibleBooksInDb().length} libros`

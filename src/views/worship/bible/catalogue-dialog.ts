@@ -7,7 +7,7 @@ import { isVersionInstalledFull } from '#library/bible/verse-table'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
 import { emptyState } from '#ui/lists/empty-state'
-import { downloadedMessage, linkMessage } from './install-messages'
+import { askToReplace, downloadedMessage, linkMessage } from './install-messages'
 
 const ID = 'githubBibleModal'
 const SCAN = '🔍 Buscar en GitHub'
@@ -80,7 +80,7 @@ function downloadSelected(): void {
   }
   run('files', async () =>
     downloadedMessage(
-      await downloadBibles(entries, ({ done, total, name }) =>
+      await downloadBibles(entries, askToReplace, ({ done, total, name }) =>
         tell(
           name ? `⬇ Descargando (${done + 1}/${total}): ${name}...` : '💾 Guardando base completa en la base local...',
           (100 * done) / total,
@@ -99,7 +99,9 @@ function downloadLink(): void {
     return
   }
   tell('⬇ Descargando desde link de GitHub...', 50)
-  run('link', async () => linkMessage(await downloadBibleLink(link, textOfField('ghCustomVerCodeInput').toUpperCase())))
+  run('link', async () =>
+    linkMessage(await downloadBibleLink(link, textOfField('ghCustomVerCodeInput').toUpperCase(), askToReplace)),
+  )
 }
 
 const card = ({ code, lang, label, file }: BibleCatalogEntry) => {

@@ -88,7 +88,7 @@ export function shownVerses(
 }
 
 /** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
-const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*-\s*\d+)?))?$/i
+const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*(?:-|al?)\s*\d+)?))?$/i
 
 const readReference = (text: string) => reference.exec(plainBookName(text))
 
@@ -104,7 +104,7 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
   if (!book) return undefined
   const ch = Number(chapter)
   return chaptersOf(book).includes(ch)
-    ? { drill: openChapter(book, ch), text: verses.replace(/\s/g, '') }
+    ? { drill: openChapter(book, ch), text: verses.replace(/\s*(?:-|al?)\s*/i, '-') }
     : { drill: openChapter(book, 0), text: chapter }
 }
 
@@ -131,8 +131,13 @@ function openByBeginning(raw: string): EntryStep | undefined {
   return book ? { drill: openBook(book), text: '' } : undefined
 }
 
+/** As sermons and web pages print it: "Juan 3:16–18 (RVR)". */
+const plainReference = (text: string) =>
+  text.replace(/[\u2010-\u2015\u2212]/g, '-').replace(/(\d)\s*\([^()]*\)\s*$/, '$1')
+
 /** Reads the field after it changed, or, when nobody typed, after the table did. */
-export function readEntry(drill: BibleDrillState, raw: string, isTyped: boolean): EntryStep {
+export function readEntry(drill: BibleDrillState, given: string, isTyped: boolean): EntryStep {
+  const raw = plainReference(given)
   const text = raw.trim()
   const stays = { drill, text: raw }
   if (!text) return stays

@@ -5,7 +5,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { openCatalogue } from './catalogue-dialog'
-import { namesOf } from './install-messages'
+import { askToReplace, namesOf } from './install-messages'
 
 let look: 'ready' | 'loading' | 'failed' = 'ready'
 
@@ -22,10 +22,10 @@ function turn(next: typeof look): void {
 
 async function downloadWhole(): Promise<void> {
   turn('loading')
-  const installed = await downloadBibles(PUBLIC_DOMAIN_BIBLES.slice(0, 1))
-  turn(installed.verses > 0 ? 'ready' : 'failed')
-  if (installed.verses === 0)
-    showAlert(`No se pudo descargar automáticamente: ${installed.failed[0]?.reason ?? namesOf(installed)}`)
+  const installed = await downloadBibles(PUBLIC_DOMAIN_BIBLES.slice(0, 1), askToReplace)
+  const hasFailed = installed.failed.length > 0
+  turn(hasFailed ? 'failed' : 'ready')
+  if (hasFailed) showAlert(`No se pudo descargar automáticamente: ${installed.failed[0]?.reason ?? namesOf(installed)}`)
 }
 
 /** Stands above the list for as long as only a few verses are there. */

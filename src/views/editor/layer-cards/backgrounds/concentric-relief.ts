@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider } from '../layer-rows'
+import { list, nonZero, slider } from '../layer-rows'
 
 export const concentricRelief: KindControls = {
   title: '🎯 Anillos / Ondas Volumétricas 3D',
@@ -8,7 +8,7 @@ export const concentricRelief: KindControls = {
       ['stepped_arches', '🔵 Arcos Escalonados 3D'],
       ['sonic_grain', '🔊 Ondas Sónicas + Grano'],
     ]),
-    slider('Cantidad Anillos', 'ringCount', [3, 18, 1], 8, 'none', { zeroIsMissing: true }),
+    nonZero('Cantidad Anillos', 'ringCount', [3, 18, 1], 8),
     slider('Centro Horiz. X', 'centerX', [-1.5, 2.5, 0.02], 0.5, 'share'),
     slider('Centro Vert. Y', 'centerY', [-1.5, 2.5, 0.02], 0.92, 'share'),
     slider('Volumen / Sombra', 'reliefDepth', [0.2, 1.8, 0.05], 1, 'share'),

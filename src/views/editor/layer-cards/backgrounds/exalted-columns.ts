@@ -1,10 +1,10 @@
 import type { KindControls } from '../kind-controls'
-import { slider } from '../layer-rows'
+import { nonZero, slider } from '../layer-rows'
 
 export const exaltedColumns: KindControls = {
   title: '🏛 Columnas Exalted (Propiedades Barras)',
   rows: [
-    slider('Cantidad Barras', 'panelCount', [3, 45, 1], 14, 'none', { zeroIsMissing: true }),
+    nonZero('Cantidad Barras', 'panelCount', [3, 45, 1], 14),
     slider('Grosor Barras', 'colWidth', [0.15, 1.2, 0.05], 0.88, 'share'),
     slider('Separación', 'colGap', [0, 30, 1], 6, 'px'),
     slider('Altura Base', 'colHeight', [0.2, 1.3, 0.05], 0.9, 'share'),

@@ -1,6 +1,7 @@
 import { COUNTRIES_FLAGS } from '#model/scenes/country-flags'
 import type { KindControls } from '../kind-controls'
-import { check, list, slider } from '../layer-rows'
+import { check, depthOfField, list, nonZero, slider } from '../layer-rows'
+import { flagUpload } from '../uploads'
 
 const countries = [
   ...COUNTRIES_FLAGS.map(({ code, name }) => [code, `${name} (${code})`] as const),
@@ -11,7 +12,8 @@ export const flag: KindControls = {
   title: '🚩 Bandera 3D Poligonal (60 FPS)',
   rows: [
     list('País', 'countryCode', countries),
-    slider('Polígonos Malla', 'polyCols', [8, 72, 2], 32, 'none', { zeroIsMissing: true }),
+    flagUpload,
+    nonZero('Polígonos Malla', 'polyCols', [8, 72, 2], 32),
     check('Sombrear Polígonos Facetados (Low-Poly)', 'flatPolys', true),
     slider('Inclinación 3D X', 'rotX', [-55, 55, 2], 18, 'degrees'),
     slider('Perspectiva 3D Y', 'rotY', [-65, 65, 2], -15, 'degrees'),
@@ -22,10 +24,7 @@ export const flag: KindControls = {
     slider('🌑 Sombra Pliegues', 'flagShadow', [0, 1.6, 0.05], 0.65, 'share'),
     slider('☀️ Brillo Tela', 'flagBright', [50, 160, 2], 100, 'percent'),
     slider('◐ Contraste Tela', 'flagContrast', [60, 180, 2], 108, 'percent'),
-    slider('📷 Profundidad Campo', 'dofAmt', [0, 1, 0.05], 0, 'share'),
-    slider('📷 Plano Enfoque', 'dofFocus', [0.1, 0.9, 0.05], 0.5, 'share'),
-    slider('📷 Ángulo Tilt-Shift', 'dofAngle', [-90, 90, 5], 0, 'degrees'),
-    slider('📷 Ancho Zona Foco', 'dofWidth', [0.05, 0.45, 0.02], 0.22, 'share'),
+    ...depthOfField,
     check('Mostrar Grilla / Vértices', 'showGrid'),
   ],
 }

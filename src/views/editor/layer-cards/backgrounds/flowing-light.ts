@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider } from '../layer-rows'
+import { list, nonZero, slider } from '../layer-rows'
 
 export const flowingLight: KindControls = {
   title: '🌊 Flowing Gradients & Haz Aurora',
@@ -8,7 +8,7 @@ export const flowingLight: KindControls = {
       ['orbs', 'Orbes Orgánicos'],
       ['aurora_sweep', '🌌 Haz Aurora Lateral'],
     ]),
-    slider('Cantidad Capas/Orbes', 'orbCount', [3, 14, 1], 6, 'none', { zeroIsMissing: true }),
+    nonZero('Cantidad Capas/Orbes', 'orbCount', [3, 14, 1], 6),
     slider('Expansión Movimiento', 'flowSpread', [0.3, 1.8, 0.05], 1.1, 'factor'),
   ],
 }

@@ -1,5 +1,6 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider } from '../layer-rows'
+import { depthOfField, list, nonZero, slider } from '../layer-rows'
+import { patternUpload } from '../uploads'
 
 export const pattern: KindControls = {
   title: '💠 Pattern Plano 3D, Profundidad Campo & Viñeta',
@@ -12,7 +13,8 @@ export const pattern: KindControls = {
       ['diagonal_weave', 'Trama Diagonal'],
       ['custom', 'Pattern Imagen Subida'],
     ]),
-    slider('Repetición (Tile)', 'patTile', [0.5, 8, 0.1], 2.5, 'factor', { zeroIsMissing: true }),
+    patternUpload,
+    nonZero('Repetición (Tile)', 'patTile', [0.5, 8, 0.1], 2.5, 'factor'),
     slider('Velocidad Deriva', 'patDrift', [0, 2.5, 0.1], 0.4, 'factor'),
     slider('Rotación Plano 3D X', 'patRotX', [-65, 65, 2], 0, 'degrees'),
     slider('Rotación Plano 3D Y', 'patRotY', [-65, 65, 2], 0, 'degrees'),
@@ -20,10 +22,7 @@ export const pattern: KindControls = {
     slider('Posición 3D (Zoom Z)', 'patPosZ', [0.4, 2.5, 0.05], 1, 'factor'),
     slider('Rotación Automática', 'autoRotSpeed', [-45, 45, 1], 0, 'degreesPerSecond'),
     slider('Sobrevuelo Noise', 'noiseSpeed', [0, 2, 0.1], 0, 'factor'),
-    slider('📷 Profundidad Campo', 'dofAmt', [0, 1, 0.05], 0, 'share'),
-    slider('📷 Plano Enfoque', 'dofFocus', [0.1, 0.9, 0.05], 0.5, 'share'),
-    slider('📷 Ángulo Tilt-Shift', 'dofAngle', [-90, 90, 5], 0, 'degrees'),
-    slider('📷 Ancho Zona Foco', 'dofWidth', [0.05, 0.45, 0.02], 0.22, 'share'),
+    ...depthOfField,
     slider('Viñeta en Pattern', 'patVignette', [0, 0.95, 0.05], 0, 'share'),
     slider('Tinte Paleta', 'tintBlend', [0, 1, 0.05], 0.6, 'share'),
   ],

@@ -1,10 +1,10 @@
 import type { KindControls } from '../kind-controls'
-import { slider } from '../layer-rows'
+import { nonZero, slider } from '../layer-rows'
 
 export const resonanceFolds: KindControls = {
   title: '〰 Resonance Líquido',
   rows: [
-    slider('Cantidad Capas', 'folds', [4, 40, 1], 16, 'none', { zeroIsMissing: true }),
+    nonZero('Cantidad Capas', 'folds', [4, 40, 1], 16),
     slider('Separación Capas', 'foldSpacing', [0.3, 1.8, 0.05], 1, 'factor'),
     slider('Grosor Pliegues', 'foldThickness', [0.3, 2.5, 0.1], 1.2, 'factor'),
     slider('Intensidad / Amplitud', 'waveAmp', [10, 160, 5], 55, 'px'),

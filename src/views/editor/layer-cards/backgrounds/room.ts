@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { check, list, slider, when } from '../layer-rows'
+import { check, list, nonZero, slider, when } from '../layer-rows'
 
 export const room: KindControls = {
   title: '🏛 Habitación 3D (Cuadrada o Arco)',
@@ -13,8 +13,7 @@ export const room: KindControls = {
     slider('Extruir Caras (Marco)', 'wallThickness', [0, 0.18, 0.01], 0.05, 'share'),
     slider('Sombra Esquinas (AO)', 'cornerAO', [0, 1, 0.05], 0.55, 'share'),
     slider('Ángulo Luz', 'lightAngle', [0, 360, 5], 35, 'degrees'),
-    slider('Cantidad Marcos', 'corridorSteps', [4, 26, 1], 14, 'none', {
-      zeroIsMissing: true,
+    nonZero('Cantidad Marcos', 'corridorSteps', [4, 26, 1], 14, 'none', {
       when: when('roomShape', 'stepped_corridor'),
     }),
     check('Rotar Luz Auto', 'autoRotateLight'),

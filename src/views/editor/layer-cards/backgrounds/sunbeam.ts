@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider } from '../layer-rows'
+import { list, nonZero, slider } from '../layer-rows'
 
 export const sunbeam: KindControls = {
   title: '☀️ Sol & Rayos Curvos (Todos los Parámetros)',
@@ -10,7 +10,7 @@ export const sunbeam: KindControls = {
       ['warp', 'Warp Ondulante'],
       ['prism_horizon', '🚀 Hiperespacio Prismático'],
     ]),
-    slider('Cantidad Rayos', 'rayCount', [4, 64, 2], 28, 'none', { zeroIsMissing: true }),
+    nonZero('Cantidad Rayos', 'rayCount', [4, 64, 2], 28),
     slider('Grosor / Apertura', 'raySpread', [0.15, 1.4, 0.05], 0.65, 'share'),
     slider('Largo Rayos', 'rayLength', [0.2, 2.2, 0.05], 1.1, 'share'),
     slider('Tamaño Núcleo Sol', 'coreSize', [0.05, 0.85, 0.02], 0.28, 'share'),

@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider, text, when } from '../layer-rows'
+import { list, nonZero, slider, text, when } from '../layer-rows'
 
 export const symbolGrid: KindControls = {
   title: '⠿ Grilla de Puntos / Símbolos & Rampa Color',
@@ -14,8 +14,8 @@ export const symbolGrid: KindControls = {
       ['text', '🔤 Texto Propio'],
     ]),
     text('Texto Celda', 'customGlyph', { placeholder: 'FE', when: when('gridSymbol', 'text') }),
-    slider('Columnas', 'cols', [4, 50, 1], 24, 'none', { zeroIsMissing: true }),
-    slider('Filas', 'rows', [3, 32, 1], 14, 'none', { zeroIsMissing: true }),
+    nonZero('Columnas', 'cols', [4, 50, 1], 24),
+    nonZero('Filas', 'rows', [3, 32, 1], 14),
     slider('Tamaño Elemento', 'symbolSize', [0.1, 1.2, 0.05], 0.45, 'share'),
     slider('Grosor Línea (+/-/×)', 'strokeW', [1, 10, 0.5], 2.5, 'px'),
     list('Rampa de Color', 'rampMode', [

@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider } from '../layer-rows'
+import { list, nonZero, slider } from '../layer-rows'
 
 export const topographicCut: KindControls = {
   title: '🧱 Relieve Corpóreo 3D (Paredes Extruidas)',
@@ -9,7 +9,7 @@ export const topographicCut: KindControls = {
       ['steps', 'Bloques Escalonados'],
       ['diagonal', 'Terrazas Diagonales'],
     ]),
-    slider('Cantidad Paredes', 'bands', [3, 16, 1], 7, 'none', { zeroIsMissing: true }),
+    nonZero('Cantidad Paredes', 'bands', [3, 16, 1], 7),
     slider('Grosor Corpóreo', 'wallDepth', [5, 80, 2], 34, 'px'),
     slider('Separación', 'bandSpacing', [0.4, 1.6, 0.05], 1, 'factor'),
   ],

@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { fontList, list, slider, text, when } from '../layer-rows'
+import { fontList, list, nonZero, slider, text, when } from '../layer-rows'
 
 export const kineticWord: KindControls = {
   title: '🧱 Muro de Texto & Cinético (6 Estilos)',
@@ -34,8 +34,7 @@ export const kineticWord: KindControls = {
     slider('Radio Luz Trasera', 'spotRadius', [0.25, 1.3, 0.05], 0.65, 'share', {
       when: when('style', 'backlit_3d_wall'),
     }),
-    slider('Filas del Muro', 'wallRows', [3, 42, 1], 16, 'none', {
-      zeroIsMissing: true,
+    nonZero('Filas del Muro', 'wallRows', [3, 42, 1], 16, 'none', {
       when: when(
         'style',
         'wall',

@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { check, fontList, list, slider, text, when } from '../layer-rows'
+import { check, fontList, list, nonZero, slider, text, when } from '../layer-rows'
 
 const isConcentric = when('textMode', 'concentric_arch', 'concentric_circle')
 
@@ -14,11 +14,11 @@ export const paragraph: KindControls = {
       ['concentric_arch', '🏛 Arcos Concéntricos'],
       ['concentric_circle', '⭕ Círculos Concéntricos'],
     ]),
-    slider('Anillos de Texto', 'ringCount', [4, 24, 1], 14, 'none', { zeroIsMissing: true, when: isConcentric }),
+    nonZero('Anillos de Texto', 'ringCount', [4, 24, 1], 14, 'none', { when: isConcentric }),
     slider('Hueco Central', 'innerHole', [0.1, 0.55, 0.02], 0.26, 'share', { when: isConcentric }),
     check('Arco Abierto Abajo (Sin Base Horizontal)', 'openArchBase', false, { when: isConcentric }),
     slider('Rotación Movimiento', 'rollAngle', [-90, 90, 5], 0, 'degrees'),
-    slider('Columnas', 'cols', [1, 6, 1], 2, 'none', { zeroIsMissing: true }),
+    nonZero('Columnas', 'cols', [1, 6, 1], 2),
     slider('Random Opacidad', 'wordOpacityRand', [0, 1, 0.05], 0.35, 'share'),
     slider('Random Escala', 'wordScaleRand', [0, 1, 0.05], 0.25, 'share'),
   ],

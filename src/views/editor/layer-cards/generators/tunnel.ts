@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { list, slider } from '../layer-rows'
+import { list, nonZero, slider } from '../layer-rows'
 
 export const tunnel: KindControls = {
   title: '🌀 Túnel de Formas',
@@ -22,10 +22,10 @@ export const tunnel: KindControls = {
       ['rect', 'Rectángulos'],
       ['sunrays', 'Rayos de Sol'],
     ]),
-    slider('Cantidad Anillos', 'count', [6, 28, 1], 16, 'none', { zeroIsMissing: true }),
-    slider('Grosor Línea', 'lineWidth', [1, 45, 1], 8, 'px', { zeroIsMissing: true }),
+    nonZero('Cantidad Anillos', 'count', [6, 28, 1], 16),
+    nonZero('Grosor Línea', 'lineWidth', [1, 45, 1], 8, 'px'),
     slider('Distancia', 'spacing', [0.4, 1.8, 0.05], 1, 'factor'),
-    slider('Tiempo de Vida', 'lifeTime', [1, 12, 0.5], 5, 'seconds', { zeroIsMissing: true }),
+    nonZero('Tiempo de Vida', 'lifeTime', [1, 12, 0.5], 5, 'seconds'),
     slider('Rampa Opacidad', 'lifeRamp', [0.05, 0.5, 0.05], 0.3, 'share'),
     slider('Radio Esquinas', 'cornerRadius', [0, 1, 0.05], 0.45, 'share'),
     slider('Bisel / Halo Tubo', 'tubeGlow', [0, 1, 0.05], 0, 'share'),

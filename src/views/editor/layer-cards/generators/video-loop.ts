@@ -1,10 +1,30 @@
+import { html } from 'lit-html'
+import { loopFields } from '#library/media/layer-video'
+import { state } from '#state/state'
 import type { KindControls } from '../kind-controls'
 import { list, slider } from '../layer-rows'
+import { videoUpload } from '../uploads'
+
+const bank = () => [
+  ['', '-- Elegir Loop --'] as const,
+  ...state.videoLoopsBank.map(({ id, name }) => [id, name] as const),
+]
+
+const note = () => html`
+  <p class="remark">
+    ⚡ <b>100% Volátil en RAM del navegador:</b> el video corre en tu memoria local para previsualizar y
+    <b>nunca se sube ni ocupa espacio en el servidor</b>.
+  </p>
+`
 
 export const videoLoop: KindControls = {
   title: '🔁 Capa VideoLoop',
   rows: [
-    list('Loop del Banco', 'loopId', []),
+    list('Loop del Banco', 'loopId', bank, {
+      along: (id) => loopFields(state.videoLoopsBank.find((item) => item.id === id)),
+    }),
+    videoUpload,
+    note,
     list('Ajuste Encuadre', 'videoFit', [
       ['cover', 'Llenar (Cover)'],
       ['contain', 'Contener (Contain)'],

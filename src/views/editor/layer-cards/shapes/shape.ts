@@ -1,5 +1,5 @@
 import type { KindControls } from '../kind-controls'
-import { check, list, slider, when } from '../layer-rows'
+import { check, list, nonZero, slider, when } from '../layer-rows'
 
 const isExtruded = when('maskFillMode', 'extrude3d')
 const isBacklit = when('maskFillMode', 'backlit_godrays')
@@ -25,7 +25,7 @@ export const shape: KindControls = {
       ['filled', 'Relleno Sólido'],
       ['perimeter', 'Perímetro Exterior'],
     ]),
-    slider('Tamaño Base', 'size', [80, 500, 10], 250, 'px', { zeroIsMissing: true }),
+    nonZero('Tamaño Base', 'size', [80, 500, 10], 250, 'px'),
     slider('Extrude (Profundidad)', 'extrudeDepth', [5, 150, 5], 45, 'px', { when: isExtruded }),
     slider('Rotación 3D X', 'rotX', [-75, 75, 5], 12, 'degrees', { when: isExtruded }),
     slider('Rotación 3D Y', 'rotY', [-85, 85, 5], 22, 'degrees', { when: isExtruded }),

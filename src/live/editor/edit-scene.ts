@@ -1,0 +1,61 @@
+import { scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { mapChanged, withFields } from '#model/basics/plain-data'
+import type { Layer } from '#model/scenes/layer'
+import { cloneScene, ensureBaseLayer } from '#model/scenes/layer-factory'
+import type { ScenePreset } from '#model/scenes/scene'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+
+/** The edited scene as it was opened or last saved. */
+let saved = state.editorScene
+/** What was in preview then: who has prepared nothing since finds the own work again. */
+let preparedThen: ScenePreset | undefined
+
+export const hasUnsavedChanges = (): boolean => state.editorScene !== saved
+
+export const isPreparedSince = (): boolean => state.previewScene !== preparedThen
+
+/** The scene as it is now counts as saved, or as opened. */
+export function isSaved(scene: ScenePreset): void {
+  state.editorScene = scene
+  saved = scene
+  preparedThen = state.previewScene
+  raise('editor')
+}
+
+/** Opens a copy of a scene, with the settings of one of its layers. */
+export function openScene(scene: ScenePreset, openLayerIndex = state.openLayerIndex): void {
+  state.openLayerIndex = openLayerIndex
+  isSaved(ensureBaseLayer(cloneScene(scene)))
+}
+
+/** Changes the scene that is being edited; nothing else does. */
+export function editScene(changes: Partial<ScenePreset>): void {
+  state.editorScene = withFields(state.editorScene, changes)
+  raise('editor')
+  if (state.editorLiveBroadcast) scheduleLightBroadcastState()
+}
+
+/** Some fields only tell which settings stand open: the scene looks the same. */
+const isOnlyView = (changes: object) => Object.keys(changes).every((field) => field.endsWith('Open'))
+
+let movedAt = Number.NEGATIVE_INFINITY
+
+/** Whether a setting of a layer moves under the hand. */
+export const isLayerMoving = (): boolean => performance.now() - movedAt < 250
+
+/** Changes a layer when something is chosen, or let go. */
+export function setLayer(id: string, changes: Partial<Layer>): void {
+  const wasSaved = !hasUnsavedChanges()
+  movedAt = Number.NEGATIVE_INFINITY
+  editScene({
+    layers: mapChanged(state.editorScene.layers, (layer) => (layer.id === id ? withFields(layer, changes) : layer)),
+  })
+  if (wasSaved && isOnlyView(changes)) saved = state.editorScene
+}
+
+/** The same with every step of a drag. */
+export function editLayer(id: string, changes: Partial<Layer>): void {
+  setLayer(id, changes)
+  movedAt = performance.now()
+}

@@ -1,0 +1,60 @@
+import { chance, uniqueStamp } from '#model/basics/chance'
+import { withFields } from '#model/basics/plain-data'
+import { cloneScene } from '#model/scenes/layer-factory'
+import type { ScenePreset } from '#model/scenes/scene'
+import { raise } from '#state/hub'
+import { saveToStorage } from '#state/save'
+import { state } from '#state/state'
+import { isSaved } from './edit-scene'
+
+/** What belongs to one scene alone: a clip's own one, or the one that clears the picture. */
+const withoutMarks = {
+  isPinnedEmpty: undefined,
+  isMediaLoopPreset: undefined,
+  linkedMediaLoopId: undefined,
+  loopUrl: undefined,
+  thumbDataUrl: undefined,
+} satisfies Partial<ScenePreset>
+
+/** The preset whose scene is being edited. The one that clears the picture stays as it is. */
+export const editedPreset = (): ScenePreset | undefined =>
+  state.presets.find(({ id, isPinnedEmpty }) => id === state.editorScene.id && !isPinnedEmpty)
+
+/** New scenes stand first, after the one that clears the picture. */
+function addPreset(scene: ScenePreset): void {
+  const at = state.presets.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1
+  state.presets = state.presets.toSpliced(at, 0, scene)
+}
+
+/** Keeps a scene in the catalogue and prepares it. Answers whether it was stored. */
+function keep(changes: Partial<ScenePreset>): Promise<boolean> {
+  const savedAt = chance.wallClock()
+  const scene = withFields(state.editorScene, { ...changes, variantName: undefined, savedAt })
+  const isKnown = state.presets.some(({ id }) => id === scene.id)
+  if (isKnown) state.presets = state.presets.map((preset) => (preset.id === scene.id ? scene : preset))
+  else addPreset(scene)
+
+  state.selectedPreviewPresetId = scene.id
+  state.activeVariantIdx = 0
+  state.variantsFollow = 'preview'
+  state.previewScene = cloneScene(scene)
+  isSaved(scene)
+  const isStored = saveToStorage()
+  raise('presets', 'folders', 'preview', 'variants')
+  return isStored
+}
+
+const newId = () => `custom_${uniqueStamp()}`
+
+/** Saves over the preset that is being edited; a scene without one becomes a new preset. */
+export function saveScene(): Promise<boolean> {
+  const preset = editedPreset()
+  const name = state.editorScene.name.trim()
+  if (preset) return keep({ name: name || preset.name, favorite: preset.favorite })
+  return keep({ ...withoutMarks, id: newId(), name: name || 'Mi Fondo', favorite: false })
+}
+
+export function saveSceneAsNew(): Promise<boolean> {
+  const name = state.editorScene.name.trim() || 'Nuevo Fondo'
+  return keep({ ...withoutMarks, id: newId(), name, favorite: true })
+}

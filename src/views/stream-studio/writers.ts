@@ -1,0 +1,15 @@
+import { editStreamPreset } from '#live/stream/stream-presets'
+import { editStreamSettings, rememberStreamSettings } from '#live/stream/stream-settings'
+import type { StreamOutputConfig, StreamTextTheme } from '#model/stream/stream-records'
+import type { Writers } from '#ui/controls/rows'
+
+/** Each step shows on the stream. */
+export const ofStream: Writers<StreamOutputConfig> = { drag: editStreamSettings }
+export const ofPreset: Writers<StreamTextTheme> = { drag: editStreamPreset }
+
+/** What the studio's monitor shows concerns this desk alone. */
+export const ofMonitor: Writers<StreamOutputConfig> = { drag: rememberStreamSettings }
+
+/** Moves the small window, and shows it while it is moved. */
+export const movePip = (changes: Partial<StreamOutputConfig>): void =>
+  editStreamSettings({ ...changes, studioPreviewSampleMode: 'pip' })
