@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { hasUnsavedChanges } from '#live/editor/edit-scene'
 import { programTitle } from '#live/switcher/program-title'
 import { isPreviewNew } from '#live/switcher/take'
 import { sceneTitle } from '#model/scenes/scene-title'
@@ -39,6 +40,8 @@ export const editorMonitors = (beside: () => 'preview' | 'stream') =>
             : html`<b>📡 STREAM</b>`,
         size,
         pause,
+        hud: () =>
+          beside() === 'preview' && hasUnsavedChanges() ? html`<p class="unsaved">Sin tus últimos cambios</p>` : '',
         paint(ctx, w, h, time) {
           if (beside() === 'preview') renderSceneToContext(ctx, w, h, state.previewScene, time)
           else drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' })

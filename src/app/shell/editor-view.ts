@@ -66,9 +66,19 @@ function mountOpenStudio(): void {
   mount({ side: element(`${id}Side`), centre: element(id), below: element(`${id}Below`) })
 }
 
+const layout = html`
+  <nav class="toolbar editor-head">
+    <div id="editorTabs"></div>
+    <span class="remark long">
+      Configuración visual rápida: <b>Estilos de Texto</b>, <b>Salida Stream</b>, <b>Overlays</b>
+    </span>
+  </nav>
+  <div id="editorWorkspace"></div>
+`
+
 /** The scene editor and the studios, in tabs around one stage column. */
 export function mountEditorView(root: HTMLElement): void {
-  render(html`<nav class="toolbar editor-head" id="editorTabs"></nav><div id="editorWorkspace"></div>`, root)
+  render(layout, root)
   mountWorkspace(element('editorWorkspace'), {
     side: html`${places('Side')}`,
     centre: html`${places('')}`,

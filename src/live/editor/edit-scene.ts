@@ -5,6 +5,7 @@ import { cloneScene, ensureBaseLayer } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import { setEditorLive } from './live-output'
 
 /** The edited scene as it was opened or last saved. */
 let saved = state.editorScene
@@ -23,8 +24,9 @@ export function isSaved(scene: ScenePreset): void {
   raise('editor')
 }
 
-/** Opens a copy of a scene, with the settings of one of its layers. */
+/** Opens a copy of a scene, with the settings of one of its layers. The hall keeps what is on program. */
 export function openScene(scene: ScenePreset, openLayerIndex = state.openLayerIndex): void {
+  setEditorLive(false)
   state.openLayerIndex = openLayerIndex
   isSaved(ensureBaseLayer(cloneScene(scene)))
 }

@@ -1,25 +1,15 @@
+import { hexOfHsl } from '#model/basics/hex-of-hsl'
 import { between, luck, oneOf, whole } from '#model/basics/luck'
 import type { Layer } from './layer'
 import { randomParameters } from './random-parameters'
-
-/** As `#rrggbb`, from degrees and percents. */
-function hexOf(hue: number, saturation: number, lightness: number): string {
-  const light = lightness / 100
-  const range = (saturation / 100) * Math.min(light, 1 - light)
-  const channels = [0, 8, 4].map((offset) => {
-    const at = (offset + hue / 30) % 12
-    return Math.round(255 * (light - range * Math.max(-1, Math.min(at - 3, 9 - at, 1))))
-  })
-  return `#${channels.map((channel) => channel.toString(16).padStart(2, '0')).join('')}`
-}
 
 /** A dark one, a full one and a light one, side by side on the colour wheel. */
 function randomColours(): string[] {
   const hue = whole(0, 360)
   return [
-    hexOf(hue, whole(65, 90), whole(18, 36)),
-    hexOf((hue + whole(25, 140)) % 360, whole(75, 96), whole(48, 64)),
-    hexOf((hue + whole(60, 210)) % 360, whole(80, 100), whole(78, 94)),
+    hexOfHsl(hue, whole(65, 90), whole(18, 36)),
+    hexOfHsl((hue + whole(25, 140)) % 360, whole(75, 96), whole(48, 64)),
+    hexOfHsl((hue + whole(60, 210)) % 360, whole(80, 100), whole(78, 94)),
   ]
 }
 

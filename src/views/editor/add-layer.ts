@@ -1,5 +1,4 @@
 import { html, render } from 'lit-html'
-import { reducedPicture } from '#library/reduced-picture'
 import { addLayer } from '#live/editor/layer-stack'
 import { addPainter } from '#live/frames/frame-loop'
 import { layerOfEntry } from '#model/scenes/entry-layer'
@@ -16,6 +15,7 @@ import { takeFiles } from '#ui/controls/chosen-file'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { sceneThumbnail } from '#ui/lists/scene-thumbnail'
+import { pictureOf } from './layer-cards/uploads'
 
 const categories = [
   ['fondos', '🌌 Fondos'],
@@ -66,8 +66,7 @@ function hideSample(): void {
 async function addPicture(entry: LayerTypeEntry, file: File): Promise<void> {
   const layer = layerOfEntry('modificadores', entry)
   try {
-    const pngDataUrl = await reducedPicture(file)
-    addLayer({ ...layer, pngDataUrl, name: `PNG · ${file.name.slice(0, 14)}` })
+    addLayer({ ...layer, ...(await pictureOf(file)) })
   } catch {
     showStatusHint(`⚠️ No se pudo abrir "${file.name}".`)
   }

@@ -5,6 +5,7 @@ import { isLayerMoving } from '#live/editor/edit-scene'
 import { addPainter } from '#live/frames/frame-loop'
 import { renderCroppedScenePreview } from '#outputs/sliced-scene'
 import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
+import { on } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -65,5 +66,6 @@ export function mountEditorCanvas(root: HTMLElement): void {
     root,
   )
   addPainter({ view: 'editor', canvas: 'editorCanvas', size: () => monitorSize(1280, 360), paint })
-  keepDrawn(element('editorTransformGizmoLayer'), ['editor', 'view'], transformGizmo)
+  keepDrawn(element('editorTransformGizmoLayer'), 'editor', transformGizmo)
+  on('editor', () => root.classList.toggle('on-air', state.editorLiveBroadcast))
 }

@@ -1,8 +1,8 @@
 import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { editLayer, openScene, setLayer } from '#live/editor/edit-scene'
+import { createAndLoadBlankCanvas } from '#live/editor/blank-canvas'
+import { editLayer, setLayer } from '#live/editor/edit-scene'
 import { openLayer } from '#live/editor/layer-stack'
-import { blankScene } from '#model/scenes/blank-scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
@@ -19,11 +19,6 @@ import { layerControls } from './layer-cards/layer-controls'
 import { mountLayerList } from './layer-list'
 import { recordingButtons } from './recordings'
 import { sceneBar } from './scene-bar'
-
-function createAndLoadBlankCanvas(): void {
-  state.editorBrushStrokes = []
-  openScene(blankScene(), -1)
-}
 
 const sideHead = sectionHead(
   'EDITOR DE CAPAS',

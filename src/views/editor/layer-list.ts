@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { isLayerMoving, setLayer } from '#live/editor/edit-scene'
 import { removeLayer, stepLayer, toggleLayer } from '#live/editor/layer-stack'
 import type { Layer } from '#model/scenes/layer'
+import { randomizeLayerSurprise } from '#model/scenes/randomise-layer'
 import type { ScenePreset } from '#model/scenes/scene'
 import { state } from '#state/state'
 import { countQuickClicks } from '#ui/controls/double-click'
@@ -15,12 +16,14 @@ import { sceneThumbnail } from '#ui/lists/scene-thumbnail'
 
 const pictures = new Map<string, { layer: Layer; palette?: string[]; scene: ScenePreset }>()
 
+const inTheMiddle = { scale: 1, posX: 0, posY: 0, rotation: 0, cropL: 0, cropR: 0, cropT: 0, cropB: 0 }
+
 /** The layer alone, in the scene's colours. While one of its settings moves, the machine belongs to the large picture. */
 function pictureOf(layer: Layer): ScenePreset {
   const { palette, paletteCount } = state.editorScene
   const known = pictures.get(layer.id)
   if (known && (isLayerMoving() || (known.layer === layer && known.palette === palette))) return known.scene
-  const alone = { ...layer, visible: true, solo: false, isMask: false }
+  const alone = { ...layer, ...inTheMiddle, visible: true, solo: false, isMask: false }
   const scene = { id: layer.id, name: layer.name, palette, paletteCount, layers: [alone] }
   pictures.set(layer.id, { layer, palette, scene })
   return scene
@@ -55,6 +58,7 @@ const mask = ({ id, isMask: isOn }: Layer) =>
 const tools = (layer: Layer) => [
   solo(layer),
   mask(layer),
+  rowTool('🎲', 'Sorpréndeme', () => setLayer(layer.id, randomizeLayerSurprise(layer))),
   rowTool('↑', 'Subir', () => stepLayer(layer.id, 1)),
   rowTool('↓', 'Bajar', () => stepLayer(layer.id, -1)),
   rowTool('✕', 'Eliminar', () => removeLayer(layer.id)),

@@ -3,6 +3,7 @@ import { beginWithCardsInSight } from '#library/media/thumbnails'
 import { shownFolder } from '#library/scenes/folders'
 import { linkOverlayToBackground, selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
 import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
+import { editPreset } from '#live/editor/edit-preset'
 import { isOnAir } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { takePreviewToProgram } from '#live/switcher/take'
@@ -84,6 +85,7 @@ function openMenu(id: string, event: MouseEvent): void {
 }
 
 const buttonsOf = (scene: ScenePreset): CardButton[] => [
+  { act: 'editPr', icon: '🎨', title: 'Editar en el editor de escenas', run: () => editPreset(scene.id) },
   ...stepButtons(scene, 'mvPrevPr', 'mvNextPr', shownBackgrounds),
   ...toMediaButton(scene),
   favouriteButton(scene),

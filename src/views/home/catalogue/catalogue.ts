@@ -1,4 +1,6 @@
 import { html, render } from 'lit-html'
+import { showBlankCanvas } from '#live/editor/blank-canvas'
+import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { refuseStrays } from '#ui/lists/refuse-strays'
@@ -20,12 +22,16 @@ const searchBox = html`
   />
 `
 
+const newCanvas = html`
+  <button class="btn" id="newEmptyFromHomeBtn" title="✨ Lienzo Nuevo" @click=${showBlankCanvas}>${label('✨{ Lienzo Nuevo}')}</button>
+`
+
 const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
 
 /** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
 export function mountCatalogue(): void {
   mountFolders(element('homeFoldersBlock'))
-  render(html`<div class="toolbar">${loopImports} ${searchBox}</div>`, element('homePresetsHeaderTools'))
+  render(html`<div class="toolbar">${loopImports} ${searchBox} ${newCanvas}</div>`, element('homePresetsHeaderTools'))
   const pane = element('homeSubPresetsPane')
   keepDrawn(pane, changes, () => html`${overlaysSection()}${backgroundsSection()}`)
   refuseStrays(pane)

@@ -1,0 +1,16 @@
+import { blankScene } from '#model/scenes/blank-scene'
+import { state } from '#state/state'
+import { showView } from '#state/views'
+import { openScene } from './edit-scene'
+
+/** Opens a new black scene in the editor. */
+export function createAndLoadBlankCanvas(): void {
+  state.editorBrushStrokes = []
+  openScene(blankScene(), -1)
+}
+
+/** The same from another view. */
+export function showBlankCanvas(): void {
+  showView('editor')
+  createAndLoadBlankCanvas()
+}
