@@ -21,6 +21,7 @@ import { restoreLogo } from '#live/logo/restore-logo'
 import { offerMediaActions, startMedia } from '#live/media/start-media'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { previewPlayer } from '#live/media-preview/player'
+import { offerNoticeActions, watchNoticeTimes } from '#live/notices/start-notices'
 import { bringBackNetworkPort } from '#live/outputs/network-port'
 import { restoreOutputs } from '#live/outputs/restore'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
@@ -72,6 +73,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['media folders, and what plays', () => startMedia(reloadMediaFolders())],
   ['network port', bringBackNetworkPort],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
+  ['notices that leave by themselves', watchNoticeTimes],
   ['host', obeyHost],
   ['outputs', restoreOutputs],
   ['machine load', () => reportLoad(showLoad)],
@@ -85,6 +87,7 @@ function offerActions(): void {
   offerDeckActions()
   offerMediaActions()
   offerRunningOrderActions()
+  offerNoticeActions()
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,

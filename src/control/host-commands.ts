@@ -1,14 +1,17 @@
 import { hideCleanOutput } from '#live/outputs/clean-output'
 import { noteViewer } from '#live/outputs/network'
 import { closeAllActiveOutputsNow } from '#live/outputs/registry'
+import type { ExternalCommandMessage } from '#model/desk/bridge'
+import { answerPhoneCall } from './phone-calls'
 
-const commands: Partial<Record<string, (arg: string) => void>> = {
-  browser_out_subscriber: noteViewer,
-  close_all_outputs: closeAllActiveOutputsNow,
-  close_all_outputs_hotkey: hideCleanOutput,
-}
+const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['payload']) => void>([
+  ['browser_out_subscriber', noteViewer],
+  ['close_all_outputs', () => closeAllActiveOutputsNow()],
+  ['close_all_outputs_hotkey', hideCleanOutput],
+  ['zolva_mobile_trigger', (_arg, payload) => payload && answerPhoneCall(payload)],
+])
 
 /** Does what the host asks for. */
 export function obeyHost(): void {
-  window.morvaneDesktop?.onExternalCommand(({ cmd, arg = '' }) => commands[cmd]?.(arg))
+  window.morvaneDesktop?.onExternalCommand(({ cmd, arg = '', payload }) => commands.get(cmd)?.(arg, payload))
 }

@@ -6,7 +6,8 @@ import { createNetworkServer } from './network-server'
 
 const latestFrames = new Map<string, { buf: Uint8Array; mime: string }>()
 const tellWatched = vi.fn()
-const network = createNetworkServer({ latestFrames, tellWatched })
+const command = vi.fn()
+const network = createNetworkServer({ latestFrames, tellWatched, command })
 const port = () => (network.address() as AddressInfo).port
 const addressOf = (path: string) => `http://127.0.0.1:${port()}${path}`
 
@@ -15,6 +16,7 @@ afterAll(() => network.close())
 beforeEach(() => {
   latestFrames.clear()
   tellWatched.mockClear()
+  command.mockClear()
 })
 
 test.each([
@@ -64,4 +66,22 @@ test('a viewer who does not keep up misses pictures, which would pile up here', 
   await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)
   expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(20_000_000)
   slow.destroy()
+})
+
+const post = (body: string, headers = {}, path = '/cmd') => fetch(addressOf(path), { method: 'POST', body, headers })
+
+test('a command reaches the console with its whole body; what the address says counts before it', async () => {
+  const body = { cmd: 'zolva_mobile_trigger', target: 'kids', value: 'a'.repeat(600), visible: true }
+  const answer = await post(JSON.stringify(body), {}, '/cmd?arg=1')
+  expect(await answer.json()).toEqual({ ok: true, cmd: body.cmd, arg: '1' })
+  expect(command).toHaveBeenCalledWith({ cmd: body.cmd, arg: '1', payload: { ...body, value: 'a'.repeat(500) } })
+})
+
+test.each([
+  ['a website', () => post('{"cmd":"take"}', { origin: 'https://example.com' }), 403],
+  ['what the host alone says', () => fetch(addressOf('/cmd?cmd=close_all_outputs')), 403],
+  ['a body without end', () => post(`{"cmd":"${'a'.repeat(70_000)}"}`), 413],
+])('%s moves nothing', async (_what, ask, status) => {
+  expect((await ask()).status).toBe(status)
+  expect(command).not.toHaveBeenCalled()
 })

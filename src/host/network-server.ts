@@ -1,26 +1,38 @@
 import { once } from 'node:events'
-import { createServer, type Server, type ServerResponse } from 'node:http'
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import type { ExternalCommandMessage } from '#model/desk/bridge'
+import { mayCommand } from './may-command'
 import type { Told } from './operations'
+import { isForHostAlone, readCommand } from './read-command'
 
 /** Milliseconds from one picture to the next. */
 const PAUSE = 45
 const BOUNDARY = 'zolvaframe'
 
+/** Control surfaces and phones may read every answer. */
+const openToAll = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-methods': 'GET, POST, OPTIONS',
+  'access-control-allow-headers': 'Content-Type',
+}
+
 interface NetworkSettings {
   latestFrames: Told['latestFrames']
   /** Called while somebody watches: the console draws for viewers alone. */
   tellWatched: (outKey: string) => void
+  /** Hands a command from the network to the console. */
+  command: (message: ExternalCommandMessage) => void
 }
 
-/** Shows each output to whoever opens its address on the network. */
-export function createNetworkServer({ latestFrames, tellWatched }: NetworkSettings) {
+/** Shows each output to whoever opens its address on the network, and takes commands from there. */
+export function createNetworkServer({ latestFrames, tellWatched, command }: NetworkSettings) {
   let server: Server | undefined
   const viewers = new Set<ServerResponse>()
 
   function stream(response: ServerResponse, outKey: string): void {
     response.writeHead(200, {
-      'access-control-allow-origin': '*',
+      ...openToAll,
       'cache-control': 'no-cache',
       'content-type': `multipart/x-mixed-replace; boundary=${BOUNDARY}`,
     })
@@ -43,13 +55,27 @@ export function createNetworkServer({ latestFrames, tellWatched }: NetworkSettin
     })
   }
 
+  async function obey(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const answer = (status: number, content: object) =>
+      response.writeHead(status, { ...openToAll, 'content-type': 'application/json' }).end(JSON.stringify(content))
+    const message = mayCommand(request.headers) && (await readCommand(request))
+    if (!message || isForHostAlone(message.cmd)) {
+      answer(message === undefined ? 413 : 403, { ok: false })
+      return
+    }
+    command(message)
+    answer(200, { ok: true, cmd: message.cmd, arg: message.arg })
+  }
+
   return {
     /** Answers on this port from now on; on the one before, where this one is taken. Who watches already stays until he leaves. */
     async listen(port: number): Promise<void> {
       if (port && port === (server?.address() as AddressInfo | undefined)?.port) return
       const next = createServer((request, response) => {
         const outKey = outputOf(request.url)
-        if (outKey === undefined) response.writeHead(404).end()
+        if (request.method === 'OPTIONS') response.writeHead(204, openToAll).end()
+        else if (request.url?.startsWith('/cmd')) obey(request, response).catch(() => response.destroy())
+        else if (outKey === undefined) response.writeHead(404).end()
         else stream(response, outKey)
       })
       await once(next.listen(port, '0.0.0.0'), 'listening')

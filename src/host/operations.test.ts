@@ -99,6 +99,21 @@ test.each(['null', '[7]', '{"videos": 7}', '{"vid'])('folders kept as %s are non
   expect(await start().loadSavedMediaFolders()).toEqual({ loops: [], videos: [], images: [], audio: [] })
 })
 
+test('all folders of a kind are there again, without what was deleted until its folder is picked anew', async () => {
+  for (const name of ['Ayer', 'Hoy']) {
+    chosenFolder = join(dataFolder, name)
+    mkdirSync(chosenFolder)
+    writeFileSync(join(chosenFolder, `${name}.mp4`), '')
+    await start().pickMediaFolder('videos')
+  }
+  const names = async () => (await start().loadSavedMediaFolders()).videos.map(({ name }) => name)
+  expect(await names()).toEqual(['Ayer.mp4', 'Hoy.mp4'])
+  start().forgetMediaFiles([pathToFileURL(join(dataFolder, 'Hoy/Hoy.mp4')).href])
+  expect(await names()).toEqual(['Ayer.mp4'])
+  await start().pickMediaFolder('videos')
+  expect(await names()).toEqual(['Ayer.mp4', 'Hoy.mp4'])
+})
+
 test('only media files in folders that were ever picked are offered to pages', async () => {
   const folders = ['old', 'new', 'secret'].map((name) => join(dataFolder, name))
   const [old = '', latest = '', secret = ''] = folders

@@ -11,6 +11,7 @@ import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import type { NetworkServer } from './network-server'
 import { sendOsc } from './osc'
+import { pathsOfFiles } from './paths-of-files'
 import { measureDesk } from './system-stats'
 import { DISPLAY_WINDOW, type Windows } from './windows'
 
@@ -119,6 +120,11 @@ export function createOperations(services: Services): HostOperations {
         return { ok: false, files: [], error: (error as Error).message }
       }
     },
+    async keepPickedFiles(picked) {
+      const page = await windows.pageOf(picked.windowName)
+      return page ? mediaFolders.rememberFiles(await pathsOfFiles(page, picked.pick), picked) : []
+    },
+    forgetMediaFiles: mediaFolders.forget,
     saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
     loadBibleDisk: async () => (existsSync(bibleFile) ? new Blob([await readFile(bibleFile)]) : null),
 

@@ -4,17 +4,20 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { cpus, tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { pathToFileURL } from 'node:url'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocketServer } from 'ws'
 import type { MorvaneDesktop } from '#model/desk/bridge'
 import { mediaAddress } from '#model/media/media-address'
+import { openMediaFolders } from './media-folders'
 import { startHost } from './start-host'
 
 declare global {
   interface Window {
     bridgeAtStart: string
     heard: string[]
+    pickedFiles?: Record<number, readonly File[]>
   }
 }
 
@@ -220,6 +223,31 @@ test('media of a picked folder seek, and pictures of it can be drawn and read ba
     [song, picture],
   )
   expect(seen).toEqual({ time: 7, colour: [0, 255, 0, 255] })
+})
+
+test('files that were picked by themselves are there again after a restart, until the operator deletes them', async () => {
+  const cross = join(folder, 'Cruz #1.svg')
+  writeFileSync(cross, '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')
+  const input = await main.evaluateHandle(() =>
+    Object.assign(document.createElement('input'), { type: 'file', multiple: true }),
+  )
+  await input.uploadFile(cross, join(mediaFolder, 'Coro.wav'))
+  const kept = await main.evaluate((input) => {
+    window.pickedFiles = { 3: [...(input.files ?? []), new File(['x'], 'made here.png')] }
+    return window.morvaneDesktop?.keepPickedFiles({ pick: 3, windowName: window.name, kind: 'loop', folder: 'Logos' })
+  }, input)
+  const address = pathToFileURL(cross).href
+  expect(kept).toEqual([address, pathToFileURL(join(mediaFolder, 'Coro.wav')).href, null])
+
+  const saved = openMediaFolders(folder)
+  expect(await saved.filesOf('images')).toEqual([
+    { name: 'Cruz #1.svg', url: address, mediaType: 'image', folder: 'Logos' },
+  ])
+  const load = (path: string) => main.evaluate(async (path) => (await fetch(path)).status, path)
+  expect([await load(mediaAddress(address)), await load(mediaAddress(pathToFileURL(folder).href))]).toEqual([200, 404])
+
+  await main.evaluate((address) => window.morvaneDesktop?.forgetMediaFiles([address]), address)
+  await vi.waitFor(async () => expect(await openMediaFolders(folder).filesOf('images')).toEqual([]))
 })
 
 test('however many players run, the browser can still load something', async () => {

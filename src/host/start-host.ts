@@ -46,6 +46,7 @@ export async function startHost(settings: HostSettings) {
   const network = createNetworkServer({
     latestFrames: told.latestFrames,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
+    command: (message) => sendExternalCommand(message),
   })
   const operations = createOperations({
     dataFolder,

@@ -13,11 +13,13 @@ export function createWindows(dataFolder: string) {
   const remembered = openRememberedDisplays(dataFolder)
   const outputs = createOutputs(remembered)
   let main: Page
+  const pageOf = async (name: string) => (name === MAIN_WINDOW ? main : outputs.pageOf(name))
 
   return {
     get main() {
       return main
     },
+    pageOf,
     async openIn(browser: Browser, whenClosed: () => void): Promise<void> {
       main = await takeMainWindow(browser, remembered)
       main.on('close', whenClosed)
@@ -44,7 +46,7 @@ export function createWindows(dataFolder: string) {
     },
     listOutputs: () => outputs.names().filter((name) => !name.startsWith(DISPLAY_WINDOW)),
     async leaveFullScreen(windowName: string) {
-      const page = windowName === MAIN_WINDOW ? main : await outputs.pageOf(windowName)
+      const page = await pageOf(windowName)
       if (page && (await boundsOf(page)).windowState === 'fullscreen') await setBounds(page, { windowState: 'normal' })
     },
     async closeDisplays() {

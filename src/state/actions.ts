@@ -1,12 +1,21 @@
 import type { CarouselProfile, MediaBankItem, MediaClipSettings, MediaPlaylistEntry } from '#model/media/media-records'
+import type { noticeOperations } from '#model/notices/notice-operations'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
+import type { stageOperations } from '#model/stage/stage-operations'
+
+/** Operations on a record that the state holds: the record is already there. */
+type On<Operations> = {
+  [Name in keyof Operations]: Operations[Name] extends (before: never, ...args: infer Args) => unknown
+    ? (...args: Args) => void
+    : never
+}
 
 /**
  * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
  * asks of one that stands above it. Whoever knows how puts its function here when the page starts;
  * in a window without that module the action is absent, and callers write `actions.flash?.()`.
  */
-export interface Actions {
+export interface Actions extends On<typeof noticeOperations>, On<typeof stageOperations> {
   takePreviewToProgram: () => void
   preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
   toggleLogo: () => void
@@ -47,6 +56,15 @@ export interface Actions {
   showFavourites: () => void
   /** Pins something to the bar of favourites. */
   addOrToggleQuickFavoriteItem: (item: Omit<QuickFavoriteItem, 'uid'>) => void
+  /** A phone asks for a call: a plate, or a car as phones write it, or a child's number. */
+  handleIncomingRemoteRoleTrigger: (target: string, value: string, visible: boolean) => void
+  /** Milliseconds in which notices come and go. */
+  setNoticeRamp: (milliseconds: number) => void
+  /** Whether the platform's displays name the notices on air. */
+  mirrorNoticesToPrompter: (isOn: boolean) => void
+  /** Notices and the message to the platform, also where that fills a display. */
+  hideAllNotices: () => void
+
   /** Puts a deck on air, by its id, and answers whether it is there. */
   goLiveWithPresentation: (presId: string, startIdx?: number) => boolean
   /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */

@@ -1,7 +1,8 @@
 import type { BibleVerseRow } from '#model/bible/bible-records'
+import { readVerses } from '#model/bible/read-verses'
 import { DEFAULT_BIBLE_VERSES, DEFAULT_BIBLE_VERSIONS } from '#model/bible/sample-bible'
 import { stateFields } from '#model/desk/state-fields'
-import { readNumber, readRecords, readTexts, type Stored } from './stored-values'
+import { readNumber, readTexts, type Stored } from './stored-values'
 
 /** Where a table stands that is small enough; a whole Bible has homes of its own. */
 export const SMALL_BIBLE_KEY = 'zolvavj_bible_v40'
@@ -16,7 +17,7 @@ export const loadBible = (stored: Stored) => {
   const lastUsed = stored.text(stateFields.activeBibleVersion.key) ?? ''
   return {
     /** One row for each verse, with its text in every version. */
-    bibleDb: (readRecords<BibleVerseRow>(stored, SMALL_BIBLE_KEY) ?? DEFAULT_BIBLE_VERSES).map(withNbla),
+    bibleDb: (readVerses(stored.list(SMALL_BIBLE_KEY)) ?? DEFAULT_BIBLE_VERSES).map(withNbla),
     /** The installed versions in the order of their buttons. */
     BIBLE_VERSIONS_LIST: versions,
     activeBibleVersion: versions.includes(lastUsed) ? lastUsed : 'NTV',

@@ -1,15 +1,14 @@
-import { type AutomationRule, DEFAULT_AUTOMATION_RULES, externalOutputAtStart } from '#model/control/automation-records'
+import { DEFAULT_AUTOMATION_RULES, externalOutputAtStart } from '#model/control/automation-records'
 import {
-  type CueTriggerBinding,
-  type MidiMapping,
   midiMappingsAtStart,
   portsAtStart,
   type RemoteBridgeConfig,
   relay,
   remoteBridgeAtStart,
 } from '#model/control/control-records'
+import { readAutomationRules, readCueTriggers, readMidiMappings } from '#model/control/read-control'
 import { stateFields } from '#model/desk/state-fields'
-import { readRecord, readRecordLike, readRecords, type Stored } from './stored-values'
+import { readRecord, readRecordLike, type Stored } from './stored-values'
 
 /** What a stored record lacks besides these three stays missing: without an address or a token the relay rests. */
 function loadRemoteBridge(stored: Stored): RemoteBridgeConfig {
@@ -26,9 +25,8 @@ function loadRemoteBridge(stored: Stored): RemoteBridgeConfig {
 
 /** Keys, MIDI, phones and what the desk tells other programs. */
 export const loadControl = (stored: Stored) => ({
-  midiMappings: readRecords<MidiMapping>(stored, stateFields.midiMappings.key) ?? midiMappingsAtStart(),
-  customPresetTriggers:
-    readRecord<Record<string, CueTriggerBinding>>(stored, stateFields.customPresetTriggers.key) ?? {},
+  midiMappings: readMidiMappings(stored.list(stateFields.midiMappings.key)) ?? midiMappingsAtStart(),
+  customPresetTriggers: readCueTriggers(readRecord(stored, stateFields.customPresetTriggers.key)) ?? {},
   learningMidiId: null as string | null,
   learningKeyId: null as string | null,
   /** A fired cue goes on air, not only into preview. */
@@ -36,7 +34,7 @@ export const loadControl = (stored: Stored) => ({
   wsBridgeSocket: null as WebSocket | null,
   extOutputConfig: readRecordLike(stored, stateFields.extOutputConfig.key, externalOutputAtStart()),
   extAutomationRules:
-    readRecords<AutomationRule>(stored, stateFields.extAutomationRules.key) ??
+    readAutomationRules(stored.list(stateFields.extAutomationRules.key)) ??
     structuredClone([...DEFAULT_AUTOMATION_RULES]),
   remoteBridgeConfig: loadRemoteBridge(stored),
   serverPorts: readRecordLike(stored, stateFields.serverPorts.key, portsAtStart()),

@@ -1,12 +1,12 @@
-import { newId } from '#model/basics/chance'
-import { asText, records } from '#model/basics/plain-data'
+import { asText } from '#model/basics/plain-data'
 import { stateFields } from '#model/desk/state-fields'
 import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
 import { cloneScene } from '#model/scenes/layer-factory'
 import { readScene } from '#model/scenes/read-scene'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scenes/scene'
-import type { MasterEvent, QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
-import { readRecords, readTexts, type Stored } from './stored-values'
+import { readEvents, readFavourites } from '#model/setlists/read-setlists'
+import type { MasterEvent } from '#model/setlists/running-order-records'
+import { readTexts, type Stored } from './stored-values'
 
 const olderPresetKeys = [30, 29, 28, 27, 26, 25].map((version) => `morvane_presets_v${version}`)
 const olderFolderKeys = [30, 29, 28, 27].map((version) => `morvane_folders_v${version}`)
@@ -60,14 +60,9 @@ export function loadMergedFolders(stored: Stored): string[] {
   return [...folders]
 }
 
-/** Packs bring items without one. */
-const withId = (item: SetlistItem): SetlistItem => (item.id ? item : { ...item, id: newId('evi') })
-
 /** Setlists from the store or a file, without the example that earlier versions came with. */
 export const soundEvents = (events: unknown): MasterEvent[] =>
-  records<MasterEvent>(events)
-    .filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
-    .map((event) => ({ ...event, name: asText(event.name), items: records<SetlistItem>(event.items).map(withId) }))
+  (readEvents(events) ?? []).filter(({ id, name }) => id !== 'ev_1' || name !== 'Reunión General Domingo · 10:00 AM')
 
 /** Scenes, folders and setlists. The first ordinary scene stands in preview, on program and in the editor. */
 export function loadLibrary(stored: Stored) {
@@ -86,6 +81,6 @@ export function loadLibrary(stored: Stored) {
     previewScene: cloneScene(first),
     programScene: cloneScene(first),
     editorScene: cloneScene(first),
-    quickFavoritesDock: readRecords<QuickFavoriteItem>(stored, stateFields.quickFavoritesDock.key) ?? [],
+    quickFavoritesDock: readFavourites(stored.list(stateFields.quickFavoritesDock.key)) ?? [],
   }
 }

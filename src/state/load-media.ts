@@ -8,17 +8,17 @@ import {
   type MediaBankItem,
   type MediaBankTab,
   type MediaPlaylistEntry,
-  type PresentationDeck,
   type RememberedClip,
   slideshowAtStart,
 } from '#model/media/media-records'
-import { readRecord, readRecordLike, readRecords, readTexts, type Stored } from './stored-values'
+import { readCarousels, readDecks, readRememberedClips, readSlideshow } from '#model/media/read-media'
+import { readRecord, readTexts, type Stored } from './stored-values'
 
 /** The saved carousels and the one that would run next. None runs at start, and there is always one to start. */
 function loadCarousels(stored: Stored) {
   const slideshow: FolderSlideshowState = {
     ...slideshowAtStart(),
-    ...readRecordLike(stored, stateFields.folderSlideshowState.key, slideshowAtStart()),
+    ...readSlideshow(readRecord(stored, stateFields.folderSlideshowState.key)),
     active: false,
   }
   const { folder, imgDurationSec, orderMode, loop, endAction, endPresetId } = slideshow
@@ -34,7 +34,7 @@ function loadCarousels(stored: Stored) {
     endAction,
     endPresetId,
   }
-  const saved = readRecords<CarouselProfile>(stored, stateFields.savedCarousels.key) ?? []
+  const saved = readCarousels(stored.list(stateFields.savedCarousels.key)) ?? []
   const savedCarousels = saved.length > 0 ? saved : [announcements]
   const storedId = stored.text(stateFields.activeCarouselId.key)
   const activeCarouselId = (savedCarousels.find(({ id }) => id === storedId) ?? savedCarousels[0]).id
@@ -54,7 +54,9 @@ export const loadMedia = (stored: Stored) => ({
   videoLoopsBank: [] as MediaBankItem[],
   mediaFolders: readTexts(stored, stateFields.mediaFolders.key) ?? ['Todas', 'General'],
   /** How clips are filed and play, by their names: the bank itself is empty after each start. */
-  mediaLoopMeta: readRecord<Partial<Record<string, RememberedClip>>>(stored, stateFields.mediaLoopMeta.key) ?? {},
+  mediaLoopMeta: (readRememberedClips(readRecord(stored, stateFields.mediaLoopMeta.key)) ?? {}) as Partial<
+    Record<string, RememberedClip>
+  >,
   activeMediaFolder: 'Todas',
   activeMediaBankTab: 'media' as MediaBankTab,
   selectedMediaBankId: '',
@@ -71,7 +73,7 @@ export const loadMedia = (stored: Stored) => ({
   programClocks: {} as { video?: ClipClock; audio?: ClipClock },
   /** The open cameras and captures, by the id of their bank item. */
   _liveMediaStreamsRegistry: new Map<string, MediaStream>(),
-  presentationsDb: readRecords<PresentationDeck>(stored, stateFields.presentationsDb.key) ?? [],
+  presentationsDb: readDecks(stored.list(stateFields.presentationsDb.key)) ?? [],
   selectedPresentationId: '',
   pvwPresentationSlideIdx: 0,
   previewAudioSinkId: stored.text(stateFields.previewAudioSinkId.key) ?? '',

@@ -4,6 +4,11 @@ import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } f
 import { type StageControlState, stageControlAtStart } from '#model/stage/stage-records'
 import { readNumber, readRecordLike, type Stored } from './stored-values'
 
+/** Where the choice is also kept by itself. */
+export const MIRROR_KEY = 'zolvavj_mirror_notices_prompter_v53'
+
+const loadRamp = (stored: Stored) => readNumber(stored, stateFields.noticesAnimDurationMs.key) ?? 520
+
 function loadMainNotices(stored: Stored): MainNoticesState {
   const start = noticesAtStart()
   const kept: Notices & Partial<MainNoticesState> = readRecordLike(stored, stateFields.mainNoticesState.key, start)
@@ -23,7 +28,8 @@ function loadMainNotices(stored: Stored): MainNoticesState {
       bodyScale: fullSlide.bodyScale ?? 100,
       subScale: fullSlide.subScale ?? 100,
     },
-    mirrorToPrompter: kept.mirrorToPrompter ?? stored.text('zolvavj_mirror_notices_prompter_v53') === '1',
+    animDurationMs: loadRamp(stored),
+    mirrorToPrompter: kept.mirrorToPrompter ?? stored.text(MIRROR_KEY) === '1',
   }
 }
 
@@ -43,7 +49,10 @@ function loadStageControl(stored: Stored): StageControlState {
 /** Nothing that the operator had on the screens comes back by itself. */
 export const loadNotices = (stored: Stored) => ({
   mainNoticesState: loadMainNotices(stored),
-  noticesAnimDurationMs: readNumber(stored, stateFields.noticesAnimDurationMs.key) ?? 520,
+  noticesAnimDurationMs: loadRamp(stored),
   alertsPreviewSelectedTarget: 'vehicles' as NoticeKey,
   stageControlState: loadStageControl(stored),
+  /** Minutes by which the timer and the running block are lengthened or shortened. */
+  stageTimerStepMins: 1,
+  rundownStepMins: 2,
 })

@@ -1,4 +1,4 @@
-import { records } from '#model/basics/plain-data'
+import { flag, mapOf } from '#model/basics/sound'
 import { stateFields } from '#model/desk/state-fields'
 import { masterSide } from '#model/screens/master-side'
 import { DEFAULT_OUTPUT_LAYOUT_PRESETS, EDGE_BLEND_LAYOUT_ID } from '#model/screens/output-layouts'
@@ -7,16 +7,16 @@ import {
   DEFAULT_SCREEN_TAGS,
   type OutputLayoutPreset,
   type OutputScreen,
-  type SavedOutputWindow,
   type SetupGuide,
 } from '#model/screens/output-records'
+import { readRouting, readSavedOutputs, soundLayouts, soundScreens } from '#model/screens/read-screens'
 import { readSecondaryOutputs, secondaryOutputsAtStart } from '#model/stage/secondary-outputs'
-import { readNumber, readRecord, readRecords, readTexts, type Stored } from './stored-values'
+import { readNumber, readRecord, readTexts, type Stored } from './stored-values'
 
 /** Every tag reaches every group unless the operator switched it off. */
 function loadRouting(stored: Stored, tags: string[]): BusRouting {
   const allOn = Object.fromEntries(tags.map((tag) => [tag, true]))
-  const routing = readRecord<Partial<BusRouting>>(stored, stateFields.busRouting.key) ?? {}
+  const routing: Partial<BusRouting> = readRouting(readRecord(stored, stateFields.busRouting.key)) ?? {}
   return {
     program: { ...allOn, ...routing.program },
     overlays: { ...allOn, ...routing.overlays },
@@ -25,7 +25,7 @@ function loadRouting(stored: Stored, tags: string[]): BusRouting {
 }
 
 const loadScreens = (stored: Stored, layout: OutputLayoutPreset): OutputScreen[] =>
-  readRecords(stored, stateFields.screens.key) ?? structuredClone(layout.screens)
+  soundScreens(stored.list(stateFields.screens.key)) ?? structuredClone(layout.screens)
 
 /** The screens in use are parts of a picture of this size: on another one they would show all words too wide. */
 const masterSizeOf = ({ masterW, masterH }: OutputLayoutPreset) => ({
@@ -34,9 +34,9 @@ const masterSizeOf = ({ masterW, masterH }: OutputLayoutPreset) => ({
 })
 
 function loadLayouts(stored: Stored): OutputLayoutPreset[] {
-  const layouts = readRecords<OutputLayoutPreset>(stored, stateFields.outputLayoutPresets.key)
+  const layouts = soundLayouts(stored.list(stateFields.outputLayoutPresets.key))
   if (!layouts?.length) return structuredClone([...DEFAULT_OUTPUT_LAYOUT_PRESETS])
-  return withEdgeBlend(layouts.map((layout) => ({ ...layout, screens: records(layout.screens) })))
+  return withEdgeBlend(layouts)
 }
 
 /** Older lists of layouts lack the one for two blended projectors. */
@@ -75,9 +75,9 @@ export function loadOutputs(stored: Stored) {
     setupGuides,
     persistOutputsOnStartup: stored.text(stateFields.persistOutputsOnStartup.key) !== '0',
     /** By the window's name. */
-    savedOpenOutputs: readRecord<Record<string, SavedOutputWindow>>(stored, stateFields.savedOpenOutputs.key) ?? {},
+    savedOpenOutputs: readSavedOutputs(readRecord(stored, stateFields.savedOpenOutputs.key)) ?? {},
     /** Outputs that are offered on the network, by output key. */
-    ndiEnabledState: readRecord<Record<string, boolean>>(stored, stateFields.ndiEnabledState.key) ?? {},
+    ndiEnabledState: mapOf(flag)(readRecord(stored, stateFields.ndiEnabledState.key)) ?? {},
     /** When a viewer last asked for an output, by output key. */
     browserOutActiveSubscribers: {} as Record<string, number>,
     /** The names of the windows that stand open now. */

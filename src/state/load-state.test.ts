@@ -13,7 +13,7 @@ import { loadState, type State } from './load-state'
 
 const [single, totems, , edgeBlend] = DEFAULT_OUTPUT_LAYOUT_PRESETS
 const mine = { id: 'outlay_1', name: 'Mine', screens: totems.screens }
-const screens = [{ id: 'scr_9', name: 'Balcón', x: 0, y: 0, w: 1, h: 1 }]
+const screens = [{ id: 'scr_9', name: 'Balcón', tag: 'LED', x: 0, y: 0, w: 1, h: 1 }]
 const carousel = { id: 'car_2', name: 'Jóvenes' }
 const notices = noticesAtStart()
 const stage = stageControlAtStart()
@@ -151,6 +151,7 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
     {
       mainNoticesState: {
         ...notices,
+        animDurationMs: 520,
         vehicles: { ...notices.vehicles, plate: 'AB 123' },
         fullSlide: {
           visible: false,

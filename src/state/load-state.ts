@@ -1,4 +1,5 @@
 import type { BrushStroke } from '#draw/page'
+import { clamp } from '#model/basics/arithmetic'
 import { chance } from '#model/basics/chance'
 import { stateFields } from '#model/desk/state-fields'
 import { nothingOnAir, type ProgramState } from '#model/media/program-media'
@@ -28,7 +29,7 @@ const loadConsole = (stored: Stored) => ({
   /** Seconds of drawn frames: the time of every animation. */
   simTime: 0,
   lastFrameTime: chance.monotonic(),
-  perfRenderScale: readNumber(stored, stateFields.perfRenderScale.key) ?? 1,
+  perfRenderScale: clamp(readNumber(stored, stateFields.perfRenderScale.key) ?? 1, 0.5, 1),
   homeCenterSubTab: 'presets' as 'presets' | 'media' | 'presentations',
   homeRightCtxMode: 'presets' as 'presets' | 'media' | 'worship',
   previewScreenCrop: false,
@@ -48,6 +49,20 @@ const startEditor = () => ({
   safeMargins: { x: 10, y: 10, showGuides: true },
   activeDofPreviewLayerId: null as string | null,
 })
+
+/** One for each area of the desk. */
+export const loaders = [
+  loadConsole,
+  loadLibrary,
+  loadOutputs,
+  loadStream,
+  loadMedia,
+  loadWorship,
+  loadBible,
+  loadNotices,
+  loadMinistry,
+  loadControl,
+] as const
 
 type Loaded = ReturnType<typeof loadConsole> &
   ReturnType<typeof loadLibrary> &

@@ -1,6 +1,7 @@
 import { or } from '#model/basics/arithmetic'
 import { stateFields } from '#model/desk/state-fields'
 import { readStreamConfig } from '#model/stream/read-stream-config'
+import { readPipTemplates } from '#model/stream/read-stream-theme'
 import {
   DEFAULT_STREAM_OUTPUT_CONFIG,
   DEFAULT_STREAM_PIP_TEMPLATES,
@@ -9,7 +10,7 @@ import {
   type StreamTextTheme,
 } from '#model/stream/stream-records'
 import { DEFAULT_STREAM_TEXT_THEMES, normalizeStreamThemeWithBgMask } from '#model/stream/stream-themes'
-import { readRecord, readRecords, type Stored } from './stored-values'
+import { readRecord, type Stored } from './stored-values'
 
 /** Fields that can't be empty. */
 const needed = [
@@ -39,7 +40,7 @@ function loadThemes(stored: Stored): StreamTextTheme[] {
 }
 
 function loadPipTemplates(stored: Stored): PipTemplate[] {
-  const templates = readRecords<PipTemplate>(stored, stateFields.streamPipTemplates.key)
+  const templates = readPipTemplates(stored.list(stateFields.streamPipTemplates.key))
   return templates?.length ? templates : [...DEFAULT_STREAM_PIP_TEMPLATES]
 }
 

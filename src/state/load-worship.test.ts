@@ -30,7 +30,17 @@ test.each<[stored: unknown, slide: object]>([
 })
 
 test('a song in today’s form stays the same record, so that the next save has nothing to write', () => {
-  const songs = [song([{ tag: 'CORO', text: 'Santo', isBlank: false, metaTags: {}, interleavedLines: [{}] }])]
+  const songs = [
+    song([
+      {
+        tag: 'CORO',
+        text: 'Santo',
+        isBlank: false,
+        metaTags: {},
+        interleavedLines: [{ kind: 'lyric', text: 'Santo' }],
+      },
+    ]),
+  ]
   expect(load({ zolvavj_songs_v55: songs }).songsDb[0]).toBe(songs[0])
 })
 

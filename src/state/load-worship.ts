@@ -1,6 +1,7 @@
 import { mapChanged } from '#model/basics/plain-data'
 import type { BibleDrillState } from '#model/bible/bible-records'
 import { stateFields } from '#model/desk/state-fields'
+import { readWorshipPlaylist } from '#model/songs/read-playlist'
 import { readSong } from '#model/songs/read-song'
 import {
   autoBarsAtStart,
@@ -20,7 +21,7 @@ const loadSongs = (stored: Stored, { key }: { key: string }): Song[] =>
 
 /** The order of the meeting, without the example that earlier versions came with. */
 function loadPlaylist(stored: Stored): WorshipPlaylistEntry[] {
-  const entries = readRecords<WorshipPlaylistEntry>(stored, stateFields.worshipPlaylist.key) ?? []
+  const entries = readWorshipPlaylist(stored.list(stateFields.worshipPlaylist.key)) ?? []
   return entries.map(({ id }) => id).join() === 'wp_1,wp_2,wp_3,wp_4' ? [] : entries
 }
 

@@ -1,4 +1,5 @@
 import { isRecord, records } from '#model/basics/plain-data'
+import { readerLike } from '#model/basics/sound'
 import { parseStored } from './parse-stored'
 
 /** The stored values by key, as the store holds them. */
@@ -18,7 +19,9 @@ export function readRecord<T extends object>(stored: Stored, key: string): T | u
 function inFormOf(value: unknown, first: unknown): unknown {
   if (Array.isArray(first)) {
     if (!Array.isArray(value)) return first
-    return isRecord(first[0]) ? records(value) : value.filter((entry) => typeof entry === typeof first[0])
+    return isRecord(first[0])
+      ? records(value).map((entry) => inFormOf(entry, first[0]))
+      : value.filter((entry) => typeof entry === typeof first[0])
   }
   if (isRecord(first)) {
     if (!isRecord(value)) return first
@@ -29,8 +32,7 @@ function inFormOf(value: unknown, first: unknown): unknown {
     }
     return kept
   }
-  if (typeof value === 'object') return first
-  return typeof first === 'string' && value !== undefined ? String(value) : value
+  return value === undefined ? undefined : (readerLike(first)(value) ?? first)
 }
 
 /** The record of a key, or the first one when there is none. No list, record or text in it has another form than there. */

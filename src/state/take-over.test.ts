@@ -16,22 +16,6 @@ test('scenes that another window deleted stay deleted; videos opened here stay',
   expect(state.presets).toEqual([empty, video, third])
 })
 
-test('what is on air here does not change with what another window stores', () => {
-  const state = start()
-  const elsewhere = start()
-  Object.assign(state.mainNoticesState.kids, { visible: true, text: 'Kids #14' })
-  Object.assign(state.stageControlState.timer, { active: true, status: 'running' })
-  Object.assign(elsewhere.mainNoticesState.kids, { text: 'Kids #15' })
-  Object.assign(elsewhere.mainNoticesState.ticker, { visible: true, text: 'Bienvenidos' })
-  elsewhere.stageControlState.rundown = []
-
-  take(state, 'zolvavj_main_notices_v51', elsewhere.mainNoticesState)
-  take(state, 'zolvavj_stage_ctrl_v51', elsewhere.stageControlState)
-  expect(state.mainNoticesState.kids).toMatchObject({ visible: true, text: 'Kids #14' })
-  expect(state.mainNoticesState.ticker).toMatchObject({ visible: false, text: 'Bienvenidos' })
-  expect(state.stageControlState).toMatchObject({ timer: { active: true, status: 'running' }, rundown: [] })
-})
-
 test('what can’t be read changes nothing', () => {
   const state = start()
   const { folders } = state

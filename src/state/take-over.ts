@@ -1,18 +1,9 @@
 import { fieldsStoredByBoth, type StoredField, stateFields } from '#model/desk/state-fields'
-import { type MainNoticesState, noticeKeys } from '#model/notices/notice-records'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scenes/scene'
 import { raise } from './hub'
 import { isForThisRun, soundScenes } from './load-library'
-import type { State } from './load-state'
-import { readNumber, readRecord, type Stored } from './stored-values'
-
-/** Notices on air here stay as they are; the others take the new texts. */
-const keepNoticesOnAir = (taken: MainNoticesState, own: MainNoticesState): MainNoticesState => ({
-  ...taken,
-  ...Object.fromEntries(
-    noticeKeys.map((key) => [key, own[key].visible ? own[key] : { ...taken[key], visible: false }]),
-  ),
-})
+import { loaders, type State } from './load-state'
+import { readTexts, type Stored } from './stored-values'
 
 /** These scenes, with those in place that another list has for this run only. */
 export function withScenesOfThisRun(scenes: ScenePreset[], others: ScenePreset[]): ScenePreset[] {
@@ -21,40 +12,38 @@ export function withScenesOfThisRun(scenes: ScenePreset[], others: ScenePreset[]
   return stored.toSpliced(afterEmpty, 0, ...others.filter(isForThisRun))
 }
 
-/** What runs or is on air in this window is not changed by what another one stores. */
-const keepOwn: { [F in StoredField]?: (taken: State[F], own: State[F]) => State[F] } = {
-  presets: (taken, own) => withScenesOfThisRun(soundScenes(taken), own),
-  mainNoticesState: keepNoticesOnAir,
-  stageControlState: (taken, { takeoverMode, timer, message, activeRundownIdx }) => ({
-    ...taken,
-    takeoverMode,
-    timer,
-    activeRundownIdx,
-    message: message.visible ? message : { ...taken.message, visible: false },
-  }),
+/** A start brings back built-in scenes and the folders of older versions. What the other console deletes now stays deleted. */
+const asTheyStand: { [F in StoredField]?: (stored: Stored, key: string, own: State[F]) => State[F] | undefined } = {
+  presets: (stored, key, own) => withScenesOfThisRun(soundScenes(stored.list(key) ?? []), own),
+  folders: readTexts,
 }
 
-/** The stored value of a key in the form that the state has it, or nothing when it has another one. */
-function readLike(stored: Stored, key: string, own: unknown): unknown {
-  if (Array.isArray(own)) return stored.list(key)
-  if (typeof own === 'object') return readRecord(stored, key)
-  const text = stored.text(key)
-  if (typeof own === 'number') return readNumber(stored, key)
-  return typeof own === 'boolean' ? text !== '0' : text
+type Loader = (typeof loaders)[number]
+let loaderOf: ReadonlyMap<string, Loader> | undefined
+
+/** Each field is read by the loader that reads it at a start. */
+function findLoader(field: StoredField): Loader | undefined {
+  const nothing: Stored = { text: () => undefined, list: () => undefined }
+  loaderOf ??= new Map(loaders.flatMap((load) => Object.keys(load(nothing)).map((name) => [name, load] as const)))
+  return loaderOf.get(field)
 }
 
-function takeOverField<F extends StoredField>(state: State, field: F, stored: Stored): void {
+function takeOverField<F extends StoredField>(state: State, field: F, stored: Stored, loaded: Partial<State>): void {
+  const { key } = stateFields[field]
   const own = state[field]
-  const taken = readLike(stored, stateFields[field].key, own) as State[F] | undefined
-  if (taken !== undefined) state[field] = keepOwn[field]?.(taken, own) ?? taken
+  const isReadable = Array.isArray(own) ? stored.list(key) : stored.text(key)
+  if (isReadable === undefined) return
+  const taken = asTheyStand[field] ? asTheyStand[field](stored, key, own) : (loaded[field] as State[F] | undefined)
+  if (taken !== undefined) state[field] = taken
 }
 
 /** Brings in what another window of the program has stored under these keys. */
 export function takeOver(state: State, keys: readonly string[], stored: Stored): void {
-  for (const field of fieldsStoredByBoth) {
-    const { key, shared } = stateFields[field]
-    if (!keys.includes(key)) continue
-    takeOverField(state, field, stored)
-    raise(shared)
+  const changed = fieldsStoredByBoth.filter((field) => keys.includes(stateFields[field].key))
+  const toRun = new Set(changed.filter((field) => !asTheyStand[field]).map(findLoader))
+  const loaded: Partial<State> = Object.assign({}, ...[...toRun].map((load) => load?.(stored)))
+  for (const field of changed) {
+    takeOverField(state, field, stored, loaded)
+    raise(stateFields[field].shared)
   }
 }

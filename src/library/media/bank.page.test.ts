@@ -43,6 +43,8 @@ beforeEach(async () => {
   window.morvaneDesktop = {
     pickMediaFolder: async () => ({ ok: true, folderPath: '/Disco', files: loops }),
     loadSavedMediaFolders: async () => ({ loops, videos, images: [], audio: [] }),
+    keepPickedFiles: async () => [],
+    forgetMediaFiles: () => {},
   } as Partial<MorvaneDesktop> as MorvaneDesktop
 })
 
@@ -94,11 +96,11 @@ test('a picked loop has the scene that songs name when it is picked again after 
     loadSavedMediaFolders: async () => ({ loops: [], videos: [], images: [], audio: [] }),
   })
   const pick = () => importDirectLoopsIntoMainCatalog([new File(['x'], 'mar.mp4', { type: 'video/mp4' })])
-  const scene = pick()
-  expect(pick()).not.toBe(scene)
+  const scene = await pick()
+  expect(await pick()).not.toBe(scene)
   state.presets = start
   await restart()
-  expect(pick()).toBe(scene)
+  expect(await pick()).toBe(scene)
 })
 
 test('loops keep their settings when their folder is imported again', async () => {
@@ -148,7 +150,7 @@ test('files of any kind come in together: what has no picture is sound, and what
     new File([drawing], 'Logo.svg', { type: 'image/svg+xml' }),
     new File(['?'], 'notas.txt'),
   ]
-  expect(importBrowserVideoFilesList(files).map(({ kind }) => kind)).toEqual([
+  expect((await importBrowserVideoFilesList(files)).map(({ kind }) => kind)).toEqual([
     'loop',
     'loop',
     'loop',
@@ -174,18 +176,18 @@ test('a film that takes too long at a busy start gets its picture later', async 
   const wait = globalThis.setTimeout
   const waits = vi.spyOn(globalThis, 'setTimeout')
   waits.mockImplementationOnce((run, _, ...rest) => wait(run as () => void, 0, ...rest))
-  importBrowserVideoFilesList([new File([await (await fetch(clipUrl)).blob()], 'Saludo.webm')])
+  await importBrowserVideoFilesList([new File([await (await fetch(clipUrl)).blob()], 'Saludo.webm')])
   await vi.waitFor(() => expect(item('Saludo')?.thumbDataUrl).toMatch(/^data:image/))
   waits.mockRestore()
 })
 
 test('a loop gets its picture before films that came in earlier', async () => {
   const film = await (await fetch(clipUrl)).blob()
-  importBrowserVideoFilesList(
+  await importBrowserVideoFilesList(
     ['1', '2', '3', '4'].map((name) => new File([film], `${name}.webm`)),
     'media',
   )
-  importDirectLoopsIntoMainCatalog([new File([film], 'Ola.webm')])
+  await importDirectLoopsIntoMainCatalog([new File([film], 'Ola.webm')])
   await vi.waitFor(() => expect(item('Ola')?.thumbDataUrl).toMatch(/^data:image/))
   expect(item('4')?.thumbDataUrl).toBeFalsy()
 })
@@ -193,7 +195,7 @@ test('a loop gets its picture before films that came in earlier', async () => {
 test('a card in sight gets its picture before those above it', async () => {
   beginWithCardsInSight(() => [item('Cuatro')?.id])
   const film = await (await fetch(clipUrl)).blob()
-  importBrowserVideoFilesList(
+  await importBrowserVideoFilesList(
     ['Uno', 'Dos', 'Tres', 'Cuatro'].map((name) => new File([film], `${name}.webm`)),
     'media',
   )
@@ -219,7 +221,7 @@ test('the running order shows that a deleted clip is gone until it comes in agai
   expect(item('Intro')).toBeUndefined()
   expect(canPlay()).toEqual([false, true, false])
 
-  importBrowserVideoFilesList([new File(['?'], 'Intro.mp4')])
+  await importBrowserVideoFilesList([new File(['?'], 'Intro.mp4')])
   expect(canPlay()).toEqual([true, true, true])
   expect(state.eventVideosPlaylist[0]).toMatchObject({ id: 'a', url: item('Intro')?.url })
 

@@ -102,6 +102,8 @@ export function takeOutOfBank(items: readonly MediaBankItem[]): void {
     state._liveMediaStreamsRegistry.delete(id)
   }
   state.videoLoopsBank = state.videoLoopsBank.filter(({ id }) => !ids.has(id))
+  const onDisk = items.flatMap(({ url }) => (url?.startsWith('file:') ? [url] : []))
+  if (onDisk.length > 0) window.morvaneDesktop?.forgetMediaFiles(onDisk)
   if (ids.has(state.selectedMediaBankId)) state.selectedMediaBankId = ''
   raise('bank', 'clip')
 }

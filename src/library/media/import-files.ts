@@ -7,11 +7,8 @@ import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems } from './bank'
 import { applySavedMediaBankCustomOrder } from './order'
 import { pickFolder } from './pick-folder'
+import { keepPicked } from './picked-files'
 import { markAsBack } from './running-order-files'
-
-/** The folder that held a file of a picked tree. */
-export const folderOfPicked = ({ webkitRelativePath }: File): string | undefined =>
-  webkitRelativePath.split('/').at(-2) || undefined
 
 function add(files: readonly AddedFile[]): MediaBankItem[] {
   const added = addMediaBankItems(files)
@@ -33,18 +30,13 @@ function showOne(added: readonly MediaBankItem[]): void {
   raise('bank')
 }
 
-/** Takes in the media among the files of a picker, which serve until the desk closes. Answers those that are new. */
-export function importBrowserVideoFilesList(files: readonly File[], kind: MediaKind = kindHere()): MediaBankItem[] {
+/** Takes in the media among the files of a picker. Answers those that are new. */
+export async function importBrowserVideoFilesList(
+  files: readonly File[],
+  kind: MediaKind = kindHere(),
+): Promise<MediaBankItem[]> {
   const folder = state.activeMediaFolder === 'Todas' ? 'General' : state.activeMediaFolder
-  const added = add(
-    files.filter(isMediaFile).map((file) => ({
-      name: file.name,
-      mimeType: file.type,
-      url: URL.createObjectURL(file),
-      kind,
-      folder: folderOfPicked(file) ?? folder,
-    })),
-  )
+  const added = add(await keepPicked(files.filter(isMediaFile), kind, folder))
   showOne(added)
   return added
 }
@@ -55,7 +47,7 @@ const fromDisk = (files: readonly MediaFile[], kind: MediaKind): AddedFile[] =>
 
 const hostKinds: Partial<Record<MediaBankTab, string>> = { media: 'videos', images: 'images', audio: 'audio' }
 
-/** Takes in a folder of the disk; the host remembers one for each kind. Answers the files that are new. */
+/** Takes in a folder of the disk; the host remembers it for this kind. Answers the files that are new. */
 export async function linkMediaFolder(): Promise<MediaBankItem[]> {
   const kind = kindHere()
   return add(fromDisk(await pickFolder(hostKinds[state.activeMediaBankTab] ?? 'loops'), kind))

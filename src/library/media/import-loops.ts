@@ -4,9 +4,9 @@ import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems, nameOfFile } from './bank'
 import { forgetClips } from './clip-memory'
-import { folderOfPicked } from './import-files'
 import { sceneFinder } from './loop-scenes'
 import { pickFolder } from './pick-folder'
+import { keepPicked } from './picked-files'
 import { markAsBack } from './running-order-files'
 
 /** Adds videos as loops whatever they were before; those in the bank stay as they are. Answers the scene of the last one. */
@@ -26,16 +26,9 @@ function addLoops(files: readonly AddedFile[]): string | undefined {
 
 const chosenFolder = () => (['', 'Todos', 'Favoritos'].includes(state.activeFolder) ? 'Loops' : state.activeFolder)
 
-/** Files from a picker serve until the desk closes. */
-export const importDirectLoopsIntoMainCatalog = (files: readonly File[]): string | undefined =>
-  addLoops(
-    files.filter(isVideoFile).map((file) => ({
-      name: file.name,
-      mimeType: file.type,
-      url: URL.createObjectURL(file),
-      folder: folderOfPicked(file) ?? chosenFolder(),
-    })),
-  )
+/** Answers the scene of the last one. */
+export const importDirectLoopsIntoMainCatalog = async (files: readonly File[]): Promise<string | undefined> =>
+  addLoops(await keepPicked(files.filter(isVideoFile), 'loop', chosenFolder()))
 
 const isVideo = ({ name, mediaType }: MediaFile) => (mediaType ?? detectMediaAssetType(name)) === 'video'
 

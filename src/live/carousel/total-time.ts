@@ -1,8 +1,10 @@
+import { changeStage } from '#live/notices/change'
 import { showOverlays, tellOverlay } from '#live/switcher/overlays'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
 import { chance } from '#model/basics/chance'
 import { fmtMediaSec } from '#model/scenes/clock-text'
+import { startCountdown, stopAndDisableStageTimer } from '#model/stage/timer-operations'
 import { getLiveCountdownElapsedSec, resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
@@ -48,21 +50,8 @@ function showOverlay(id: string): void {
 
 function startStageTimer(name: string, seconds: number): void {
   note({ hasStageTimer: true })
-  const { stageControlState: control } = state
-  state.stageControlState = {
-    ...control,
-    timer: {
-      ...control.timer,
-      active: true,
-      mode: 'countdown',
-      status: 'running',
-      label: name.replace(/^📢\s*/, '').toUpperCase() || 'ANUNCIOS',
-      durationSec: seconds,
-      remainingSec: seconds,
-      targetEndMs: chance.wallClock() + 1000 * seconds,
-    },
-  }
-  raise('stage')
+  const label = name.replace(/^📢\s*/, '').toUpperCase() || 'ANUNCIOS'
+  changeStage((before) => startCountdown(before, seconds, label))
 }
 
 const wholeSeconds = ({ totalMins, totalSecs }: Carousel) =>
@@ -108,10 +97,6 @@ export function endTotalTime(): void {
     showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
     tellOverlay(overlayId)
   }
-  if (hasStageTimer) {
-    const { stageControlState: control } = state
-    state.stageControlState = { ...control, timer: { ...control.timer, active: false, status: 'stopped' } }
-    raise('stage')
-  }
+  if (hasStageTimer) changeStage(stopAndDisableStageTimer)
   broadcastState()
 }

@@ -2,6 +2,7 @@ import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
 import { addMediaBankItems } from '#library/media/bank'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { keepPicked } from '#library/media/picked-files'
 import { reducedPicture } from '#library/reduced-picture'
 import { broadcastState } from '#live/windows/live-sync'
 import { or } from '#model/basics/arithmetic'
@@ -82,10 +83,10 @@ export function assignMediaBankItemAsLogo(item?: MediaBankItem): void {
   else setVideoLogo(url, { ...logo, label: `🎬 ${name}` }, audioEnabled === false)
 }
 
-/** A file from this computer joins the media bank. It serves until the desk closes. */
-export function uploadLogo(file: File): void {
-  const { name, type: mimeType } = file
-  const url = URL.createObjectURL(file)
-  const [item] = addMediaBankItems([{ name, mimeType, url, kind: 'loop', folder: 'Logos' }])
-  assignMediaBankItemAsLogo(item)
+/** A file from this computer joins the media bank, unless it is there already. */
+export async function uploadLogo(file: File): Promise<void> {
+  const [picked] = await keepPicked([file], 'loop', 'Logos')
+  if (!picked) return
+  const [added] = addMediaBankItems([picked])
+  assignMediaBankItemAsLogo(added ?? state.videoLoopsBank.find(({ url }) => url === picked.url))
 }

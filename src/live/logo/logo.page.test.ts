@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { goesOnAir } from '#live/switcher/off-air'
 import { bringBackOnAir } from '#live/windows/kept-on-air'
@@ -45,12 +45,24 @@ test('scenes and pictures are stored; a video leaves the last one; without a log
 
 test('an uploaded picture joins the media bank and is there after a restart', async () => {
   const file = new File([await (await fetch(picture('red'))).blob()], 'Cruz.png', { type: 'image/png' })
-  uploadLogo(file)
+  await uploadLogo(file)
   await expect.poll(() => state.logoSource.label).toBe('🖼 Cruz')
   expect(state.videoLoopsBank).toMatchObject([{ id: state.logoSource.bankItemId, kind: 'image', folder: 'Logos' }])
   await expect.poll(stored).toBe('🖼 Cruz')
   expect(state.logoSource.url).toMatch(/^data:/)
   expect(await startsOn({})).toEqual(['image', true, 1])
+})
+
+test('a film from the disk is the logo again after a restart, unless its file is gone', async () => {
+  const answers = vi.spyOn(window, 'fetch')
+  setVideoLogo('file:///Fiesta.webm', { label: 'Fiesta' }, false)
+  answers.mockResolvedValue(new Response())
+  expect(await startsOn({})).toEqual(['video', true, 1])
+  expect(state.logoSource).toMatchObject({ url: 'file:///Fiesta.webm', videoEl: { muted: false } })
+  answers.mockResolvedValue(new Response(null, { status: 404 }))
+  state.isLogoMode = false
+  expect(await startsOn({})).toEqual(['none', false, expect.any(Number)])
+  vi.restoreAllMocks()
 })
 
 test('after a breakdown the stored logo covers the hall in place of a picked film', async () => {

@@ -10,10 +10,12 @@ const KEY = 'zolvavj_saved_logo_v58'
 export type StoredLogo = Pick<
   LogoSource,
   'type' | 'scene' | 'url' | 'fitMode' | 'scale' | 'isTransparentBadge' | 'label'
->
+> & { isMuted?: boolean }
 
-function write({ type, scene, fitMode, scale, isTransparentBadge, label }: LogoSource, url: string): void {
-  const logo: StoredLogo = { type, scene, url, fitMode, scale, isTransparentBadge, label: label || 'Logo' }
+function write(source: LogoSource, url: string): void {
+  const { type, scene, fitMode, scale, isTransparentBadge, label, videoEl } = source
+  const look = { fitMode, scale, isTransparentBadge, label: label || 'Logo' }
+  const logo: StoredLogo = { type, scene, url, ...look, isMuted: videoEl?.muted }
   store.write({ [KEY]: JSON.stringify(logo) })
 }
 
@@ -23,11 +25,11 @@ async function storePicture(logo: LogoSource): Promise<void> {
   if (state.logoSource === logo) write(logo, url)
 }
 
-/** Keeps the logo for the next start. A video leaves the last one stored. */
+/** Keeps the logo for the next start. A video that lies nowhere on the disk leaves the last one stored. */
 export function storeLogo(logo: LogoSource): void {
   const { type, url } = logo
   if (type === 'none') store.remove(KEY)
-  else if (type === 'preset' || (type === 'image' && url.startsWith('data:'))) write(logo, url)
+  else if (type === 'preset' || url.startsWith(type === 'video' ? 'file:' : 'data:')) write(logo, url)
   else if (type === 'image') storePicture(logo).catch((error) => console.error('The logo cannot be stored:', error))
 }
 

@@ -10,6 +10,8 @@ export interface SoundWay {
   letGo: (player: HTMLMediaElement) => void
   /** How loud a player is, 0 to 100. */
   level: (player: HTMLMediaElement) => number
+  /** Lets something sound that is no player's. */
+  ring: (sound: (out: AudioNode) => void) => void
 }
 
 interface Meter {
@@ -87,6 +89,11 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
       } catch (error) {
         console.warn('This player sounds without a level:', error)
       }
+    },
+
+    ring(sound) {
+      const { out } = open() as NonNullable<typeof graph>
+      routing = routing.then(() => sound(out)).catch((error) => console.warn('No sound:', error))
     },
 
     letGo: (player) => meters.get(player)?.source?.disconnect(),

@@ -3,8 +3,8 @@ import { chance } from '#model/basics/chance'
 import { isRecord, records } from '#model/basics/plain-data'
 import { mapGroups } from '#model/screens/buses'
 import { masterSide } from '#model/screens/master-side'
-import type { BusRouting, OutputColor, SetupGuide } from '#model/screens/output-records'
-import { readLayouts, readScreens } from '#model/screens/read-screens'
+import type { OutputColor, SetupGuide } from '#model/screens/output-records'
+import { readLayouts, readRouting, readScreens } from '#model/screens/read-screens'
 import { readSecondaryOutputs } from '#model/stage/secondary-outputs'
 import { readStreamConfig } from '#model/stream/read-stream-config'
 import { raise } from '#state/hub'
@@ -57,9 +57,7 @@ export async function importCompleteOutputsBackup(file: unknown): Promise<boolea
   state.outputColor = { ...state.outputColor, ...numbersOf(backup.outputColor) }
   if (tags.length > 0) state.SCREEN_TAGS = tags
   if (isRecord(backup.busRouting)) {
-    state.busRouting = mapGroups(backup.busRouting as Partial<BusRouting>, (entries) =>
-      isRecord(entries) ? entries : {},
-    )
+    state.busRouting = mapGroups(readRouting(backup.busRouting) ?? {}, (entries) => entries)
   }
   if (layouts) state.outputLayoutPresets = layouts
   if (backup.activeOutputLayoutId) state.activeOutputLayoutId = String(backup.activeOutputLayoutId)

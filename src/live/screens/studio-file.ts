@@ -3,7 +3,7 @@ import { replaceEvents, savePlaylistsSnapshotIntoCurrentEvent } from '#library/s
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import { broadcastState } from '#live/windows/live-sync'
 import { isRecord, records } from '#model/basics/plain-data'
-import type { AutomationRule } from '#model/control/automation-records'
+import { readAutomationRules } from '#model/control/read-control'
 import { readLayouts, readScreens } from '#model/screens/read-screens'
 import { readSong } from '#model/songs/read-song'
 import type { Song, SongType } from '#model/songs/worship-records'
@@ -69,7 +69,10 @@ export async function importStudioFile(file: unknown): Promise<boolean> {
   const scenes = soundScenes(Array.isArray(presets) ? presets : [])
   const layouts = readLayouts(outputLayoutPresets)
   const screensOfLayout = layouts && readScreens(screens)
-  const rules = Array.isArray(extAutomationRules) && extAutomationRules.every(isRecord) ? extAutomationRules : undefined
+  const rules =
+    Array.isArray(extAutomationRules) && extAutomationRules.every(isRecord)
+      ? readAutomationRules(extAutomationRules)
+      : undefined
   const isKept = fillEmptyLibraries(studio)
   if (scenes.length === 0 && !layouts && !rules && isKept.length === 0) throw new NothingToImport()
 
@@ -87,7 +90,7 @@ export async function importStudioFile(file: unknown): Promise<boolean> {
     setScreens(screensOfLayout ?? state.screens)
   }
   if (rules) {
-    state.extAutomationRules = rules as unknown as AutomationRule[]
+    state.extAutomationRules = rules
     isKept.push(save('extAutomationRules'))
     raise('control')
   }

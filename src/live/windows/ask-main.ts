@@ -1,7 +1,11 @@
 import type { Ask } from '#model/desk/messages'
+import { noticeOperations } from '#model/notices/notice-operations'
+import { stageOperations } from '#model/stage/stage-operations'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { post } from './live-sync'
+
+const namesOf = <Operations extends object>(operations: Operations) => Object.keys(operations) as (keyof Operations)[]
 
 /** What runs in the main console alone, whoever wants it. */
 const asked = [
@@ -21,6 +25,12 @@ const asked = [
   'stopFolderSlideshow',
   'goLiveWithPresentation',
   'closeLivePresentation',
+  ...namesOf(noticeOperations),
+  ...namesOf(stageOperations),
+  'handleIncomingRemoteRoleTrigger',
+  'setNoticeRamp',
+  'mirrorNoticesToPrompter',
+  'hideAllNotices',
 ] as const satisfies (keyof typeof actions)[]
 
 type Asked = (typeof asked)[number]

@@ -22,7 +22,7 @@ import {
   type LiveSyncMessage,
   type StateUpdate,
 } from '#model/desk/messages'
-import { mirroredFields, stateFields } from '#model/desk/state-fields'
+import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
@@ -188,5 +188,5 @@ function mirror(update: StateUpdate): void {
   if (!isPrepared && isPreviewNew()) followAirInPreview()
   if (!hadText && state.liveWorshipState.active && state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
   followCountdown(state, update.countdownSync)
-  raise(...mirroredFields.map((field) => stateFields[field].shared), 'presets', 'setlists')
+  raise(...mirroredTopics, 'presets', 'setlists')
 }

@@ -1,4 +1,5 @@
 import type { ServerPorts } from '#model/desk/bridge'
+import { usualCalls } from '#model/notices/notice-text'
 
 /** How phones and the relay reach the desk. A stored record may lack the addresses and the token. */
 export interface RemoteBridgeConfig {
@@ -29,8 +30,8 @@ export const remoteBridgeAtStart = (): RemoteBridgeConfig => ({
   cloudEnabled: false,
   selectedLanIp: '127.0.0.1',
   customManualIp: '',
-  vehicleTemplate: 'Patente {X} acercarse a informes',
-  kidsTemplate: 'Kids #{X} acercarse a 1er piso',
+  vehicleTemplate: usualCalls.vehicles,
+  kidsTemplate: usualCalls.kids,
   cloudApiUrl: relay.apiUrl,
   cloudBaseUrl: relay.baseUrl,
   roomToken: 'kav7391',

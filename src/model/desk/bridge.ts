@@ -1,3 +1,4 @@
+import type { MediaKind } from '#model/media/media-records'
 import type { OutputUse } from '#model/screens/output-records'
 
 type Answer<Success> = ({ ok: true } & Success) | { ok: false; error: string }
@@ -81,7 +82,15 @@ export interface MediaFile {
   mediaType: 'video' | 'image' | 'audio'
   folder: string
 }
-type SavedMediaFolders = Record<'loops' | 'videos' | 'images' | 'audio', MediaFile[]>
+export type SavedMediaFolders = Record<'loops' | 'videos' | 'images' | 'audio', MediaFile[]>
+/** Files that a window holds in `pickedFiles`, and where its operator wants them. */
+export interface PickedFiles {
+  pick: number
+  windowName: string
+  /** Of the videos among them. */
+  kind: MediaKind
+  folder: string
+}
 type PickedMediaFolder =
   { ok: true; folderPath: string; files: MediaFile[] } | { ok: false; files: MediaFile[]; error?: string }
 
@@ -157,6 +166,8 @@ export const hostOperations = {
 
   loadSavedMediaFolders: request<() => SavedMediaFolders>('zolva:load-media-folders'),
   pickMediaFolder: request<(kind?: string) => PickedMediaFolder>('zolva:pick-media-folder'),
+  keepPickedFiles: request<(picked: PickedFiles) => (string | null)[]>('zolva:keep-picked-files'),
+  forgetMediaFiles: oneWay<(addresses: string[]) => void>('zolva:forget-media-files'),
   saveBibleDisk: file<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
   loadBibleDisk: file<() => BibleFile | null>('zolva:load-bible-disk'),
 
@@ -193,6 +204,10 @@ export interface ExternalCommandMessage {
   arg?: string
   payload?: Record<string, unknown>
 }
+
+/** Commands of the host itself. */
+export const hostVerbs = ['browser_out_subscriber', 'close_all_outputs', 'close_all_outputs_hotkey'] as const
+
 type ExternalListener = (message: ExternalCommandMessage) => void
 
 export const EXTERNAL_COMMAND_CHANNEL = 'zolva:external-cmd'

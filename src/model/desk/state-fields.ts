@@ -9,6 +9,8 @@ interface Reach {
   formerKey?: string
   /** Both consoles have the same value; who shows it hears this when the other console has changed it. */
   shared?: Topic
+  /** Only the main console changes it; who shows it in the second one hears this with each STATE_UPDATE. */
+  mirrored?: Topic
   /** Whether each STATE_UPDATE brings it to all windows. */
   told?: boolean | 'apart'
   /** Whether a console that broke down finds it on air again. It has to be plain data. */
@@ -115,11 +117,11 @@ export const stateFields = {
   activeBibleVersion: { key: 'zolvavj_bible_version_v1' },
   verseMaxCharsPerSlide: { key: 'zolvavj_verse_max_chars', shared: 'bible' },
 
-  mainNoticesState: { key: 'zolvavj_main_notices_v51', shared: 'notices', told: true },
+  mainNoticesState: { key: 'zolvavj_main_notices_v51', mirrored: 'notices', told: true },
   noticesAnimDurationMs: { key: 'zolvavj_notices_anim_ms_v511', shared: 'notices', told: false },
   noticeMotions: own,
   stageMessageMotion: own,
-  stageControlState: { key: 'zolvavj_stage_ctrl_v51', shared: 'stage', told: true, kept: true },
+  stageControlState: { key: 'zolvavj_stage_ctrl_v51', mirrored: 'stage', told: true, kept: true },
 
   midiMappings: { key: 'morvane_midi_v30', shared: 'control' },
   customPresetTriggers: { key: 'morvane_preset_triggers_v31', shared: 'control' },
@@ -136,7 +138,7 @@ export type StoredField = FieldWith<{ key: string }>
 export type ToldField = FieldWith<{ told: true }>
 export type KeptField = FieldWith<{ kept: true }>
 type StoredByBoth = FieldWith<{ key: string; shared: Topic }>
-type Mirrored = Exclude<FieldWith<{ shared: Topic; told: true }>, StoredField>
+type Mirrored = Exclude<FieldWith<{ shared: Topic; told: true }>, StoredField> | FieldWith<{ mirrored: Topic }>
 
 const fieldsWhere = (holds: (reach: Reach) => unknown) =>
   Object.entries<Reach>(stateFields).flatMap(([field, reach]) => (holds(reach) ? [field] : []))
@@ -146,7 +148,14 @@ export const keptFields = fieldsWhere(({ kept }) => kept) as KeptField[]
 /** What one console takes over when the other has stored it. */
 export const fieldsStoredByBoth = fieldsWhere(({ key, shared }) => key && shared) as StoredByBoth[]
 /** What the second console takes from each STATE_UPDATE. */
-export const mirroredFields = fieldsWhere(({ key, shared, told }) => !key && shared && told) as Mirrored[]
+export const mirroredFields = fieldsWhere(
+  ({ key, shared, told, mirrored }) => mirrored || (!key && shared && told),
+) as Mirrored[]
+/** Who shows what is taken. */
+export const mirroredTopics = mirroredFields.flatMap((field) => {
+  const { mirrored, shared }: Reach = stateFields[field]
+  return mirrored ?? shared ?? []
+})
 
 /** The second key of each text that has two. */
 export const formerKeys: ReadonlyMap<string, string> = new Map(

@@ -26,6 +26,8 @@ export type Topic =
   | 'carousel'
   | 'logo'
   | 'notices'
+  /** A phone's call that waits for the operator. */
+  | 'request'
   | 'stage'
   | 'setup'
   /** Which output windows stand open, and what the network may watch. */

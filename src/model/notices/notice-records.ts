@@ -1,13 +1,8 @@
+import type { Timed } from './hide-by-time'
+
 export type NoticeCorner = 'top-left' | 'top-right' | 'bottom-left' | 'bottom-right'
 
-interface ShownNotice {
-  visible: boolean
-  autoHide: boolean
-  autoHideSec: number
-  shownAt: number
-}
-
-interface BadgeNotice extends ShownNotice {
+interface BadgeNotice extends Timed {
   text: string
   corner: NoticeCorner
   scale: number
@@ -19,6 +14,8 @@ interface BadgeNotice extends ShownNotice {
   textColor: string
   /** The last value that was on air, offered again. */
   lastValue: string
+  /** A phone has asked for it. */
+  isRemote?: boolean
 }
 
 /** The ushers call the owner of a car. */
@@ -36,7 +33,7 @@ export interface KidsNotice extends BadgeNotice {
   icon?: string
 }
 
-export interface TickerNotice extends ShownNotice {
+export interface TickerNotice extends Timed {
   text: string
   position: 'bottom' | 'top'
   sizePct: number
@@ -46,7 +43,7 @@ export interface TickerNotice extends ShownNotice {
   presets: string[]
 }
 
-export interface FullScreenNotice extends ShownNotice {
+export interface FullScreenNotice extends Timed {
   title: string
   body: string
   subtitle: string

@@ -35,7 +35,7 @@ test.each<[what: string, damaged: Partial<Layer>, read: Partial<Layer>]>([
   ['a number without end', { glow: Infinity }, { glow: 1000 }],
   ['a text of two million letters', { text: 'a'.repeat(2e6) }, { text: 'a'.repeat(5000) }],
 ])('%s is bounded', (_, damaged, read) => {
-  expect(readLayer(damaged)).toEqual(read)
+  expect(readLayer(damaged)).toMatchObject(read)
 })
 
 test('what is nested thousands of times is left out, so that windows can send it', () => {

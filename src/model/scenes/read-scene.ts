@@ -1,9 +1,24 @@
 import { clamp } from '#model/basics/arithmetic'
 import { type Bounds, withinBounds } from '#model/basics/bounds'
-import { asText, isRecord, mapChanged, records, withFields } from '#model/basics/plain-data'
-import type { Layer, PlacaStreamOverride } from './layer'
-import { ensureBaseLayer } from './layer-factory'
-import type { ScenePreset } from './scene'
+import { asText, isRecord } from '#model/basics/plain-data'
+import {
+  amount,
+  type Form,
+  flag,
+  formLike,
+  inForm,
+  listOf,
+  type Reader,
+  recordOf,
+  text,
+  texts,
+  word,
+} from '#model/basics/sound'
+import type { Layer, LayerCategory, LayerType, PlacaStreamOverride, StreamBadgeConfig } from './layer'
+import { createBaseSolidLayer, ensureBaseLayer } from './layer-factory'
+import { type LaterLayerParameters, layerParameters } from './layer-parameters'
+import type { ScenePreset, SceneVignette } from './scene'
+import type { PlacaTextItem } from './text-item'
 
 /**
  * Far beyond what the editors offer, and still drawn in time by a machine without a graphics card. Drawings bound
@@ -32,23 +47,176 @@ const bounds: Bounds = {
   number: (value, name) => clamp(value || 0, ...(ranges[name] ?? usualRange)),
 }
 const mostLayers = 200
+const few = <E>(list: E[] = []): E[] => (list.length > mostLayers ? list.slice(0, mostLayers) : list)
 
-/** Drawings trust the lists of a plate: one damaged text would cost the whole picture. */
-function soundPlate<T extends Layer | PlacaStreamOverride>(plate: T): T {
-  if (plate.textItems === undefined) return plate
-  const textItems = records<object>(plate.textItems).slice(0, mostLayers)
-  return textItems.length === plate.textItems?.length ? plate : { ...plate, textItems }
+const number = amount()
+
+const textItem: Form<PlacaTextItem> = {
+  id: asText,
+  isClock: flag,
+  text,
+  clockSec: number,
+  clockFormat: text,
+  font: text,
+  size: number,
+  bold: flag,
+  italic: flag,
+  uppercase: flag,
+  color: text,
+  align: text,
+  lineHeight: number,
+  letterSpacing: number,
+  x: number,
+  y: number,
+  anim: text,
+  streamSize: number,
+  streamX: number,
+  streamY: number,
+  bgOpacity: number,
+  bgColor: text,
+  bgPad: number,
+  bgRadius: number,
+  bgBorderW: number,
+  bgBorderColor: text,
+  bgBorderOp: number,
+  bgBorderGlow: number,
+  fillEnabled: flag,
+  strokeW: number,
+  strokeColor: text,
+  shadowBlur: number,
+  shadowDist: number,
+  shadowColor: text,
+  glowBlur: number,
+  glowColor: text,
+  extrudeDepth: number,
+  extrudeColor: text,
+}
+const readTextItems = listOf(recordOf(textItem))
+/** A plate without its texts shows none: the usual ones would stand in the hall. */
+const textItems = (items: unknown) => (items === undefined ? undefined : few(readTextItems(items)))
+
+const laterParameters: Form<Partial<LaterLayerParameters>> = {
+  loopUrl: text,
+  thumbDataUrl: text,
+  patRotX: number,
+  patRotY: number,
+  patRotZ: number,
+  patPosZ: number,
+  patVignette: number,
+  roomShape: text,
+  showGrid: flag,
+  pngDataUrl: text,
+  patternDataUrl: text,
+  flagDataUrl: text,
+  waveWarp: number,
+  rollAngle: number,
+  blockAnim: text,
+  blockBoxColor2: text,
+  blockBoxGrad: flag,
+  blockBoxGradAngle: number,
+  blockBoxShadow: number,
+  blockDecor: text,
+  blockOffX: number,
+  blockOffY: number,
+  blockScale: number,
+  imgRadius: number,
+  imgScale: number,
+  imgSide: text,
+  imgWhiteFrame: flag,
+  qrDataUrl: text,
 }
 
-const soundLayer = (layer: Layer): Layer =>
-  soundPlate(
-    isRecord(layer.streamOverride) ? withFields(layer, { streamOverride: soundPlate(layer.streamOverride) }) : layer,
-  )
+const streamOverride: Form<PlacaStreamOverride> = {
+  enabled: flag,
+  posX: number,
+  posY: number,
+  scale: number,
+  opacity: number,
+  textItems,
+  fullWidthBox: flag,
+}
 
-function soundLayers(stored: unknown): Layer[] {
-  const layers = records<Layer>(stored).slice(0, mostLayers)
-  const isWhole = Array.isArray(stored) && stored.length === layers.length
-  return mapChanged(isWhole ? (stored as Layer[]) : layers, soundLayer)
+const streamBadge: Form<StreamBadgeConfig> = {
+  corner: word,
+  scale: number,
+  offX: number,
+  offY: number,
+  titleSize: number,
+  subSize: number,
+  radius: number,
+}
+
+const layer: Form<Layer> = {
+  ...(formLike(layerParameters) as Form<typeof layerParameters>),
+  ...(formLike(createBaseSolidLayer()) as Form<Layer>),
+  ...laterParameters,
+  id: asText,
+  name: asText,
+  // What names no kind draws nothing, and what is not said to be visible is hidden.
+  cat: word as Reader<LayerCategory>,
+  type: word as Reader<LayerType>,
+  visible: flag as Reader<boolean>,
+  maskInvert: flag,
+  maskEffectType: text,
+  adjRot: number,
+  adjScale: number,
+  adjBlur: number,
+  adjGlow: number,
+  useCustomPalette: flag,
+  layerColors: texts,
+  layerVignette: number,
+  layerVignetteOval: number,
+  textItems,
+  streamOverride: recordOf(streamOverride),
+  streamFormatMode: text,
+  streamBadgeCfg: recordOf(streamBadge),
+}
+const readLayers = listOf(recordOf(layer))
+
+const vignette: Form<SceneVignette> = {
+  type: word,
+  scale: number,
+  x: number,
+  y: number,
+  blur: number,
+  text,
+  color: text,
+  feather: number,
+  aspect: number,
+  opacity: number,
+  pictureUrl: text,
+}
+
+const sceneForm: Form<ScenePreset> = {
+  id: asText,
+  name: asText,
+  folder: text,
+  favorite: flag,
+  isOverlay: flag,
+  isPinnedEmpty: flag,
+  variantName: text,
+  isMediaLoopPreset: flag,
+  linkedMediaLoopId: text,
+  loopUrl: text,
+  thumbDataUrl: text,
+  palette: texts,
+  paletteCount: number,
+  speed: number,
+  intensity: number,
+  masterGlow: number,
+  masterBlur: number,
+  masterBright: number,
+  masterContrast: number,
+  masterSat: number,
+  darkVig: number,
+  texType: word,
+  texAmt: number,
+  texScale: number,
+  texAnim: flag,
+  savedAt: number,
+  vignette: recordOf(vignette),
+  streamFormatMode: text,
+  layers: (layers) => few(readLayers(layers)),
 }
 
 /**
@@ -57,14 +225,7 @@ function soundLayers(stored: unknown): Layer[] {
  */
 export function readScene(foreign: unknown): ScenePreset | undefined {
   if (!isRecord(foreign)) return undefined
-  const scene = withinBounds(foreign, bounds) as unknown as ScenePreset
-  const sound = withFields(scene, {
-    id: asText(scene.id),
-    name: asText(scene.name),
-    palette: Array.isArray(scene.palette) ? scene.palette : undefined,
-    vignette: isRecord(scene.vignette) ? scene.vignette : undefined,
-    layers: soundLayers(scene.layers),
-  })
+  const sound = inForm(withinBounds(foreign, bounds), sceneForm)
   const based = ensureBaseLayer({ ...sound, layers: [...sound.layers] })
   return based.layers.length === sound.layers.length ? sound : based
 }

@@ -1,4 +1,5 @@
-import { asText, isRecord, withFields } from '#model/basics/plain-data'
+import { isRecord, withFields } from '#model/basics/plain-data'
+import { readTextTheme } from './read-text-theme'
 import type { WorshipTheme } from './text-theme'
 
 /** For fields that are absent. */
@@ -54,14 +55,15 @@ const whereEmpty = {
  * The theme with a value for each field that the studio shows; a whole one stays the same record.
  * What draws without one of the others has its own. Whoever keeps the theme sees to its folder.
  */
-export function normalizeSingleWorshipTheme(theme: WorshipTheme): WorshipTheme {
-  if (!isRecord(theme)) return theme
+export function normalizeSingleWorshipTheme(foreign: WorshipTheme): WorshipTheme {
+  if (!isRecord(foreign)) return foreign
+  const theme = readTextTheme(foreign)
   const marginX = theme.marginX ?? whereAbsent.marginX
   const sides = { marginLeft: marginX, marginRight: marginX }
   const absent = { ...whereAbsent, ...sides, shadowEnabled: (theme.shadowBlur ?? 14) > 0 }
   const empty = { ...whereEmpty, boxStyle: (theme.boxOp ?? 0) > 0.02 ? 'fit' : 'none' }
 
-  const whole: Record<string, unknown> = { id: asText(theme.id), name: asText(theme.name), bgPresetId: undefined }
+  const whole: Record<string, unknown> = { bgPresetId: undefined }
   for (const [field, value] of Object.entries(absent)) whole[field] = theme[field as keyof WorshipTheme] ?? value
   for (const [field, value] of Object.entries(empty)) whole[field] = theme[field as keyof WorshipTheme] || value
   return withFields(theme, whole)

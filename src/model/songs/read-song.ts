@@ -1,4 +1,5 @@
-import { asText, isRecord, mapChanged, records, withFields } from '#model/basics/plain-data'
+import { asText, isRecord, mapChanged, withFields } from '#model/basics/plain-data'
+import { amount, type Form, inForm, listOf, needed, oneOf, recordOf, text } from '#model/basics/sound'
 import type { InterleavedLine, Slide, Song } from './worship-records'
 
 /** Earlier versions stored a slide as plain text, or its chords, cue and lines beside one another. */
@@ -17,10 +18,16 @@ function readMetaTags({ metaTags, chords, cue }: Partial<OlderSlide>): Record<st
   })
 }
 
+const readLines = listOf(
+  recordOf<InterleavedLine>({ kind: needed(oneOf('lyric', 'tag', 'chords_plain'), 'lyric'), code: text, text: asText }),
+)
+
 function soundLines(stored: unknown): InterleavedLine[] | undefined {
-  const lines = records<InterleavedLine>(stored)
-  return Array.isArray(stored) && lines.length === stored.length ? stored : lines.length > 0 ? lines : undefined
+  const lines = readLines(stored)
+  return lines?.length || (Array.isArray(stored) && stored.length === 0) ? lines : undefined
 }
+
+const bars = amount(0, 10_000)
 
 /** A stored slide in today's form; one that has it stays the same record. */
 export function normalizeSlideMeta(sl: unknown, idx: number): Slide {
@@ -35,13 +42,31 @@ export function normalizeSlideMeta(sl: unknown, idx: number): Slide {
     isBlank: Boolean(slide.isBlank),
     metaTags: readMetaTags(slide),
     interleavedLines: soundLines(slide.interleavedLines),
-    editorRawBlock: slide.editorRawBlock === undefined ? undefined : asText(slide.editorRawBlock),
+    editorRawBlock: text(slide.editorRawBlock),
+    bars: bars(slide.bars),
+    verseRef: text(slide.verseRef),
   })
 }
 
 export const normalizeSlides = (slides: unknown): Slide[] =>
   Array.isArray(slides) ? mapChanged<Slide>(slides, normalizeSlideMeta) : []
 
+const song: Form<Song> = {
+  id: asText,
+  title: asText,
+  author: text,
+  key: text,
+  bpm: (bpm) => (typeof bpm === 'number' ? amount(0, 1000)(bpm) : text(bpm)),
+  defaultThemeId: text,
+  defaultStreamThemeId: text,
+  bgPresetId: text,
+  autoStyleOverride: text,
+  slideFadeMs: amount(0, 60_000),
+  slides: normalizeSlides,
+  rawSlides: text,
+  midi: recordOf({ code: needed(amount(), 0), velocity: needed(amount(), 0) }),
+  note: text,
+}
+
 /** A song from the store or a file as all screens can show it; a sound one stays the same record. */
-export const readSong = (song: Song): Song =>
-  withFields(song, { id: asText(song.id), title: asText(song.title), slides: normalizeSlides(song.slides) })
+export const readSong = (foreign: Song): Song => inForm(foreign, song)

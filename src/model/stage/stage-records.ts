@@ -1,3 +1,5 @@
+import type { Timed } from '#model/notices/hide-by-time'
+
 /** The timer that speakers see. */
 export interface StageTimerState {
   active: boolean
@@ -21,16 +23,12 @@ export interface StageQuickTag {
   color: StageColor
 }
 
-export interface StageMessageState {
-  visible: boolean
+export interface StageMessageState extends Timed {
   text: string
   colorKey: StageColor
   blink: boolean
   blinkSec: number
   marquee: boolean
-  autoHide: boolean
-  autoHideSec: number
-  shownAt: number
   quickTags: StageQuickTag[]
 }
 

@@ -27,6 +27,7 @@ test.each<[string, Partial<StageTimerState>, string[]]>([
   ['12:00:10', { mode: 'countup', startedAtMs: noon, elapsedSec: 49.9 }, ['00:59', '', 'TIEMPO TRANSCURRIDO']],
   ['23:00:00', { mode: 'target_time', targetClockStr: '20:00:00' }, ['+03:00:00', 'over', 'HASTA 20:00:00']],
   ['02:00:00', { mode: 'target_time', targetClockStr: '20:00:00' }, ['18:00:00', '', 'HASTA 20:00:00']],
+  ['00:01:00', { mode: 'target_time', targetClockStr: '23:50:00' }, ['+11:00', 'over', 'HASTA 23:50:00']],
   ['23:00:00', { mode: 'target_time', targetClockStr: '06:00' }, ['07:00:00', '', 'HASTA 06:00']],
 ])('at %s a timer with %o shows %o', (time, timer, expected) => {
   expect(at(time, timer)).toEqual(expected)

@@ -28,12 +28,17 @@ const remainingTime = (seconds: number) => ({
   isWarning: seconds >= 0 && seconds <= WARNING,
 })
 
-/** Seconds until a time of day. More than six hours past, it means the one of tomorrow. */
+const DAY = 86_400
+/** Seconds past a time of day after which the one of tomorrow is meant. */
+const LONGEST_OVERTIME = 21_600
+
+/** Seconds until a time of day, also when midnight lies between. */
 function untilClock(time: string, now: Date): number {
   const [hours = 0, minutes = 0, seconds = 0] = time.split(':').map((part) => Number.parseInt(part, 10) || 0)
   const passed = now.getHours() * 3600 + now.getMinutes() * 60 + now.getSeconds()
   const remaining = hours * 3600 + minutes * 60 + seconds - passed
-  return remaining < -21_600 ? remaining + 86_400 : remaining
+  if (remaining < -LONGEST_OVERTIME) return remaining + DAY
+  return remaining > DAY - LONGEST_OVERTIME ? remaining - DAY : remaining
 }
 
 /** Each window works it out from the stored times and its own clock: a running timer needs no messages. */

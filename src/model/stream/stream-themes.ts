@@ -1,7 +1,8 @@
-import { asText, isRecord } from '#model/basics/plain-data'
+import { isRecord } from '#model/basics/plain-data'
 import type { ShownState } from '#model/desk/shown-state'
 import type { BackgroundMask } from '#model/songs/text-theme'
 import type { WorshipItemType } from '#model/songs/worship-records'
+import { readStreamTheme } from './read-stream-theme'
 import type { StreamTextTheme } from './stream-records'
 
 /** The first one serves where there is no other. */
@@ -119,57 +120,15 @@ export const DEFAULT_STREAM_TEXT_THEMES: readonly [StreamTextTheme, ...StreamTex
   },
 ]
 
-const numberFields = [
-  'size',
-  'yPct',
-  'maxWidthPct',
-  'maxLines',
-  'lineSpacing',
-  'letterSpacing',
-  'strokeW',
-  'shadowBlur',
-  'gradAngle',
-  'gradMid',
-  'boxOp',
-  'boxBorderW',
-  'boxShadowBlur',
-  'boxGlowBlur',
-  'extrudeDepth',
-  'textGlowBlur',
-  'refSize',
-  'refOffsetY',
-  'bgMaskHeightPct',
-  'bgMaskBottomPct',
-  'bgMaskMarginXPct',
-  'bgMaskRadius',
-  'bgMaskOpacity',
-  'bgMaskBorderW',
-] as const satisfies (keyof StreamTextTheme)[]
-
-/** Numbers also come as texts. What is none is left out, and so gets its usual value. */
-function withSoundNumbers(given: Readonly<Record<string, unknown>>): Record<string, unknown> {
-  const sound = { ...given }
-  for (const field of numberFields) {
-    const value = given[field]
-    if (value === undefined || typeof value === 'number') continue
-    const number = typeof value === 'string' && value.trim() ? Number(value) : Number.NaN
-    if (Number.isFinite(number)) sound[field] = number
-    else delete sound[field]
-  }
-  return sound
-}
-
 /** A style from the store, a pack or a file, with the mask fields that it lacks; the first built-in one in place of what is none. */
 export function normalizeStreamThemeWithBgMask(
   theme: unknown,
   fallbackMask: BackgroundMask = 'none_transparent',
 ): StreamTextTheme {
   if (!isRecord(theme)) return { ...DEFAULT_STREAM_TEXT_THEMES[0] }
-  const given: Partial<StreamTextTheme> = withSoundNumbers(theme)
+  const given = readStreamTheme(theme)
   return {
     ...given,
-    id: asText(given.id),
-    name: asText(given.name),
     bgMaskMode: given.bgMaskMode || fallbackMask,
     bgMaskOnlyWhenText: given.bgMaskOnlyWhenText ?? false,
     bgMaskHeightPct: given.bgMaskHeightPct ?? 24,

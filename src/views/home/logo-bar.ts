@@ -73,7 +73,7 @@ export const logoBar = (): TemplateResult => {
         text: '📂 Subir',
         title: 'Subir archivo PNG, JPG, WEBP o Video MP4/WEBM directo como Logo',
         accept: '.png,.jpg,.jpeg,.webp,.gif,.svg,.mp4,.webm,.mov,image/*,video/*',
-        take: ([file]) => uploadLogo(file),
+        take: ([file]) => void uploadLogo(file),
       })}
       <span
         class="logo-name ${hasLogo ? 'chosen' : ''}"

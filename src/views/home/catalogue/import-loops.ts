@@ -14,10 +14,10 @@ function prepare(sceneId: string | undefined, hint: string): void {
   if (window.morvaneDesktop) showStatusHint(hint)
 }
 
-const take = (files: File[]) =>
+const take = async (files: File[]) =>
   prepare(
-    importDirectLoopsIntoMainCatalog(files),
-    '💡 Quedan hasta que cierres el programa. En cada inicio vuelve la última 📁 Carpeta Loops.',
+    await importDirectLoopsIntoMainCatalog(files),
+    '💡 Vuelven en cada inicio, desde donde están ahora: no los muevas de carpeta.',
   )
 
 async function takeFolder(): Promise<void> {
@@ -25,7 +25,7 @@ async function takeFolder(): Promise<void> {
     element('homeDirectLoopsDirInput').click()
     return
   }
-  prepare(await importLoopsFolder(), '💡 En cada inicio vuelve esta carpeta: la última que importaste en Loops.')
+  prepare(await importLoopsFolder(), '💡 En cada inicio vuelve esta carpeta, desde donde está ahora.')
 }
 
 /** Videos become backgrounds that go on air like any scene. */

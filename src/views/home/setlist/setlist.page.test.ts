@@ -37,7 +37,10 @@ const names = () => getActiveEvent()?.items.map((item) => item.name)
 const playlist = () => state.eventVideosPlaylist.map((entry) => entry.name)
 
 async function importClip(): Promise<MediaBankItem> {
-  const [clip] = importBrowserVideoFilesList([new File([await (await fetch(clipUrl)).blob()], 'Saludo.webm')], 'media')
+  const [clip] = await importBrowserVideoFilesList(
+    [new File([await (await fetch(clipUrl)).blob()], 'Saludo.webm')],
+    'media',
+  )
   if (!clip) throw new Error('The clip is there already')
   return clip
 }

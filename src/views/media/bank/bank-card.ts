@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { changeBankItems, convertMediaBankItemsKind } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { stepMediaBankAssetInFiltered } from '#library/media/order'
+import { isForToday } from '#library/media/picked-files'
 import { addToBothLists } from '#library/setlists/media-playlist'
 import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
 import { isMediaOnAir } from '#live/media/is-on-air'
@@ -19,6 +20,10 @@ const lengthOf = ({ duration }: MediaBankItem) => (duration ? fmtMediaSec(durati
 const soundOf = ({ audioEnabled }: MediaBankItem) => (audioEnabled ? '🔊' : '🔇')
 
 function factsOf(item: MediaBankItem): string {
+  return isForToday(item) ? `⏳ Solo hoy · ${ownFactsOf(item)}` : ownFactsOf(item)
+}
+
+function ownFactsOf(item: MediaBankItem): string {
   const { mediaType, naturalW, naturalH, loopItem, isUnreadable } = item
   if (isUnreadable) return '⚠ No se puede abrir'
   if (mediaType === 'live') return `● EN VIVO · ${soundOf(item)}`

@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { importBrowserVideoFilesList, linkMediaFolder } from '#library/media/import-files'
+import { isForToday } from '#library/media/picked-files'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media/media-records'
 import { showStatusHint } from '#state/status-hint'
@@ -7,21 +8,17 @@ import { fileButton, takeFiles } from '#ui/controls/chosen-file'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { element } from '#ui/frame/element'
-import { nameOfTab } from './shown-items'
 
 /** The first one is shown at once. */
 function openFirst([first]: readonly MediaBankItem[]): void {
   if (first) openBankItem(first)
 }
 
-function take(files: File[]): void {
-  const added = importBrowserVideoFilesList(files)
+async function take(files: File[]): Promise<void> {
+  const added = await importBrowserVideoFilesList(files)
   openFirst(added)
-  if (added.length > 0 && window.morvaneDesktop) {
-    showStatusHint(
-      '💡 Quedan hasta que cierres el programa. En cada inicio vuelve la última 📁 carpeta importada en cada pestaña.',
-    )
-  }
+  if (added.length > 0 && !added.some(isForToday))
+    showStatusHint('💡 Vuelven en cada inicio, desde donde están ahora: no los muevas de carpeta.')
 }
 
 async function takeFolder(): Promise<void> {
@@ -29,10 +26,9 @@ async function takeFolder(): Promise<void> {
     element('uploadLoopsFolderInput').click()
     return
   }
-  const tab = nameOfTab()
   const added = await linkMediaFolder()
   openFirst(added)
-  if (added.length > 0) showStatusHint(`💡 En cada inicio vuelve esta carpeta: la última que importaste en ${tab}.`)
+  if (added.length > 0) showStatusHint('💡 En cada inicio vuelve esta carpeta, desde donde está ahora.')
 }
 
 const endings = '.mp4,.webm,.mov,.mkv,.png,.jpg,.jpeg,.webp,.gif,.svg,.mp3,.wav,.ogg,.m4a,.flac,.aac'

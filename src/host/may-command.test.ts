@@ -1,0 +1,22 @@
+import { hostname } from 'node:os'
+import { expect, test } from 'vitest'
+import { mayCommand } from './may-command'
+
+const host = '192.168.0.7:8090'
+
+test.each([
+  ['a control surface', { host }, true],
+  ['the machine itself, by its name', { host: `${hostname().toUpperCase()}:8090` }, true],
+  ['a phone page in the building', { host, origin: `http://${host}`, referer: `http://${host}/ujieres` }, true],
+  ['a page on another machine there', { host, origin: 'http://10.0.0.4' }, true],
+  ['one with a newer address', { host: '[fd00::7]:8090', origin: 'http://[fd00::9]:3000' }, true],
+  ['the relay', { host, origin: 'https://relay.zolva.example' }, true],
+  ['a website', { host, origin: 'https://example.com' }, false],
+  ['a picture in a website', { host, referer: 'https://example.com/page' }, false],
+  ['a website that names a private address in its own', { host, origin: 'https://192.168.0.7.example.com' }, false],
+  ['a website that hides its name', { host: 'localhost:8090', 'sec-fetch-site': 'cross-site' }, false],
+  ['a page without an origin', { host, origin: 'null' }, false],
+  ['a website whose name leads here', { host: 'example.com:8090', origin: 'http://example.com:8090' }, false],
+])('%s: %o', (_who, headers, expected) => {
+  expect(mayCommand(headers)).toBe(expected)
+})

@@ -1,0 +1,60 @@
+import type { IncomingHttpHeaders } from 'node:http'
+import { BlockList, isIP } from 'node:net'
+import { hostname } from 'node:os'
+import { relay } from '#model/control/control-records'
+
+const privateNetworks = new BlockList()
+for (const [network, prefix] of [
+  ['127.0.0.0', 8],
+  ['10.0.0.0', 8],
+  ['172.16.0.0', 12],
+  ['192.168.0.0', 16],
+  ['169.254.0.0', 16],
+] as const) {
+  privateNetworks.addSubnet(network, prefix)
+}
+for (const [network, prefix] of [
+  ['::1', 128],
+  ['fc00::', 7],
+  ['fe80::', 10],
+] as const) {
+  privateNetworks.addSubnet(network, prefix, 'ipv6')
+}
+
+const familyOf = (host: string) => (isIP(host) === 6 ? 'ipv6' : 'ipv4')
+
+/** Without port and brackets; nothing when it can't be read. */
+function nameIn(address: string): string | undefined {
+  return URL.parse(address)?.hostname.replace(/^\[|\]$/g, '')
+}
+
+const ownNames = new Set(['localhost', hostname().toLowerCase(), `${hostname().toLowerCase()}.local`])
+
+/** A name that a website has led to this machine is none of ours. */
+function isAskedByOwnName(host: string | undefined): boolean {
+  if (host === undefined) return true
+  const name = nameIn(`http://${host}`) ?? ''
+  return isIP(name) > 0 || ownNames.has(name)
+}
+
+function isNear(page: string, host = ''): boolean {
+  const name = nameIn(page)
+  if (!name) return false
+  return (
+    ownNames.has(name) ||
+    name === nameIn(`http://${host}`) ||
+    name === nameIn(relay.baseUrl) ||
+    (isIP(name) > 0 && privateNetworks.check(name, familyOf(name)))
+  )
+}
+
+/**
+ * Whoever is in the building's network may command the desk, without a login: control surfaces can't sign in.
+ * A website that somebody there has open may not.
+ */
+export function mayCommand(headers: IncomingHttpHeaders): boolean {
+  const { host, origin, referer } = headers
+  if (!isAskedByOwnName(host)) return false
+  const pages = [origin, referer].filter((page) => page !== undefined)
+  return pages.length > 0 ? pages.every((page) => isNear(page, host)) : headers['sec-fetch-site'] !== 'cross-site'
+}
