@@ -34,6 +34,8 @@ export interface Page {
   hasThumbnails?: boolean
   /** The thumbnail under the pointer: the only one in which videos run. */
   hoveredCard?: HTMLCanvasElement
+  /** Whether the scene being drawn is for the operator alone, who reads why a part of it is missing. */
+  hasNotes?: boolean
   /** The canvas that the scene being drawn goes to. */
   sceneTarget?: HTMLCanvasElement
   brushStrokes: readonly BrushStroke[]

@@ -37,7 +37,7 @@ export function renderWorshipPreviewComposite(
   const backgroundId = item?.bgPresetId || prepared.selectedPreviewPresetId || prepared.liveProgramPresetId
   const background =
     live.presets.find((preset) => preset.id === backgroundId) ?? prepared.previewScene ?? getEffectiveProgramScene(live)
-  renderSceneToContext(ctx, w, h, background, time)
+  renderSceneToContext(ctx, w, h, background, time, { withNotes: true })
 
   if (item?.slides.length) {
     const theme = getActiveWorshipTheme(live.worshipThemes, item.themeId || live.liveWorshipState.themeId)

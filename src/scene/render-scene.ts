@@ -21,6 +21,8 @@ export interface SceneOptions {
   isStream?: boolean
   /** Whether this picture is seen for one frame only: what moves is then drawn at half the size. */
   isGlimpse?: boolean
+  /** For pictures that no audience sees. */
+  withNotes?: boolean
 }
 
 const paletteOf = ({ palette }: Readonly<ScenePreset>): readonly string[] =>
@@ -33,9 +35,17 @@ export function renderSceneToContext(
   h: number,
   scene: Readonly<ScenePreset>,
   time: number,
-  { layerFilter, withBrush = false, transparent = false, isStream = false, isGlimpse = false }: SceneOptions = {},
+  {
+    layerFilter,
+    withBrush = false,
+    transparent = false,
+    isStream = false,
+    isGlimpse = false,
+    withNotes = false,
+  }: SceneOptions = {},
 ): void {
   page.sceneTarget = ctx.canvas
+  page.hasNotes = withNotes
   makeRoomFor(w, h)
   const { masterBlur = 0, masterGlow = 0, darkVig = 0 } = scene
   const drawPicture = (on: Ctx) => {

@@ -43,7 +43,7 @@ export const editorMonitors = (beside: () => 'preview' | 'stream') =>
         hud: () =>
           beside() === 'preview' && hasUnsavedChanges() ? html`<p class="unsaved">Sin tus últimos cambios</p>` : '',
         paint(ctx, w, h, time) {
-          if (beside() === 'preview') renderSceneToContext(ctx, w, h, state.previewScene, time)
+          if (beside() === 'preview') renderSceneToContext(ctx, w, h, state.previewScene, time, { withNotes: true })
           else drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' })
         },
       },

@@ -17,11 +17,19 @@ beforeAll(async () => {
   clip = await recordTestClip()
 })
 afterEach(() =>
-  Object.assign(page, { hasThumbnails: false, sceneTarget: undefined, hoveredCard: undefined, loopSource: undefined }),
+  Object.assign(page, {
+    hasThumbnails: false,
+    sceneTarget: undefined,
+    hoveredCard: undefined,
+    hasNotes: false,
+    loopSource: undefined,
+  }),
 )
 
 const seen = (w: number, fields: Partial<Layer>) => {
-  const [r = 0, g = 0] = pixelAt(drawAlone(videoLoop, fields, { w, h: 200 }), w / 2, 100)
+  const drawn = drawAlone(videoLoop, fields, { w, h: 200 })
+  if (!drawn.data.some(Boolean)) return 'nothing'
+  const [r = 0, g = 0] = pixelAt(drawn, w / 2, 100)
   return r > 200 ? 'video' : g > 200 ? 'poster' : 'note'
 }
 
@@ -57,9 +65,11 @@ test('a loop that starts over keeps its last picture, not its poster', async () 
   expect(seen(640, layer)).toBe('video')
 })
 
-test('the media bank names the clip; without one there is a note', async () => {
+test('the media bank names the clip; without one the operator alone reads a note', async () => {
   page.loopSource = (id) => (id === 'known' ? { url: clip } : undefined)
   await vi.waitUntil(() => seen(640, { loopId: 'known' }) === 'video')
+  expect(seen(640, { loopId: 'gone' })).toBe('nothing')
+  page.hasNotes = true
   expect(seen(640, { loopId: 'gone' })).toBe('note')
 })
 

@@ -9,7 +9,7 @@ import type { Layer } from '#model/scenes/layer'
 /** Up to this width a picture is a thumbnail, in which videos only run while the pointer is on it. */
 const THUMBNAIL_WIDTH = 360
 
-/** A looping video, its poster until it has a frame, or a note that it is loading. The video runs on its own clock. */
+/** A looping video, its poster until it has a frame, or for the operator a note that it is loading. The video runs on its own clock. */
 export const videoLoop: Drawing = (frame) => {
   const { w, layer } = frame
   const source = layer.loopId ? page.loopSource?.(layer.loopId) : undefined
@@ -32,7 +32,7 @@ export const videoLoop: Drawing = (frame) => {
   const posterAddress = layer.thumbDataUrl || source?.thumbDataUrl
   const poster = posterAddress ? keptPicture('poster', posterAddress) : undefined
   if (poster) drawFitted(frame, poster, poster.naturalWidth, poster.naturalHeight)
-  else drawNote(frame)
+  else if (page.hasNotes) drawNote(frame)
 }
 
 /** Keeps the video at its speed and inside its trimmed part. */

@@ -21,7 +21,18 @@ export function parseEditorTextToSlides(raw: string): Slide[] {
   if (!text.trim()) return [{ tag: 'VACIO', text: '', isBlank: true, metaTags: {}, interleavedLines: [] }]
   return withHeaders(text)
     .split(emptyLine)
+    .flatMap(partSections)
     .flatMap((block, index) => readBlock(block, index + 1) ?? [])
+}
+
+/** The name of a section begins a slide, also without an empty line above it. */
+function partSections(block: string): string[] {
+  const parts: string[][] = [[]]
+  for (const line of block.split('\n')) {
+    if (readHeader(line) && parts.at(-1)?.some((above) => above.trim())) parts.push([])
+    parts.at(-1)?.push(line)
+  }
+  return parts.map((part) => part.join('\n').replace(/^\s*\n(?=\s*\[)/, ''))
 }
 
 function readBlock(block: string, number: number): Slide | undefined {

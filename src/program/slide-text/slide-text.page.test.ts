@@ -159,6 +159,22 @@ test('a wide line shrinks alone in the hall; on the stream all lines shrink to t
   expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(60)
 })
 
+test.each([
+  ['a little too wide shrinks alone', 'W', 'WWW '.repeat(5), 2],
+  ['much too wide is broken, so that no line is below 0.7 of the largest', 'W', 'WWWWWW '.repeat(5), 4],
+])('a line %s', (_, first, second, count) => {
+  const { data } = draw(`${first}\n${second}`, { theme: { ...theme, boxStyle: 'none' } })
+  const isInked = (y: number) =>
+    data.subarray(4 * W * y, 4 * W * (y + 1)).some((value, at) => at % 4 === 3 && value > 200)
+  const heights: number[] = []
+  for (let y = 1; y < H; y++) {
+    if (isInked(y) && !isInked(y - 1)) heights.push(0)
+    if (isInked(y)) heights.push((heights.pop() ?? 0) + 1)
+  }
+  expect(heights).toHaveLength(count)
+  expect(Math.min(...heights)).toBeGreaterThanOrEqual(0.68 * Math.max(...heights))
+})
+
 test('the hall reads all lines of a long slide, and a paragraph in letters as large as others', () => {
   const plain = { theme: { ...theme, boxStyle: 'none' as const } }
   const edges = (text: string) => paintedBounds(draw(text, plain), isBlue)

@@ -99,16 +99,29 @@ const SMALLEST = 9
 /** A paragraph on one line has more letters than this. */
 const LONGEST_LINE = 60
 
-/** The block in the hall. A paragraph that would shrink to less than half is broken, and all shrink that would leave the frame. */
+/** Beside one that is larger by more, a line looks like a note. */
+const SMALLEST_PART = 0.7
+
+/** A line in as few parts as have room, of about the same length. */
+function breakLine(line: string, widthOf: (text: string) => number, room: number): string[] {
+  const full = wrapTextToMaxWidth(line, widthOf, room, Infinity)
+  const even = cutEvenly(line, full.length)
+  return even.every((part) => widthOf(part) <= room) ? even : full
+}
+
+/** The lines at this size. Those that are too wide shrink alone, unless one would be much smaller than another: then all of them are broken. */
+function breakLines(lines: string[], style: SlideTextStyle, size: number, room: number): string[] {
+  const widthOf = (line: string) => measureWithTracking(line, style.face, size)
+  const widths = lines.map(widthOf)
+  const parts = widths.map((width) => Math.min(1, room / width))
+  const isParagraph = lines.some((line, index) => line.length > LONGEST_LINE && (widths[index] ?? 0) > 2 * room)
+  if (!isParagraph && Math.min(...parts) >= SMALLEST_PART * Math.max(...parts)) return lines
+  return lines.flatMap((line, index) => ((widths[index] ?? 0) > room ? breakLine(line, widthOf, 0.9 * room) : line))
+}
+
+/** The block in the hall. All lines shrink that would leave the frame. */
 function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, room: number, h: number): TextBlock {
-  const widthAt = (size: number) => (line: string) => measureWithTracking(line, style.face, size)
-  const paragraphs = lines.filter((line) => line.length > LONGEST_LINE && widthAt(style.size)(line) > 2 * room)
-  const blockOf = (size: number) => {
-    const broken = lines.flatMap((line) =>
-      paragraphs.includes(line) ? wrapTextToMaxWidth(line, widthAt(size), 0.9 * room, Infinity) : line,
-    )
-    return placeBlock(broken, size, hasReference, style, h)
-  }
+  const blockOf = (size: number) => placeBlock(breakLines(lines, style, size, room), size, hasReference, style, h)
   for (let { size } = style; size > SMALLEST; size = Math.floor(0.95 * size)) {
     const block = blockOf(size)
     if (isInFrame(block, h)) return block

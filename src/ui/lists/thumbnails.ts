@@ -90,7 +90,7 @@ function paint(canvas: HTMLCanvasElement, thumbnail: Thumbnail): void {
   if (!ctx) return
   const { scene, time, text, theme } = thumbnail
   if (scene.isOverlay) paintOverlay(ctx, w, h, thumbnail)
-  else renderSceneToContext(ctx, w, h, scene, time)
+  else renderSceneToContext(ctx, w, h, scene, time, { withNotes: true })
   if (text) drawSlideTextWithTheme(ctx, w, h, { text, isBlank: false }, { theme })
 }
 
@@ -99,8 +99,9 @@ function paintOverlay(ctx: Ctx, w: number, h: number, { scene, time, background 
   renderSceneToContext(overlay.ctx, w, h, scene, time, {
     layerFilter: overlayLayers(scene, false),
     transparent: true,
+    withNotes: true,
   })
-  if (background) renderSceneToContext(ctx, w, h, background, time)
+  if (background) renderSceneToContext(ctx, w, h, background, time, { withNotes: true })
   else ctx.clearRect(0, 0, w, h)
   ctx.drawImage(overlay.canvas, 0, 0)
   giveBack(overlay)

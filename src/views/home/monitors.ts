@@ -110,7 +110,7 @@ const monitors: readonly Monitor[] = [
         renderCroppedScenePreview(ctx, w, h, state, state.previewScene, time)
         markScreens(ctx, w, h, state, previewMarks)
       } else {
-        renderSceneToContext(ctx, w, h, state.previewScene, time)
+        renderSceneToContext(ctx, w, h, state.previewScene, time, { withNotes: true })
       }
     },
   },
