@@ -1,4 +1,5 @@
 import type { View } from '#state/state'
+import { mountAlertsView } from '#views/alerts/alerts-view'
 import { mountExternalView } from '#views/external/external-view'
 import { mountSetupView } from '#views/setup/setup-view'
 import { mountWorshipView } from '#views/worship/worship-view'
@@ -15,7 +16,7 @@ export interface ViewEntry {
 export const mainViews: readonly ViewEntry[] = [
   { view: 'home', label: '🎬 Media', mount: mountMediaView },
   { view: 'worship', label: '📖 Textos', mount: mountWorshipView },
-  { view: 'alerts', label: '🛎 Avisos{ & Stage}' },
+  { view: 'alerts', label: '🛎 Avisos{ & Stage}', mount: mountAlertsView },
 ]
 
 /** What is prepared before the service. */

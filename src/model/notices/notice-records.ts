@@ -2,7 +2,7 @@ import type { Timed } from './hide-by-time'
 
 export type NoticeCorner = 'top-left' | 'top-right' | 'bottom-left' | 'bottom-right'
 
-interface BadgeNotice extends Timed {
+export interface BadgeNotice extends Timed {
   text: string
   corner: NoticeCorner
   scale: number

@@ -58,18 +58,24 @@ function keepPainted({ view, monitors }: FixedMonitors): void {
   }
 }
 
-/** Small monitors side by side, always as many. */
-export const monitorPair = (pair: FixedMonitors) => ({
+/** Always the same monitors. */
+const fixed = (look: string) => (group: FixedMonitors) => ({
   mount(root: HTMLElement): void {
-    keepPainted(pair)
-    const { id, monitors, topics } = pair
+    keepPainted(group)
+    const { id, monitors, topics } = group
     keepDrawn(
       root,
       ['view', ...topics],
-      () => html`<div class="monitors quad-grid-mode" id=${id}>${monitors.map(monitorPicture)}</div>`,
+      () => html`<div class="monitors ${look}" id=${id}>${monitors.map(monitorPicture)}</div>`,
     )
   },
 })
+
+/** Small ones side by side. */
+export const monitorPair = fixed('quad-grid-mode')
+
+/** One below the other; the style sheet tells how many rows there are. */
+export const monitorColumn = fixed('')
 
 /** The monitors of a view, and the row that tells how many there are. */
 export function monitorGroup(group: Monitors) {

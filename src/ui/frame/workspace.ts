@@ -10,7 +10,7 @@ export interface Workspace {
     resizerId: string
     width: Resizing
     monitors: { mount: (root: HTMLElement) => void }
-    take: TakeButton
+    take?: TakeButton
     /** What stands below the take. Only this scrolls. */
     below: TemplateResult
   }
@@ -38,7 +38,7 @@ export function mountWorkspace(root: HTMLElement, { side, centre, stage }: Works
     ></div>
     <aside class="stage" id=${stage.id}>
       <div class="stage-monitors"></div>
-      <div class="stage-take" id="${stage.take.prefix}Place"></div>
+      ${stage.take ? html`<div class="stage-take" id="${stage.take.prefix}Place"></div>` : ''}
       ${stage.below}
     </aside>
   `
@@ -46,6 +46,6 @@ export function mountWorkspace(root: HTMLElement, { side, centre, stage }: Works
   render(layout, root)
   const part = (name: string) => root.querySelector(`.${name}`) as HTMLElement
   stage.monitors.mount(part('stage-monitors'))
-  mountTakeButton(part('stage-take'), stage.take)
+  if (stage.take) mountTakeButton(part('stage-take'), stage.take)
   makeResizable(part('stage'), part('resizer'), stage.width)
 }
