@@ -2,12 +2,14 @@ import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
 import { connect, createServer } from 'node:net'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { NO_OUTPUT } from '#model/desk/bridge'
 import { createNetworkServer } from './network-server'
 
 const latestFrames = new Map<string, { buf: Uint8Array; mime: string }>()
+const told = { latestFrames, outputKeys: ['main', 'screen/scr_1', 'sec/músicos'] }
 const tellWatched = vi.fn()
 const command = vi.fn()
-const network = createNetworkServer({ latestFrames, tellWatched, command })
+const network = createNetworkServer({ told, tellWatched, command })
 const port = () => (network.address() as AddressInfo).port
 const addressOf = (path: string) => `http://127.0.0.1:${port()}${path}`
 
@@ -84,4 +86,14 @@ test.each([
 ])('%s moves nothing', async (_what, ask, status) => {
   expect((await ask()).status).toBe(status)
   expect(command).not.toHaveBeenCalled()
+})
+
+test('all addresses that name no output share one black picture', async () => {
+  const viewer = new AbortController()
+  const made = Array.from({ length: 20 }, (_, number) => fetch(addressOf(`/out/${number}`), { signal: viewer.signal }))
+  const readers = (await Promise.all(made)).map(({ body }) => (body as ReadableStream<Uint8Array>).getReader())
+  latestFrames.set(NO_OUTPUT, { buf: Buffer.from('black'), mime: 'image/jpeg' })
+  for (const reader of readers) expect(Buffer.from((await reader.read()).value ?? []).toString()).toContain('black')
+  expect(tellWatched).not.toHaveBeenCalledWith('7')
+  viewer.abort()
 })

@@ -5,10 +5,7 @@ import type { ExternalCommandMessage } from '#model/desk/bridge'
 import { mayCommand } from './may-command'
 import type { Told } from './operations'
 import { isForHostAlone, readCommand } from './read-command'
-
-/** Milliseconds from one picture to the next. */
-const PAUSE = 45
-const BOUNDARY = 'zolvaframe'
+import { createViewers } from './viewers'
 
 /** Control surfaces and phones may read every answer. */
 const openToAll = {
@@ -18,7 +15,7 @@ const openToAll = {
 }
 
 interface NetworkSettings {
-  latestFrames: Told['latestFrames']
+  told: Pick<Told, 'latestFrames' | 'outputKeys'>
   /** Called while somebody watches: the console draws for viewers alone. */
   tellWatched: (outKey: string) => void
   /** Hands a command from the network to the console. */
@@ -26,34 +23,9 @@ interface NetworkSettings {
 }
 
 /** Shows each output to whoever opens its address on the network, and takes commands from there. */
-export function createNetworkServer({ latestFrames, tellWatched, command }: NetworkSettings) {
+export function createNetworkServer({ told, tellWatched, command }: NetworkSettings) {
   let server: Server | undefined
-  const viewers = new Set<ServerResponse>()
-
-  function stream(response: ServerResponse, outKey: string): void {
-    response.writeHead(200, {
-      ...openToAll,
-      'cache-control': 'no-cache',
-      'content-type': `multipart/x-mixed-replace; boundary=${BOUNDARY}`,
-    })
-    response.flushHeaders()
-    // Nobody may have watched for an hour: the picture from then would flash up on the stream.
-    const before = latestFrames.get(outKey)
-    tellWatched(outKey)
-    const timer = setInterval(() => {
-      tellWatched(outKey)
-      const frame = latestFrames.get(outKey)
-      // A slow viewer misses pictures; kept for him, they would fill the machine's memory.
-      if (!frame?.buf.length || frame === before || response.writableNeedDrain) return
-      const head = `--${BOUNDARY}\r\nContent-Type: ${frame.mime}\r\nContent-Length: ${frame.buf.length}\r\n\r\n`
-      response.write(Buffer.concat([Buffer.from(head), frame.buf, Buffer.from('\r\n')]))
-    }, PAUSE)
-    viewers.add(response)
-    response.on('close', () => {
-      clearInterval(timer)
-      viewers.delete(response)
-    })
-  }
+  const viewers = createViewers(told, tellWatched)
 
   async function obey(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const answer = (status: number, content: object) =>
@@ -76,7 +48,7 @@ export function createNetworkServer({ latestFrames, tellWatched, command }: Netw
         if (request.method === 'OPTIONS') response.writeHead(204, openToAll).end()
         else if (request.url?.startsWith('/cmd')) obey(request, response).catch(() => response.destroy())
         else if (outKey === undefined) response.writeHead(404).end()
-        else stream(response, outKey)
+        else viewers.add(response, outKey, openToAll)
       })
       await once(next.listen(port, '0.0.0.0'), 'listening')
       server?.close()
@@ -85,7 +57,7 @@ export function createNetworkServer({ latestFrames, tellWatched, command }: Netw
     address: () => server?.address(),
     close(): void {
       server?.close()
-      for (const viewer of viewers) viewer.destroy()
+      viewers.close()
     },
   }
 }

@@ -22,7 +22,7 @@ let chosenFolder: string | undefined
 const start = () =>
   createOperations({
     dataFolder,
-    told: { latestFrames: new Map(), bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } },
+    told: { latestFrames: new Map(), outputKeys: [], bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } },
     windows: {} as Windows,
     network: {} as NetworkServer,
     mediaFolders: openMediaFolders(dataFolder),

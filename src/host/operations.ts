@@ -4,7 +4,13 @@ import { readFile } from 'node:fs/promises'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { or } from '#model/basics/arithmetic'
-import type { BridgeState, HostOperations, OutputFrame, ServerPorts } from '#model/desk/bridge'
+import {
+  type BridgeState,
+  type HostOperations,
+  NO_OUTPUT,
+  type OutputFrame,
+  type ServerPorts,
+} from '#model/desk/bridge'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
@@ -18,6 +24,7 @@ import { DISPLAY_WINDOW, type Windows } from './windows'
 /** What the pages last told, for whoever asks from the network. */
 export interface Told {
   latestFrames: Map<string, { buf: Uint8Array; mime: string }>
+  outputKeys: readonly string[]
   bridgeState: BridgeState
   serverPorts: ServerPorts
 }
@@ -70,6 +77,12 @@ export function createOperations(services: Services): HostOperations {
     keepShown,
     recallShown,
 
+    tellOutputs(outKeys) {
+      told.outputKeys = outKeys
+      for (const key of told.latestFrames.keys()) {
+        if (!outKeys.includes(key) && key !== NO_OUTPUT) told.latestFrames.delete(key)
+      }
+    },
     pushOutputFrame: (frame) => pushOutputFrame(told, frame),
     updateBridgeState(state) {
       told.bridgeState = state ?? {}

@@ -41,10 +41,15 @@ export async function startHost(settings: HostSettings) {
 
   const mediaFolders = openMediaFolders(dataFolder)
   const pages = await servePages({ pagesFolder, pageScript, offeredFile: mediaFolders.offeredFile })
-  const told: Told = { latestFrames: new Map(), bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } }
+  const told: Told = {
+    latestFrames: new Map(),
+    outputKeys: [],
+    bridgeState: {},
+    serverPorts: { http: 8090, osc: 8000 },
+  }
   const osc = openOscSocket()
   const network = createNetworkServer({
-    latestFrames: told.latestFrames,
+    told,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command: (message) => sendExternalCommand(message),
   })

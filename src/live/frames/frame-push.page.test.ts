@@ -1,15 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { chance } from '#model/basics/chance'
-import type { MorvaneDesktop, OutputFrame } from '#model/desk/bridge'
+import { type MorvaneDesktop, NO_OUTPUT, type OutputFrame } from '#model/desk/bridge'
 import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import { secondaryOutputsAtStart } from '#model/stage/secondary-outputs'
 import { beginFrame } from '#program/frame-pictures'
 import { state } from '#state/state'
 import { pushActiveBrowserAndNdiFrames } from './frame-push'
 
 const NOW = 1_000_000
 const pushed: OutputFrame[] = []
+const told: string[][] = []
 let callback = 0
 
 const runFrame = (milliseconds = 50) => {
@@ -26,7 +28,10 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 150))
 beforeEach(() => {
   pushed.length = 0
   vi.spyOn(chance, 'wallClock').mockReturnValue(NOW)
-  const desktop: Partial<MorvaneDesktop> = { pushOutputFrame: (frame) => pushed.push(frame) }
+  const desktop: Partial<MorvaneDesktop> = {
+    tellOutputs: (keys) => told.push(keys),
+    pushOutputFrame: (frame) => pushed.push(frame),
+  }
   Object.assign(window, { morvaneDesktop: desktop })
   Object.assign(state, nothingOnAir(), {
     programScene: { id: 'p', name: 'p', layers: [createBaseSolidLayer('#0000ff')] },
@@ -39,6 +44,7 @@ beforeEach(() => {
     streamTextThemes: [{ id: 'sth_1', name: '', bgMaskMode: 'full' }],
     ndiEnabledState: {},
     browserOutActiveSubscribers: {},
+    secondaryOutputsConfig: secondaryOutputsAtStart(),
     IS_COMPANION_CONTROL_WIN: false,
   })
 })
@@ -65,7 +71,7 @@ test.each([
   ['stream', 'image/png', ['blue', 'blue']],
   ['screen/left', 'image/jpeg', ['black', 'black']],
   ['screen/right', 'image/jpeg', ['blue', 'blue']],
-  ['screen/gone', 'image/jpeg', ['black', 'black']],
+  [NO_OUTPUT, 'image/jpeg', ['black', 'black']],
 ])('%s goes out as %s', async (outKey, mime, colours) => {
   state.ndiEnabledState = { [outKey]: true }
   runFrame()
@@ -126,4 +132,24 @@ test('the second console pushes nothing', async () => {
   runFrame()
   await settle()
   expect(pushed).toEqual([])
+})
+
+test('the host hears which outputs there are, and an output that is gone is drawn no more', async () => {
+  state.screens = [{ id: 'balcón', name: '', x: 0, y: 0, w: 1, h: 1 }]
+  state.ndiEnabledState = { 'screen/left': true }
+  runFrame()
+  await settle()
+  expect(pushed).toEqual([])
+  expect(told.at(-1)).toContain('screen/balcón')
+})
+
+test('an encoder ends with its last viewer', async () => {
+  const end = vi.spyOn(Worker.prototype, 'terminate')
+  state.ndiEnabledState = { main: true }
+  runFrame()
+  await arrived(1)
+  end.mockClear()
+  state.ndiEnabledState = {}
+  runFrame()
+  expect(end).toHaveBeenCalledOnce()
 })

@@ -1,7 +1,9 @@
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { programTelemetry } from '#live/media/what-plays'
+import { outputKeys } from '#live/outputs/network'
 import { chance } from '#model/basics/chance'
+import { NO_OUTPUT } from '#model/desk/bridge'
 import { placeOf, wholePixels } from '#outputs/areas'
 import { masterSize } from '#outputs/master-size'
 import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-slices'
@@ -24,20 +26,41 @@ const beingEncoded = new Set<string>()
 /** Hands the outputs that somebody on the network watches to the host, as encoded pictures. A job of the frame loop. */
 export function pushActiveBrowserAndNdiFrames({ now, time }: Pick<Moment, 'now' | 'time'>): void {
   if (state.IS_COMPANION_CONTROL_WIN || !window.morvaneDesktop || now - pushedAt < PAUSE) return
-  const due = watchedOutputs().filter((outKey) => !beingEncoded.has(outKey))
+  const watched = watchedOutputs()
+  endEncodersBut(watched)
+  const due = watched.filter((outKey) => !beingEncoded.has(outKey))
   if (due.length === 0) return
   pushedAt = now
   for (const outKey of due) pushFrame(outKey, time)
 }
 
+let toldKeys = ''
+
+/** The host shows black at all other addresses. */
+function tellOutputs(keys: string[]): void {
+  const names = keys.join('\n')
+  if (names === toldKeys) return
+  toldKeys = names
+  window.morvaneDesktop?.tellOutputs(keys)
+}
+
 function watchedOutputs(): string[] {
   const { ndiEnabledState, browserOutActiveSubscribers } = state
   const now = chance.wallClock()
-  const networkOutputs = Object.keys(ndiEnabledState).filter((key) => ndiEnabledState[key])
-  const seenOutputs = Object.keys(browserOutActiveSubscribers).filter(
-    (key) => now - (browserOutActiveSubscribers[key] ?? 0) < PATIENCE,
+  const keys = outputKeys()
+  tellOutputs(keys)
+  return [...keys, NO_OUTPUT].filter(
+    (key) => ndiEnabledState[key] || now - (browserOutActiveSubscribers[key] ?? -Infinity) < PATIENCE,
   )
-  return [...new Set([...networkOutputs, ...seenOutputs])]
+}
+
+function endEncodersBut(watched: string[]): void {
+  for (const [outKey, encoder] of encoders) {
+    if (watched.includes(outKey)) continue
+    encoder.terminate()
+    encoders.delete(outKey)
+    beingEncoded.delete(outKey)
+  }
 }
 
 /** The whole picture of an output. Those on the platform and at home have the usual shape, however wide the hall's wall is. */
@@ -64,7 +87,7 @@ function pushFrame(outKey: string, time: number): void {
   giveBack(surface)
 }
 
-/** What a key names; an unknown one stays black. */
+/** What a key names; `NO_OUTPUT` stays black. */
 function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number): void {
   if (outKey === 'main') renderRealOutputCrop(ctx, w, h, state, time)
   if (outKey === 'stream') drawProgramPicture(ctx, w, h, state, time, { tag: 'STREAM' })

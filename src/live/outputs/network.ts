@@ -17,6 +17,14 @@ export function noteViewer(outKey: string): void {
 
 const announce = (outKey: string, enabled: boolean) => window.morvaneDesktop?.toggleNdiOutput({ outKey, enabled })
 
+/** All that can be watched, by output key. */
+export const outputKeys = (): string[] => [
+  'main',
+  'stream',
+  ...state.screens.map(({ id }) => `screen/${id}`),
+  ...Object.keys(state.secondaryOutputsConfig).map((key) => `sec/${key}`),
+]
+
 /** Keeps an output on the network also while nobody watches, or no longer. */
 export async function toggleOutputNdiChannel(outKey: string): Promise<void> {
   const enabled = !state.ndiEnabledState[outKey]

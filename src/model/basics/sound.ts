@@ -17,6 +17,24 @@ export const word = <W extends string>(foreign: unknown): W | undefined => text(
 export const flag = (foreign: unknown): boolean | undefined =>
   typeof foreign === 'boolean' || typeof foreign === 'number' ? Boolean(foreign) : undefined
 
+const names =
+  'transparent|black|silver|gray|white|maroon|red|purple|fuchsia|green|lime|olive|yellow|navy|blue|teal|aqua|orange'
+const colours = new RegExp(
+  `^(#([\\da-f]{3,4}|[\\da-f]{6}|[\\da-f]{8})|(rgb|hsl)a?\\([\\d.,%/ ]{5,60}\\)|${names})$`,
+  'i',
+)
+
+/** In a gradient any other text breaks off the whole drawing. */
+export const colour = (foreign: unknown): string | undefined =>
+  typeof foreign === 'string' && (foreign === '' || colours.test(foreign)) ? foreign : undefined
+
+export const coloursIn = (foreign: unknown): string[] | undefined => {
+  if (!Array.isArray(foreign)) return undefined
+  const sound = foreign.filter((each) => each && colour(each))
+  if (sound.length === foreign.length) return foreign
+  return sound.length > 0 ? sound : undefined
+}
+
 /** A number within these bounds, also from a text. */
 export const amount =
   (low = -1e15, high = 1e15): Reader<number | undefined> =>
@@ -93,7 +111,7 @@ export const formLike = <T extends object>(example: T): Form<Partial<T>> =>
 
 /** Reads a value as a text, a number, a switch or a list, whichever the example is. */
 export function readerLike(example: unknown): Reader<unknown> {
-  if (typeof example === 'string') return text
+  if (typeof example === 'string') return example.startsWith('#') ? colour : text
   if (typeof example === 'number') return amount()
   if (typeof example === 'boolean') return flag
   if (Array.isArray(example)) return texts

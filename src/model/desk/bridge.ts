@@ -29,7 +29,7 @@ export interface SystemStats {
 
 /** An encoded picture of one output for the viewers on the network. */
 export interface OutputFrame {
-  /** "main", "stream", "screen/" and a screen's id, or "sec/" and a profile's key. */
+  /** "main", "stream", "screen/" and a screen's id, "sec/" and a profile's key, or `NO_OUTPUT`. */
   outKey: string
   imgBuf: Uint8Array<ArrayBuffer>
   mime?: string
@@ -37,6 +37,9 @@ export interface OutputFrame {
   width?: number
   height?: number
 }
+
+/** The output at all addresses that name none: black. */
+export const NO_OUTPUT = 'none'
 
 /** What phones and other programs can read of the desk. */
 export type BridgeState = Record<string, unknown>
@@ -150,6 +153,8 @@ export const hostOperations = {
   keepShown: file<(message: Blob) => void>(KEEP_SHOWN),
   recallShown: file<() => Blob>('zolva:recall-shown'),
 
+  /** The keys of all outputs that there are. */
+  tellOutputs: oneWay<(outKeys: string[]) => void>('zolva:tell-outputs'),
   pushOutputFrame: oneWay<(frame: OutputFrame) => void>('zolva:push-output-frame'),
   updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),
   setServerPorts: request<(p: Partial<ServerPorts>) => Answer<{ serverPorts: ServerPorts }>>('zolva:set-server-ports'),

@@ -4,7 +4,7 @@ import { readSecondaryOutputs } from './secondary-outputs'
 test('a profile is completed, and what no display could draw is left out', () => {
   const stored = {
     old: { id: 'stage_pastor', name: 'Púlpito', clockSize: 0, nextScale: 0, clockBarPos: 'bottom' },
-    odd: { name: null, enabledTags: null, mainSize: 1e9, scale: '1.5', bgColor: 7 },
+    odd: { name: null, enabledTags: null, mainSize: 1e9, scale: 'grande', bgColor: 7 },
     none: 'text',
   }
   const { old, odd, ...others } = readSecondaryOutputs(stored) ?? {}

@@ -1,5 +1,6 @@
 import { clamp, or } from '#model/basics/arithmetic'
 import { isRecord } from '#model/basics/plain-data'
+import { formLike, inForm } from '#model/basics/sound'
 import type { SecondaryOutputProfile } from '#model/screens/output-records'
 
 type Profiles = Record<string, SecondaryOutputProfile>
@@ -30,12 +31,12 @@ const LARGEST = 200
 
 /** A field in another form than usual counts as missing: drawing it would fail, and the displays after it stay black. */
 function soundProfile(foreign: Record<string, unknown>): SecondaryOutputProfile {
-  const usual: Record<string, unknown> = { ...newSecondaryOutput('', '') }
-  const sound = Object.entries(foreign).flatMap(([field, value]) => {
-    if (typeof value === 'number') value = clamp(value, 0, LARGEST)
-    const isSound = value !== null && (!(field in usual) || typeof value === typeof usual[field])
-    return isSound ? [[field, value]] : []
-  })
+  const sound = Object.entries(inForm<object>(foreign, formLike(newSecondaryOutput('', '')))).flatMap(
+    ([field, value]) => {
+      if (value === null) return []
+      return [[field, typeof value === 'number' ? clamp(value, 0, LARGEST) : value]]
+    },
+  )
   return normalizeSecOutProfile({ name: 'Salida Secundaria', ...Object.fromEntries(sound) } as SecondaryOutputProfile)
 }
 

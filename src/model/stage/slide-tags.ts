@@ -1,4 +1,5 @@
 import { asText, withFields } from '#model/basics/plain-data'
+import { amount, colour, text } from '#model/basics/sound'
 import type { CustomSlideTag } from '#model/songs/worship-records'
 
 export const DEFAULT_CUSTOM_SLIDE_TAGS: readonly CustomSlideTag[] = [
@@ -18,9 +19,9 @@ export const readSlideTag = (tag: CustomSlideTag): CustomSlideTag =>
   withFields(tag, {
     code: asText(tag.code),
     label: asText(tag.label),
-    color: asText(tag.color),
-    font: tag.font ?? (isAligned(tag.code) ? 'Space Mono' : ''),
-    scalePct: tag.scalePct ?? (isAligned(tag.code) ? 60 : 54),
+    color: colour(tag.color) || '#34d399',
+    font: text(tag.font) ?? (isAligned(tag.code) ? 'Space Mono' : ''),
+    scalePct: amount(0, 1000)(tag.scalePct) ?? (isAligned(tag.code) ? 60 : 54),
   })
 
 const sectionColours: readonly [section: RegExp, colour: string][] = [

@@ -1,5 +1,5 @@
 import { asText } from '#model/basics/plain-data'
-import { amount, type Form, flag, inForm, listOf, recordOf, text, word } from '#model/basics/sound'
+import { amount, colour, type Form, flag, inForm, listOf, recordOf, text, word } from '#model/basics/sound'
 import type { PipTemplate, StreamTextTheme } from './stream-records'
 
 /** Far beyond what the studio offers. */
@@ -19,32 +19,32 @@ const form: Form<StreamTextTheme> = {
   maxLines: number,
   lineSpacing: number,
   letterSpacing: number,
-  textColor: text,
-  strokeColor: text,
+  textColor: colour,
+  strokeColor: colour,
   strokeW: number,
   shadowBlur: number,
-  shadowColor: text,
+  shadowColor: colour,
   fillMode: word,
-  textColor2: text,
+  textColor2: colour,
   gradAngle: number,
   gradMid: number,
   boxStyle: word,
-  boxColor: text,
+  boxColor: colour,
   boxOp: number,
   boxBorderW: number,
   boxDecorStyle: word,
   boxShadowBlur: number,
   boxGlowBlur: number,
-  accentColor: text,
+  accentColor: colour,
   extrudeDepth: number,
-  extrudeColor: text,
+  extrudeColor: colour,
   textGlowBlur: number,
   refPos: word,
   refStyle: word,
   refFont: text,
   refSize: number,
-  refColor: text,
-  refBgColor: text,
+  refColor: colour,
+  refBgColor: colour,
   refOffsetY: number,
   bgMaskMode: word,
   bgMaskOnlyWhenText: flag,
@@ -54,7 +54,7 @@ const form: Form<StreamTextTheme> = {
   bgMaskRadius: number,
   bgMaskOpacity: number,
   bgMaskBorderW: number,
-  bgMaskBorderColor: text,
+  bgMaskBorderColor: colour,
 }
 
 /** A style of the stream from the store or a file, without what can't be drawn. */

@@ -1,0 +1,92 @@
+import type { ServerResponse } from 'node:http'
+import { setImmediate as nextTurn } from 'node:timers/promises'
+import { NO_OUTPUT } from '#model/desk/bridge'
+import type { Told } from './operations'
+
+/** Milliseconds from one picture to the next. */
+const PAUSE = 45
+const BOUNDARY = 'zolvaframe'
+/** Milliseconds of sending after which the desk's own windows have their turn. */
+const TURN = 8
+/** Milliseconds after which one who takes nothing is gone: a phone that fell asleep never says so. */
+const PATIENCE = 60_000
+
+type Frame = NonNullable<ReturnType<Told['latestFrames']['get']>>
+
+interface Viewer {
+  response: ServerResponse
+  address: string
+  /** Nobody may have watched for an hour: the picture from then would flash up on the stream. */
+  before?: Frame
+}
+
+function partOf({ buf, mime }: Frame): Buffer {
+  const head = `--${BOUNDARY}\r\nContent-Type: ${mime}\r\nContent-Length: ${buf.length}\r\n\r\n`
+  return Buffer.concat([Buffer.from(head), buf, Buffer.from('\r\n')])
+}
+
+/** Those who watch outputs from the network. `tellWatched` is called while somebody does: the console draws for them alone. */
+export function createViewers(told: Pick<Told, 'latestFrames' | 'outputKeys'>, tellWatched: (outKey: string) => void) {
+  const viewers = new Set<Viewer>()
+  let clock: ReturnType<typeof setInterval> | undefined
+  let isSending = false
+
+  /** All addresses that name no output share one picture. */
+  const outputAt = (address: string) => (told.outputKeys.includes(address) ? address : NO_OUTPUT)
+
+  /** One picture to each viewer. However many they are, whoever else asks something of the host is answered in between. */
+  async function send(): Promise<void> {
+    const parts = new Map<string, { frame: Frame; part: Buffer } | undefined>()
+    const latestOf = (outKey: string) => {
+      if (!parts.has(outKey)) {
+        tellWatched(outKey)
+        const frame = told.latestFrames.get(outKey)
+        parts.set(outKey, frame?.buf.length ? { frame, part: partOf(frame) } : undefined)
+      }
+      return parts.get(outKey)
+    }
+    let turnEnds = performance.now() + TURN
+    for (const { response, address, before } of [...viewers]) {
+      const latest = latestOf(outputAt(address))
+      // A slow viewer misses pictures; kept for him, they would fill the machine's memory.
+      if (!latest || latest.frame === before || response.writableNeedDrain || response.destroyed) continue
+      response.write(latest.part)
+      if (performance.now() < turnEnds) continue
+      await nextTurn()
+      turnEnds = performance.now() + TURN
+    }
+  }
+
+  async function tick(): Promise<void> {
+    if (isSending) return
+    isSending = true
+    await send().catch((error) => console.error('Viewers get no picture:', error))
+    isSending = false
+  }
+
+  return {
+    add(response: ServerResponse, address: string, headers: Record<string, string>): void {
+      response.writeHead(200, {
+        ...headers,
+        'cache-control': 'no-cache',
+        'content-type': `multipart/x-mixed-replace; boundary=${BOUNDARY}`,
+      })
+      response.flushHeaders()
+      const outKey = outputAt(address)
+      const viewer = { response, address, before: told.latestFrames.get(outKey) }
+      viewers.add(viewer)
+      response.setTimeout(PATIENCE, () => response.destroy())
+      response.on('close', () => {
+        viewers.delete(viewer)
+        if (viewers.size > 0) return
+        clearInterval(clock)
+        clock = undefined
+      })
+      clock ??= setInterval(tick, PAUSE)
+      tellWatched(outKey)
+    },
+    close(): void {
+      for (const { response } of viewers) response.destroy()
+    },
+  }
+}
