@@ -1,10 +1,40 @@
-/** Asks a worker that stays for more, and hands on what it answers, or how it failed. */
-export function askWorker<Answer>(worker: Worker, question: unknown, transfer: Transferable[] = []): Promise<Answer> {
+/** Milliseconds of silence after which a worker is lost in what it reads. The slowest machine needs some seconds for a whole Bible. */
+const PATIENCE = 60_000
+
+const TOO_LONG = 'Tardó demasiado en leerse.'
+
+/** Ends a worker that says nothing for so long, and tells that it failed. */
+export function endWhenSilent(worker: Worker, fail: (error: Error) => void, patience = PATIENCE): void {
+  let timer = 0
+  const wait = () => {
+    clearTimeout(timer)
+    timer = window.setTimeout(() => {
+      worker.terminate()
+      fail(new Error(TOO_LONG))
+    }, patience)
+  }
+  worker.addEventListener('message', wait)
+  wait()
+}
+
+/** Asks a worker that stays for more, and hands on what it answers, or how it failed. One that needs longer than `patience` is ended. */
+export function askWorker<Answer>(
+  worker: Worker,
+  question: unknown,
+  transfer: Transferable[] = [],
+  patience?: number,
+): Promise<Answer> {
   const { port1, port2 } = new MessageChannel()
   return new Promise((resolve, reject) => {
     worker.onerror = ({ message }) => reject(new Error(message))
+    const end = () => {
+      worker.terminate()
+      reject(new Error(TOO_LONG))
+    }
+    const timer = patience && setTimeout(end, patience)
     port1.onmessage = ({ data }: MessageEvent<{ answer: Answer } | { error: unknown }>) => {
       port1.close()
+      clearTimeout(timer)
       if ('error' in data) reject(data.error)
       else resolve(data.answer)
     }

@@ -20,7 +20,8 @@ const startsInLastMinute = () => starts.filter((time) => Date.now() - time < 60_
 /** What the console that broke down had on air. */
 export function recallOnAir(): OnAirRecord {
   starts = [...startsInLastMinute(), Date.now()]
-  return starts.length > PATIENCE ? {} : onAir
+  // What covered the hall may have failed, too: then black does.
+  return starts.length > PATIENCE ? { isBlackout: Boolean(onAir.isBlackout || onAir.isLogoMode) } : onAir
 }
 
 /** A line with the message's type, and the message. */

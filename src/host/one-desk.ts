@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { mkdirSync, rmSync } from 'node:fs'
+import { chmodSync, mkdirSync, rmSync } from 'node:fs'
 import { connect, createServer, type Server } from 'node:net'
 import { join } from 'node:path'
 
@@ -20,7 +20,9 @@ const call = (door: string) =>
  * When another one has it, that one is called and the answer is nothing.
  */
 export async function takeDataFolder(dataFolder: string, onCall: () => void): Promise<Server | undefined> {
-  mkdirSync(dataFolder, { recursive: true })
+  // Songs, the names of children and the keys of other services are nobody else's.
+  mkdirSync(dataFolder, { recursive: true, mode: 0o700 })
+  chmodSync(dataFolder, 0o700)
   const door = doorOf(dataFolder)
   const open = () =>
     new Promise<Server | undefined>((resolve, reject) => {

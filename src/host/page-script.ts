@@ -121,7 +121,9 @@ export function installDesktop({
   const openHere = window.open
   window.open = (address = '', name = '_blank', features = 'popup') => {
     const link = Object.assign(document.createElement('a'), { href: String(address) })
-    if (!leadsOutside(link)) return openHere.call(window, address, name, features)
+    // A page of another program on this machine could put itself in the place of the console.
+    const isForeign = link.protocol !== 'about:' && link.origin !== location.origin
+    if (!leadsOutside(link)) return openHere.call(window, address, name, isForeign ? `${features},noopener` : features)
     desktop.openExternalUrl(link.href)
     return null
   }

@@ -1,3 +1,4 @@
+import { endWhenSilent } from '#draw/ask-worker'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { raise } from '#state/hub'
 import { SMALL_BIBLE_KEY } from '#state/load-bible'
@@ -29,6 +30,7 @@ function sendWorker(errand: Errand): Promise<Findings & { verses: BibleVerseRow[
       else resolve({ ...data, verses })
     }
     worker.onerror = ({ message }) => reject(new Error(message))
+    endWhenSilent(worker, reject)
     worker.postMessage(errand)
   }).finally(() => worker.terminate())
 }

@@ -1,5 +1,5 @@
+import { readXml } from '#model/basics/read-xml'
 import type { BibleVerseRow } from '#model/bible/bible-records'
-import { readXml } from '../read-xml'
 import { withoutExtension } from '../without-extension'
 import { versesInJson } from './read-json-bible'
 import { titleInXml, versesInXml } from './read-xml-bible'

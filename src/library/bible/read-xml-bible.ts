@@ -1,5 +1,5 @@
+import { childrenOf, descendantsOf, textIn, type XmlElement } from '#model/basics/read-xml'
 import type { BibleVerseRow } from '#model/bible/bible-records'
-import { childrenOf, descendantsOf, textIn, type XmlElement } from '../read-xml'
 import { namesOfBooks } from './book-names'
 import { placeNumber } from './place-number'
 

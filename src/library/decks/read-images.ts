@@ -10,11 +10,16 @@ const isImage = ({ name, type }: File) =>
   !name.startsWith('._') && (/\.(png|jpe?g|webp|gif|bmp|svg|avif)$/i.test(name) || type.startsWith('image/'))
 
 /** One slide for each picture among the files, by their names; tells which ones can't be opened. */
-export async function parseImageSequenceToSlides(files: readonly File[], tell: Tell): Promise<PresentationSlide[]> {
+export async function parseImageSequenceToSlides(
+  files: readonly File[],
+  tell: Tell,
+  stop?: AbortSignal,
+): Promise<PresentationSlide[]> {
   const images = files.filter(isImage).sort((a, b) => compareNames(a.name, b.name))
   const slides: PresentationSlide[] = []
   const damaged: string[] = []
   for (const [position, file] of images.entries()) {
+    stop?.throwIfAborted()
     tell(`🖼 Procesando imagen ${position + 1} de ${images.length} (${file.name})...`)
     const canvas = await withPicture(file, (picture) => {
       const scale = Math.min(1, WIDEST / picture.width)

@@ -2,7 +2,7 @@ import type { PDFPageProxy } from 'pdfjs-dist'
 import workerAddress from 'pdfjs-dist/build/pdf.worker.min.mjs?url'
 import { clamp } from '#model/basics/arithmetic'
 import type { PresentationSlide } from '#model/media/media-records'
-import { jpegOf, slideSurface, type Tell } from './slide-pictures'
+import { jpegOf, refuseTooMany, slideSurface, type Tell } from './slide-pictures'
 
 async function loadReader() {
   try {
@@ -40,7 +40,7 @@ function explain(error: Error): never {
 }
 
 /** One slide for each page. */
-export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<PresentationSlide[]> {
+export async function parsePdfFileToSlides(file: File, tell: Tell, stop?: AbortSignal): Promise<PresentationSlide[]> {
   const { getDocument, GlobalWorkerOptions } = await loadReader()
   GlobalWorkerOptions.workerSrc ||= workerAddress
   const opening = getDocument({
@@ -57,7 +57,9 @@ export async function parsePdfFileToSlides(file: File, tell: Tell): Promise<Pres
       const canvas = await drawPage(await pdf.getPage(index))
       return { index, label: `Pág. ${index}`, dataUrl: await jpegOf(canvas, 0.86) }
     }
+    refuseTooMany(pdf.numPages)
     for (let index = 1; index <= pdf.numPages; index++) {
+      stop?.throwIfAborted()
       tell(`📄 Renderizando página PDF ${index} de ${pdf.numPages} (${file.name})...`)
       slides.push(readPage(index))
       // While one page is encoded, the next is drawn and the one after it decoded.

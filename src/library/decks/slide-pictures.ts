@@ -7,6 +7,14 @@ import type { SlideToEncode } from './slide-encoder'
 /** Tells the operator how an import goes on, or in red what failed. */
 export type Tell = (text: string, isFailure?: boolean) => void
 
+/** A year of sermons has fewer. Thousands would fill the memory, and nobody finds one among them. */
+const MOST_SLIDES = 500
+
+export function refuseTooMany(count: number): void {
+  if (count <= MOST_SLIDES) return
+  throw new Error(`Tiene ${count} páginas y pueden ser hasta ${MOST_SLIDES}. Dividilo en partes e importalas de a una.`)
+}
+
 /** What a canvas can be at the most, and a slide needs. */
 const LONGEST = 8192
 const MOST_PIXELS = 4096 * 4096

@@ -54,6 +54,8 @@ export const onAirBefore = await recall().catch((error) => {
 async function recall(): Promise<OnAir | undefined> {
   if (!window.morvaneDesktop || state.IS_COMPANION_CONTROL_WIN) return undefined
   const before = (await window.morvaneDesktop.recallOnAir()) as Partial<OnAir>
+  // After too many breakdowns the desk begins fresh, but what was covered stays so.
+  if (!before.programScene && before.isBlackout) Object.assign(state, { isBlackout: true, blackoutAlpha: 1 })
   return before.programScene && (before as OnAir)
 }
 

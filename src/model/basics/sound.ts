@@ -11,8 +11,12 @@ export type Form<T> = { readonly [Field in keyof T]-?: Reader<T[Field]> }
 export const text = (foreign: unknown): string | undefined =>
   typeof foreign === 'object' || foreign === undefined ? undefined : String(foreign)
 
-/** One of a few words. Drawings have a look of their own for one that they don't know. */
-export const word = <W extends string>(foreign: unknown): W | undefined => text(foreign) as W | undefined
+/**
+ * One of a few words. Drawings have a look of their own for one that they don't know, but each table of looks would
+ * answer to "constructor".
+ */
+export const word = <W extends string>(foreign: unknown): W | undefined =>
+  String(foreign) in Object.prototype ? undefined : (text(foreign) as W | undefined)
 
 export const flag = (foreign: unknown): boolean | undefined =>
   typeof foreign === 'boolean' || typeof foreign === 'number' ? Boolean(foreign) : undefined
@@ -111,7 +115,7 @@ export const formLike = <T extends object>(example: T): Form<Partial<T>> =>
 
 /** Reads a value as a text, a number, a switch or a list, whichever the example is. */
 export function readerLike(example: unknown): Reader<unknown> {
-  if (typeof example === 'string') return example.startsWith('#') ? colour : text
+  if (typeof example === 'string') return example.startsWith('#') ? colour : /^[a-z_\d]+$/.test(example) ? word : text
   if (typeof example === 'number') return amount()
   if (typeof example === 'boolean') return flag
   if (Array.isArray(example)) return texts

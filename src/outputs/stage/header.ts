@@ -1,4 +1,6 @@
+import { loadsForAll } from '#draw/loads'
 import { or } from '#model/basics/arithmetic'
+import { keepLatest } from '#model/basics/keep-latest'
 import type { Slide } from '#model/songs/worship-records'
 import type { StageControlState } from '#model/stage/stage-records'
 import type { StageTimerInfo } from '#model/stage/stage-timer'
@@ -78,17 +80,34 @@ export function drawHeader(frame: StageFrame, times: StageTimes, title: string):
   }
   if (hasTitle) {
     const room = Math.max(50, w - 2 * margin - (cluster ? width + Math.round(24 * x) : 0))
-    const fitted = fitTitle(title, titleSize, room)
+    const shown = fitTitle(title, titleSize, room)
     const side = swapHeaderSides
       ? ({ align: 'right', x: w - margin } as const)
       : ({ align: 'left', x: margin } as const)
-    write(ctx, fitted.text, side.x, middle, { size: fitted.size, colour: '#ffffff', align: side.align })
+    write(ctx, shown.text, side.x, middle, { size: shown.size, colour: '#ffffff', align: side.align })
   }
   return height
 }
 
-/** Smaller, and then cut. */
-export function fitTitle(title: string, usualSize: number, room: number, least = 10): { text: string; size: number } {
+interface Fitted {
+  text: string
+  size: number
+}
+
+/** No display has room for more letters. */
+const MOST_LETTERS = 300
+const fitted = new Map<string, Fitted>()
+
+/** Smaller, and then cut. Each title is measured once. */
+export function fitTitle(title: string, usualSize: number, room: number, least = 10): Fitted {
+  const whole = title.slice(0, MOST_LETTERS)
+  const key = [loadsForAll(), usualSize, room, least, whole].join()
+  const known = fitted.get(key) ?? cutToRoom(whole, usualSize, room, least)
+  keepLatest(fitted, key, known)
+  return known
+}
+
+function cutToRoom(title: string, usualSize: number, room: number, least: number): Fitted {
   const { size, width } = fitText(title, titleFace, usualSize, room, least)
   if (width <= room) return { text: title, size }
   let text = title

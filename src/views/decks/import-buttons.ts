@@ -5,21 +5,24 @@ import { label } from '#ui/controls/label'
 import { menu } from '#ui/controls/menu'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { element } from '#ui/frame/element'
-import { endProgress, forgetFailures, showPresImportStatus } from './import-status'
+import { beginProgress, endProgress, forgetFailures, showPresImportStatus } from './import-status'
 
 let last = Promise.resolve()
 
 /** One import after the other. */
-function inTurn(work: () => Promise<unknown>): void {
+function inTurn(work: (stop: AbortSignal) => Promise<unknown>): void {
   last = last
-    .then(work)
-    .catch((error: Error) => showPresImportStatus(`❌ ${error.message}`, true))
+    .then(() => work(beginProgress()))
+    .catch((error: Error) => {
+      if (error.name === 'AbortError') showPresImportStatus('🛑 Importación detenida.')
+      else showPresImportStatus(`❌ ${error.message}`, true)
+    })
     .then(endProgress)
 }
 
 function takeDocuments(files: File[]): void {
   forgetFailures()
-  inTurn(() => importDocuments(files, showPresImportStatus))
+  inTurn((stop) => importDocuments(files, showPresImportStatus, stop))
 }
 
 const takePictures = takeFiles(async (files) => {
@@ -27,15 +30,15 @@ const takePictures = takeFiles(async (files) => {
   const usual = titleOfSequence(files[0].name)
   // Asked at once: after a long import before it, the question would surprise whoever steps slides by then.
   const title = await zolvaPromptModal('Nombre para esta presentación de imágenes:', usual)
-  inTurn(() => importImages(files, title || usual, showPresImportStatus))
+  inTurn((stop) => importImages(files, title || usual, showPresImportStatus, stop))
 })
 
 const takeFolder = takeFiles((files) => {
   forgetFailures()
   const [folder, ...rest] = files[0].webkitRelativePath.split('/')
   const title = folder && rest.length > 0 ? folder : 'Carpeta de Diapositivas'
-  inTurn(async () => {
-    if (await importImages(files, title, showPresImportStatus)) return
+  inTurn(async (stop) => {
+    if (await importImages(files, title, showPresImportStatus, stop)) return
     showPresImportStatus('⚠️ No se encontraron imágenes (PNG/JPG/WEBP) dentro de la carpeta seleccionada.', true)
   })
 })

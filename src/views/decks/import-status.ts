@@ -18,8 +18,18 @@ export function showPresImportStatus(message: string, isFailure = false): void {
   raise('decks')
 }
 
+let running: AbortController | undefined
+
+/** An import begins; the signal tells when the operator wants no more of it. */
+export function beginProgress(): AbortSignal {
+  running = new AbortController()
+  return running.signal
+}
+
 /** Nothing more follows. */
 export function endProgress(): void {
+  running = undefined
+  raise('decks')
   hiding = setTimeout(() => showPresImportStatus(''), LONG_ENOUGH)
 }
 
@@ -48,10 +58,14 @@ const closeButton = html`
   <button class="btn quiet square small" title="Cerrar" aria-label="Cerrar" @click=${forgetFailures}>✕</button>
 `
 
+const stopButton = html`
+  <button class="btn quiet small" id="stopPresImportBtn" @click=${() => running?.abort()}>🛑 Detener</button>
+`
+
 export const importStatus = () =>
   progress || failures.length > 0
     ? html`
-        ${failures.length > 0 ? closeButton : nothing} ${statusText(progress)}
+        ${failures.length > 0 ? closeButton : nothing} ${statusText(progress)} ${running ? stopButton : nothing}
         ${failures.map((text) => statusText(text, true))}
       `
     : html`<p class="tip">${tip}</p>`

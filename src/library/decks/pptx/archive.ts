@@ -1,38 +1,37 @@
-import { unzip, unzipSync } from 'fflate'
+import { unzipSync } from 'fflate'
 
-/** Bytes that one part may come to. A small file can claim to hold terabytes. */
+/** Bytes that a picture may come to, and one part of text. A small file can claim to hold terabytes. */
 const LARGEST = 200_000_000
+const LONGEST_TEXT = 8_000_000
 
 export interface Archive {
   names: readonly string[]
-  /** Nothing when there is no such part. */
-  bytes: (name?: string) => Promise<Uint8Array<ArrayBuffer> | undefined>
-  text: (name?: string) => Promise<string | undefined>
+  /** Nothing when there is no such part, or one that is too large. */
+  bytes: (name?: string) => Uint8Array<ArrayBuffer> | undefined
+  /** Fails for a part that is too long. */
+  text: (name?: string) => string | undefined
 }
 
 /** Reads the parts of a ZIP file one by one, when they are asked for. */
 export function openArchive(file: Uint8Array): Archive {
-  const names = new Set<string>()
+  const sizes = new Map<string, number>()
   unzipSync(file, {
     filter({ name, originalSize }) {
-      if (originalSize <= LARGEST) names.add(name)
+      sizes.set(name, originalSize)
       return false
     },
   })
 
-  const bytes: Archive['bytes'] = async (name = '') => {
-    if (!names.has(name)) return undefined
-    return new Promise((resolve, reject) =>
-      unzip(file, { filter: (part) => part.name === name }, (error, parts) =>
-        error ? reject(error) : resolve(parts[name] as Uint8Array<ArrayBuffer>),
-      ),
-    )
+  const bytes: Archive['bytes'] = (name = '') => {
+    if ((sizes.get(name) ?? Infinity) > LARGEST) return undefined
+    return unzipSync(file, { filter: (part) => part.name === name })[name] as Uint8Array<ArrayBuffer>
   }
   return {
-    names: [...names],
+    names: [...sizes.keys()],
     bytes,
-    async text(name) {
-      const part = await bytes(name)
+    text(name = '') {
+      if ((sizes.get(name) ?? 0) > LONGEST_TEXT) throw new Error(`${name} es demasiado grande.`)
+      const part = bytes(name)
       return part && new TextDecoder().decode(part)
     },
   }

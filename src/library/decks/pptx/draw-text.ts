@@ -1,13 +1,11 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import type { Surface } from '#draw/surface'
+import { BREAK, type Paragraph } from './read-slide'
 import { BRIGHT, DARK, readableColour } from './readable-colour'
-import { all, colourIn, first, textOf } from './xml'
 
 /** Around the text of a box */
 const PADDING = 10
 const LINE = 1.28
-/** No text of a file holds it. */
-const BREAK = '\v'
 
 /** The lines of a text, each as wide as it may be at the most; a longer word has a line for itself. */
 function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
@@ -20,32 +18,20 @@ function wrapCanvasTextLines(ctx: Ctx, text: string, widest: number): string[] {
   return lines
 }
 
-/** A paragraph has one look: the last size and colour that stand in it, and bold as soon as a part is. */
-function readParagraph(paragraph: Element) {
-  const runs = all(paragraph, 'a:r')
-  const looks = runs.flatMap((run) => first(run, 'a:rPr') ?? [])
-  // Without its breaks, the words at the ends of two lines would be one.
-  const breakBefore = (run: Element) => (run.previousElementSibling?.localName === 'br' ? BREAK : '')
-  const written = runs.map((run) => breakBefore(run) + textOf([first(run, 'a:t')])).join('')
-  return {
-    // A slide number, say, stands in no run.
-    text: written.trim() ? written : textOf(all(paragraph, 'a:t')),
-    points: (looks.map((look) => Number(look.getAttribute('sz'))).findLast((size) => size > 0) ?? 2800) / 100,
-    isBold: looks.some((look) => ['1', 'true'].includes(look.getAttribute('b') ?? '')),
-    colour: looks.map(colourIn).findLast(Boolean),
-    align: first(paragraph, 'a:pPr')?.getAttribute('algn'),
-  }
-}
-
 /** Writes the paragraphs one below the other, also beyond the box, and answers where they end. */
-export function drawText(surface: Surface, { x, y, w }: Rect, paragraphs: readonly Element[], ground: string): number {
+export function drawText(
+  surface: Surface,
+  { x, y, w }: Rect,
+  paragraphs: readonly Paragraph[],
+  ground: string,
+): number {
   const { canvas, ctx } = surface
   const usual = ground.toLowerCase() === '#ffffff' ? DARK : BRIGHT
   let top = y + 12
   let end = y
   ctx.textBaseline = 'top'
   for (const paragraph of paragraphs) {
-    const { text, points, isBold, colour = usual, align } = readParagraph(paragraph)
+    const { text, points, isBold, colour = usual, align } = paragraph
     if (!text.trim()) {
       top += 18
       continue

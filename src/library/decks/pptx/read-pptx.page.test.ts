@@ -93,3 +93,20 @@ test.each([
 test('a file without slides says so', async () => {
   await expect(read({})).rejects.toThrow('No se encontraron diapositivas dentro del archivo PPTX.')
 })
+
+test.each([
+  ['that is cut off', `${shape('HH', '>')}<p:sp>`, 'está dañada'],
+  ['of hundreds of megabytes', ' '.repeat(9_000_000), 'demasiado grande'],
+  ['with more than anybody could read', shape('H', '>').repeat(500), 'más contenido'],
+])('a slide %s is no success', async (_, shapes, reason) => {
+  await expect(read({ 1: {}, 2: { shapes } })).rejects.toThrow(reason)
+})
+
+test('an import stops when the operator wants no more of it', async () => {
+  const file = new File([pptxOf({ 1: {}, 2: {}, 3: {} })], 'clase.pptx')
+  const stop = new AbortController()
+  const told: string[] = []
+  const reading = parsePptxFileToSlides(file, (text) => void (told.push(text) === 2 && stop.abort()), stop.signal)
+  await expect(reading).rejects.toThrow('abort')
+  expect(told).toHaveLength(2)
+})

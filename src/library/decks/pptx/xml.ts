@@ -1,19 +1,40 @@
-/** The elements below one with this name, `a:off`, or with any other prefix where there is none. */
-export function all(inside: Document | Element | undefined, name: string): Element[] {
-  const found = inside?.getElementsByTagName(name) ?? []
-  return [...(found.length > 0 ? found : (inside?.getElementsByTagNameNS('*', name.replace(/.*:/, '')) ?? []))]
+import { textIn, type XmlElement } from '#model/basics/read-xml'
+
+interface Found {
+  element: XmlElement
+  /** The element before it on the same level. */
+  before?: XmlElement
 }
 
-export const first = (inside: Document | Element | undefined, name: string): Element | undefined => all(inside, name)[0]
+function* below(inside: XmlElement): Generator<Found> {
+  let before: XmlElement | undefined
+  for (const element of inside.content) {
+    if (typeof element === 'string') continue
+    yield { element, before }
+    yield* below(element)
+    before = element
+  }
+}
 
-/** A text that is no XML has no elements. */
-export const parseXml = (text = ''): Document => new DOMParser().parseFromString(text, 'application/xml')
+export const localName = ({ name }: XmlElement): string => name.replace(/.*:/, '')
 
-export const textOf = (elements: readonly (Element | undefined)[]): string =>
-  elements.map((element) => element?.textContent ?? '').join('')
+/** The elements below one with this name, without the prefix that a file may choose, in the order of the text. */
+export const allFound = (inside: XmlElement | undefined, name: string): Found[] =>
+  inside ? [...below(inside)].filter(({ element }) => localName(element) === name) : []
+
+export const all = (inside: XmlElement | undefined, name: string): XmlElement[] =>
+  allFound(inside, name).map(({ element }) => element)
+
+export function first(inside: XmlElement | undefined, name: string): XmlElement | undefined {
+  if (inside) for (const { element } of below(inside)) if (localName(element) === name) return element
+  return undefined
+}
+
+export const textOf = (elements: readonly (XmlElement | undefined)[]): string =>
+  elements.map((element) => (element ? textIn(element) : '')).join('')
 
 /** The colour that stands in there as such, and not as one of the theme. */
-export function colourIn(inside?: Element): string | undefined {
-  const value = first(inside, 'a:srgbClr')?.getAttribute('val')
+export function colourIn(inside?: XmlElement): string | undefined {
+  const value = first(inside, 'srgbClr')?.attributes.val
   return value ? `#${value}` : undefined
 }

@@ -1,3 +1,4 @@
+import { endWhenSilent } from '#draw/ask-worker'
 import { withIdsOfLostSongs } from '#library/setlists/lost-songs'
 import type { SongType } from '#model/songs/worship-records'
 import { save } from '#state/save'
@@ -40,6 +41,7 @@ export function readSongFiles(
       else songs.push(...JSON.parse(data))
     }
     worker.onerror = ({ message }) => reject(new Error(message))
+    endWhenSilent(worker, reject)
     handOver()
   }).finally(() => worker.terminate())
 }

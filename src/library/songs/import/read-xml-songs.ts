@@ -1,7 +1,7 @@
 import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/basics/chance'
+import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '#model/basics/read-xml'
 import type { Slide } from '#model/songs/worship-records'
-import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '../../read-xml'
 import { type ImportedSong, titled } from './imported-song'
 import { normalizeHolyricsSectionTag } from './section-tag'
 

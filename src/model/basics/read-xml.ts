@@ -7,7 +7,7 @@ export interface XmlElement {
 const attribute = /([^\s=]+)\s*=\s*(?:"([^"]*)"|'([^']*)')/g
 const token = new RegExp(
   [
-    /<!--.*?-->|<\?.*?\?>|<!DOCTYPE(?:[^[>]|\[.*?\])*>/,
+    /<!--.*?-->|<\?.*?\?>|<!DOCTYPE[^[>]*(?:\[.*?\]\s*)?>/,
     /<!\[CDATA\[(?<raw>.*?)\]\]>/,
     /<\/(?<closed>[^\s>]+)\s*>/,
     /<(?<opened>[^\s/>!?]+)(?<attributes>(?:\s+[^\s=>]+\s*=\s*(?:"[^"]*"|'[^']*'))*)\s*(?<isEmpty>\/?)>/,
@@ -33,6 +33,9 @@ const decode = (text: string) =>
 const readAttributes = (text = ''): Record<string, string> =>
   Object.fromEntries([...text.matchAll(attribute)].map(([, name, a, b]) => [name, decode(a ?? b ?? '')]))
 
+/** No file of the kinds that the desk reads is nested deeper. */
+const DEEPEST = 200
+
 /** The root of an XML text. It fails where an element is not closed, as at the end of half a file. Workers have no parser of their own. */
 export function readXml(text: string): XmlElement {
   const top: XmlElement = { name: '', attributes: {}, content: [] }
@@ -46,6 +49,7 @@ export function readXml(text: string): XmlElement {
       const element = { name: opened, attributes: readAttributes(attributes), content: [] }
       parent.content.push(element)
       if (!isEmpty) open.push(element)
+      if (open.length > DEEPEST) throw new Error('The text is nested too deep')
     } else if (closed) {
       if (parent.name !== closed) throw new Error(`<${parent.name}> ends with </${closed}>`)
       open.pop()

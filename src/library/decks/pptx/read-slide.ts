@@ -1,0 +1,132 @@
+import { childrenOf, readXml, type XmlElement } from '#model/basics/read-xml'
+import type { Archive } from './archive'
+import { readNotes } from './notes'
+import { all, allFound, colourIn, first, localName, textOf } from './xml'
+
+/** In the units of the file. */
+export interface Size {
+  w: number
+  h: number
+}
+
+/** In parts of the slide. Each one is missing that only the slide's layout knows. */
+export interface Place {
+  x?: number
+  y?: number
+  w?: number
+  h?: number
+}
+
+export interface Paragraph {
+  text: string
+  points: number
+  isBold: boolean
+  colour?: string
+  align?: string
+}
+
+export type SlidePart =
+  { kind: 'picture'; place: Place; picture?: Blob } | { kind: 'shape'; place: Place; fill?: string; text: Paragraph[] }
+
+/** What stands in a slide itself, from below. */
+export interface SlideContent {
+  ground?: string
+  picture?: Blob
+  parts: SlidePart[]
+  notes: string
+}
+
+/** No text of a file holds it. */
+export const BREAK = '\v'
+
+/** Nobody could read more in the hall, and to draw it would hold up the console. */
+const MOST_PARTS = 400
+const MOST_LETTERS = 20_000
+
+/** A paragraph has one look: the last size and colour that stand in it, and bold as soon as a part is. */
+function readParagraph(paragraph: XmlElement): Paragraph {
+  const runs = allFound(paragraph, 'r')
+  const looks = runs.flatMap(({ element }) => first(element, 'rPr') ?? [])
+  const written = runs
+    .map(({ element, before }) => {
+      // Without its breaks, the words at the ends of two lines would be one.
+      const isAfterBreak = before && localName(before) === 'br'
+      return (isAfterBreak ? BREAK : '') + textOf([first(element, 't')])
+    })
+    .join('')
+  return {
+    // A slide number, say, stands in no run.
+    text: written.trim() ? written : textOf(all(paragraph, 't')),
+    points: (looks.map(({ attributes }) => Number(attributes.sz)).findLast((size) => size > 0) ?? 2800) / 100,
+    isBold: looks.some(({ attributes }) => ['1', 'true'].includes(attributes.b ?? '')),
+    colour: looks.map(colourIn).findLast(Boolean),
+    align: first(paragraph, 'pPr')?.attributes.algn,
+  }
+}
+
+function placeOf(element: XmlElement, size: Size): Place {
+  const frame = first(element, 'xfrm')
+  const [offset, extent] = [first(frame, 'off'), first(frame, 'ext')]
+  const partOf = (from: XmlElement, name: string, whole: number) =>
+    (Number.parseInt(from.attributes[name] ?? '', 10) || 0) / whole
+  return {
+    ...(offset && { x: partOf(offset, 'x', size.w), y: partOf(offset, 'y', size.h) }),
+    ...(extent && { w: partOf(extent, 'cx', size.w), h: partOf(extent, 'cy', size.h) }),
+  }
+}
+
+/** The names of the parts that a slide shows, by the ids that it gives them. */
+function readRelations(archive: Archive, slide: string): Map<string, string> {
+  const file = archive.text(slide.replace(/[^/]+$/, '_rels/$&.rels'))
+  return new Map(
+    all(file ? readXml(file) : undefined, 'Relationship').flatMap(({ attributes: { Id, Target = '' } }) => {
+      // From the folder of the slide, or from the root of the file.
+      const target = Target.replace(/^\.\.\//, 'ppt/').replace(/^\//, '')
+      return Id ? [[Id, target.startsWith('ppt/') ? target : `ppt/slides/${target}`]] : []
+    }),
+  )
+}
+
+/** Fails for a slide that is cut off, or holds more than any hall could read. */
+export function readSlide(archive: Archive, name: string, index: number, size: Size): SlideContent {
+  const slide = readXml(archive.text(name) ?? '')
+  const relations = readRelations(archive, name)
+  const read = new Map<string, Blob | undefined>()
+  /** The picture that an element names, unless it is missing or damaged. */
+  const pictureIn = (inside: XmlElement | undefined): Blob | undefined => {
+    const { 'r:embed': inFile, embed } = first(inside, 'blip')?.attributes ?? {}
+    const target = relations.get(inFile ?? embed ?? '')
+    if (!target) return undefined
+    if (!read.has(target)) {
+      try {
+        const bytes = archive.bytes(target)
+        read.set(target, bytes && new Blob([bytes]))
+      } catch {
+        read.set(target, undefined)
+      }
+    }
+    return read.get(target)
+  }
+
+  const tree = first(slide, 'spTree')
+  const parts = (tree ? childrenOf(tree) : []).flatMap((element): SlidePart[] => {
+    const place = placeOf(element, size)
+    if (element.name.endsWith('pic')) return [{ kind: 'picture', place, picture: pictureIn(element) }]
+    if (!element.name.endsWith('sp')) return []
+    const look = first(element, 'spPr')
+    const fill = colourIn(look && childrenOf(look).find((child) => child.name.endsWith('solidFill')))
+    return [{ kind: 'shape', place, fill, text: all(first(element, 'txBody'), 'p').map(readParagraph) }]
+  })
+  const paragraphs = parts.flatMap((part) => (part.kind === 'shape' ? part.text : []))
+  const letters = paragraphs.reduce((sum, { text }) => sum + text.length, 0)
+  if (parts.length + paragraphs.length > MOST_PARTS || letters > MOST_LETTERS) {
+    throw new Error('tiene más contenido del que se puede mostrar')
+  }
+  const background = first(slide, 'bg')
+  return {
+    ground: colourIn(background),
+    picture: pictureIn(background),
+    parts,
+    notes: readNotes(archive, relations, index),
+  }
+}
