@@ -22,7 +22,7 @@ const upload =
       text,
       title: '',
       accept,
-      look: 'btn quiet small',
+      look: 'btn small',
       take: async ([file]) => {
         const changes = file && (await read(file).catch(() => undefined))
         if (changes) {

@@ -156,7 +156,7 @@ function itemCard(item: Readonly<Item>, index: number, writers: Writers<Item>, r
         ${draw(onStream)}
       </div>
       <details class="fold">
-        <summary>Relleno, borde y caja <span class="summary">${set ? html`<b>${set}</b>` : 'sin cambios'}</span></summary>
+        <summary><span>Relleno, borde y caja</span> <span class="summary">${set ? html`<b>${set}</b>` : 'sin cambios'}</span></summary>
         <div class="fold-content">
           <div class="toolbar">${draw(inks)}</div>
           ${draw(edges)} ${pair('Padding / Radio', of(index, boxSize), item, writers)} ${draw([boxEdge])}
