@@ -8,6 +8,7 @@ import { emptyState } from '#ui/lists/empty-state'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountCleanOutput } from './clean-output'
 import { mountFavourites } from './favourites/favourites-bar'
+import { mountIncomingNotice } from './incoming-notice'
 import { nameSecondConsole } from './second-console'
 import { mountStatusBar } from './status-bar'
 import { mountTopBar } from './top-bar'
@@ -20,6 +21,7 @@ const frame = html`
   <div id="globalQuickFavoritesBar"></div>
   <main>${views.map(({ view }) => html`<section class="view" id="view-${view}"></section>`)}</main>
   <footer class="status-bar" id="statusBar"></footer>
+  <div id="operatorIncomingNotice"></div>
   <div id="cleanOutputOverlay"></div>
 `
 
@@ -27,6 +29,7 @@ const parts = [
   ['topBar', mountTopBar],
   ['globalQuickFavoritesBar', mountFavourites],
   ['statusBar', mountStatusBar],
+  ['operatorIncomingNotice', mountIncomingNotice],
   ['cleanOutputOverlay', mountCleanOutput],
 ] as const
 
