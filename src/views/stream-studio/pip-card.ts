@@ -91,7 +91,7 @@ export function pipCard() {
           }),
       })}
     </div>
-    <div class="pairs">${controls(pipPlace, config, { drag: movePip })} ${controls(pipLook, config, ofStream)}</div>
+    <div class="pairs">${controls(pipPlace, config, { ...ofStream, drag: movePip })} ${controls(pipLook, config, ofStream)}</div>
     <div class="toolbar">
       ${controls(pipBorder, config, ofStream)}
       <span class="knobs">${label('🎛 {Posición Fina:}')} ${knob('X')} ${knob('Y')}</span>

@@ -8,15 +8,19 @@ import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
 import { control, controls, whatIsSet } from '#ui/controls/rows'
 import * as rows from './rows'
-import { ofPreset, ofStream } from './writers'
+import { ofPreset, ofStream, plainPreset } from './writers'
 
-/** One that is emptied keeps its name until something else is typed. */
+/** What stands in the field while somebody types there; an empty one leaves the preset its name. */
+let typed: string | undefined
+
 function rename({ target }: Event): void {
-  const name = (target as HTMLInputElement).value.trim()
+  typed = (target as HTMLInputElement).value
+  const name = typed.trim()
   if (name) editStreamPreset({ name })
 }
 
 function showName({ target }: Event): void {
+  typed = undefined
   ;(target as HTMLInputElement).value = getActiveEditedStreamTheme().name
 }
 
@@ -28,9 +32,9 @@ const head = ({ name }: StreamTextTheme) => html`
       placeholder="Nombre del preset Stream..."
       aria-label="Nombre del preset Stream"
       autocomplete="off"
-      .value=${name}
+      .value=${typed ?? name}
       @input=${rename}
-      @change=${showName}
+      @blur=${showName}
     />
     ${control(rows.presetSwitch, state.streamOutputConfig, ofStream)}
   </div>
@@ -48,14 +52,12 @@ const text = (preset: StreamTextTheme) =>
     `,
   )
 
-const plain: StreamTextTheme = { id: '', name: '' }
-
 const effects = (preset: StreamTextTheme) =>
   fold(
     {
       key: 'zolvavj_stream_effects',
       title: '✨ FX del Zócalo{ (Sombra Paralela, Glow, Extrude & Detalle)}',
-      summary: whatIsSet([...rows.effects, ...rows.extrusion], preset, plain),
+      summary: whatIsSet([...rows.effects, ...rows.extrusion], preset, plainPreset),
     },
     html`
       ${all(rows.effects, preset)}
