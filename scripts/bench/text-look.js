@@ -7,17 +7,22 @@ const STYLES = 40
 export const title = `The texts with ${SCENES} backgrounds and ${STYLES} styles: milliseconds from a click to the picture that answers it (goal: below 50)`
 
 /** Each in the part of the view that its button opens. */
-/** @type {Record<string, { open: string, step: import('../time-answers.js').Step }>} */
+/** @type {Record<string, { open: string[], step: import('../time-answers.js').Step }>} */
 const steps = {
-  'step a slide': { open: '[data-worship-rctx="styles_only"]', step: { selector: '#prevSlideBtn, #nextSlideBtn' } },
+  'step a slide': { open: ['[data-worship-rctx="styles_only"]'], step: { selector: '#prevSlideBtn, #nextSlideBtn' } },
   'choose a text style': {
-    open: '[data-worship-rctx="styles_only"]',
+    open: ['[data-worship-rctx="styles_only"]'],
     step: { selector: '#bibleTextThemesGrid [data-id]:nth-of-type(-n + 4)' },
   },
   'prepare a background': {
-    open: '[data-worship-rctx="bgs_only"]',
+    open: ['[data-worship-rctx="bgs_only"]'],
     step: { selector: '#bibleBgThemesGrid [data-id]:nth-of-type(-n + 4)' },
   },
+  'step a slider of the style on air': {
+    open: ['#studioDropdownBtn', '[data-view="editor"]'],
+    step: { selector: '#ttMainSizeSlider', keys: ['ArrowRight'] },
+  },
+  'open a style in the studio': { open: [], step: { selector: '#ttThemesList [data-id]:nth-of-type(-n + 4)' } },
 }
 
 const pause = (/** @type {number} */ milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds))
@@ -35,7 +40,7 @@ export async function measure() {
   /** @type {Record<string, object>} */
   const rows = {}
   for (const [name, { open, step }] of Object.entries(steps)) {
-    await page.click(open)
+    for (const button of open) await page.click(button)
     await pause(2000)
     rows[name] = await timeAnswers(page, step)
   }

@@ -153,7 +153,7 @@ const box = (style: WorshipTheme) =>
     html`
       ${one(rows.box, style)}
       <div class="toolbar">${all(rows.boxColours, style)}</div>
-      <div id="ttBoxGradControlsWrap" ?hidden=${!style.boxGrad}>${all(rows.boxGradient, style)}</div>
+      <div class="sheet" id="ttBoxGradControlsWrap" ?hidden=${!style.boxGrad}>${all(rows.boxGradient, style)}</div>
       ${all(rows.boxMeasures, style)}
     `,
   )

@@ -139,7 +139,7 @@ export const gradientPlace = slider('ttGradMidSlider', '⇄ Pos. Gradiente', 'gr
 /** What surrounds the letters: under its name how it looks, and how strong it is. */
 export const effects: readonly { title: string; looks: readonly Row[]; strength: Row }[] = [
   {
-    title: '🧊 Extrude 3D (Bloque):',
+    title: '🧊 Extrude 3D{ (Bloque)}:',
     looks: [
       {
         ...angle('ttExtrudeAngleInput', 'Áng:', 'extrudeAngle', 135),
