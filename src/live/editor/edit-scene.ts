@@ -17,7 +17,7 @@ export const hasUnsavedChanges = (): boolean => state.editorScene !== saved
 export const isPreparedSince = (): boolean => state.previewScene !== preparedThen
 
 /** The scene as it is now counts as saved, or as opened. */
-export function isSaved(scene: ScenePreset): void {
+export function keepAsSaved(scene: ScenePreset): void {
   state.editorScene = scene
   saved = scene
   preparedThen = state.previewScene
@@ -28,28 +28,34 @@ export function isSaved(scene: ScenePreset): void {
 export function openScene(scene: ScenePreset, openLayerIndex = state.openLayerIndex): void {
   setEditorLive(false)
   state.openLayerIndex = openLayerIndex
-  isSaved(ensureBaseLayer(cloneScene(scene)))
+  keepAsSaved(ensureBaseLayer(cloneScene(scene)))
 }
+
+let movedAt = Number.NEGATIVE_INFINITY
+
+/** Whether a setting moves under the hand: the picture then has to follow it more than to be fine. */
+export const isSceneMoving = (): boolean => performance.now() - movedAt < 250
 
 /** Changes the scene that is being edited; nothing else does. */
 export function editScene(changes: Partial<ScenePreset>): void {
+  movedAt = Number.NEGATIVE_INFINITY
   state.editorScene = withFields(state.editorScene, changes)
   raise('editor')
   if (state.editorLiveBroadcast) scheduleLightBroadcastState()
 }
 
+/** The same with every step of a drag. */
+export function dragScene(changes: Partial<ScenePreset>): void {
+  editScene(changes)
+  movedAt = performance.now()
+}
+
 /** Some fields only tell which settings stand open: the scene looks the same. */
 const isOnlyView = (changes: object) => Object.keys(changes).every((field) => field.endsWith('Open'))
-
-let movedAt = Number.NEGATIVE_INFINITY
-
-/** Whether a setting of a layer moves under the hand. */
-export const isLayerMoving = (): boolean => performance.now() - movedAt < 250
 
 /** Changes a layer when something is chosen, or let go. */
 export function setLayer(id: string, changes: Partial<Layer>): void {
   const wasSaved = !hasUnsavedChanges()
-  movedAt = Number.NEGATIVE_INFINITY
   editScene({
     layers: mapChanged(state.editorScene.layers, (layer) => (layer.id === id ? withFields(layer, changes) : layer)),
   })

@@ -5,7 +5,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
 import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
-import { isSaved } from './edit-scene'
+import { keepAsSaved } from './edit-scene'
 
 /** What belongs to one scene alone: a clip's own one, or the one that clears the picture. */
 const withoutMarks = {
@@ -38,7 +38,7 @@ function keep(changes: Partial<ScenePreset>): Promise<boolean> {
   state.activeVariantIdx = 0
   state.variantsFollow = 'preview'
   state.previewScene = cloneScene(scene)
-  isSaved(scene)
+  keepAsSaved(scene)
   const isStored = saveToStorage()
   raise('presets', 'folders', 'preview', 'variants')
   return isStored

@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html'
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
-import { isLayerMoving } from '#live/editor/edit-scene'
+import { isSceneMoving } from '#live/editor/edit-scene'
 import { addPainter } from '#live/frames/frame-loop'
 import { renderCroppedScenePreview } from '#outputs/sliced-scene'
 import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
@@ -49,7 +49,7 @@ function drawSafeArea(ctx: Ctx, w: number, h: number): void {
 
 function paint(ctx: Ctx, w: number, h: number, time: number): void {
   const { editorScene: scene, editorViewCrop, editorStreamPreviewMode: isStream } = state
-  const options = { withBrush: true, isStream, isGlimpse: isLayerMoving() }
+  const options = { withBrush: true, isStream, isGlimpse: isSceneMoving() }
   if (editorViewCrop) renderCroppedScenePreview(ctx, w, h, state, scene, time, true)
   else if (scene.isOverlay) drawOverlay(ctx, w, h, time, options)
   else renderSceneToContext(ctx, w, h, scene, time, options)

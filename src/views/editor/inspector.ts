@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
 import { loadLocalSystemFonts } from '#library/fonts'
 import { reducedPicture } from '#library/reduced-picture'
-import { editScene } from '#live/editor/edit-scene'
+import { dragScene, editScene } from '#live/editor/edit-scene'
 import { noFrame } from '#model/scenes/blank-scene'
 import { PALETTES } from '#model/scenes/palettes'
 import type { ScenePreset, SceneVignette } from '#model/scenes/scene'
@@ -92,7 +92,7 @@ const masterAsNew = {
   darkVig: 0.3,
 }
 
-const sceneWriters = { drag: editScene, asNew: newScene }
+const sceneWriters = { drag: dragScene, set: editScene, asNew: newScene }
 
 const masterCard = () =>
   card(

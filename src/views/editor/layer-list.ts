@@ -1,6 +1,6 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { isLayerMoving, setLayer } from '#live/editor/edit-scene'
+import { isSceneMoving, setLayer } from '#live/editor/edit-scene'
 import { removeLayer, stepLayer, toggleLayer } from '#live/editor/layer-stack'
 import type { Layer } from '#model/scenes/layer'
 import { randomizeLayerSurprise } from '#model/scenes/randomise-layer'
@@ -22,7 +22,7 @@ const inTheMiddle = { scale: 1, posX: 0, posY: 0, rotation: 0, cropL: 0, cropR: 
 function pictureOf(layer: Layer): ScenePreset {
   const { palette, paletteCount } = state.editorScene
   const known = pictures.get(layer.id)
-  if (known && (isLayerMoving() || (known.layer === layer && known.palette === palette))) return known.scene
+  if (known && (isSceneMoving() || (known.layer === layer && known.palette === palette))) return known.scene
   const alone = { ...layer, ...inTheMiddle, visible: true, solo: false, isMask: false }
   const scene = { id: layer.id, name: layer.name, palette, paletteCount, layers: [alone] }
   pictures.set(layer.id, { layer, palette, scene })
