@@ -13,8 +13,6 @@ import { removeScenesOfLoops, sceneFinder, syncLoopsIntoCatalog } from './loop-s
 import { enqueueMediaThumbnail } from './thumbnails'
 
 export interface AddedFile {
-  /** Where it has to be known by one of its own. */
-  id?: string
   name: string
   url: string
   /** Of a video; the other types have one kind each. */
@@ -45,7 +43,7 @@ function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankIt
     duration: 0,
     thumbDataUrl: scene?.thumbDataUrl ?? '',
     ...remembered,
-    id: file.id ?? scene?.linkedMediaLoopId ?? (kind === 'loop' ? idOfLoop(name) : newId('mb')),
+    id: scene?.linkedMediaLoopId ?? (kind === 'loop' ? idOfLoop(name) : newId('mb')),
     name,
     url,
     kind,

@@ -1,12 +1,12 @@
-import { uniqueStamp } from '#model/basics/chance'
 import type { MediaBankItem } from '#model/media/media-records'
 import type { Layer } from '#model/scenes/layer'
 import { state } from '#state/state'
 import { addMediaBankItems, removeBankItems } from './bank'
+import { isForToday, keepPicked } from './picked-files'
 import { posterOf } from './poster'
 
-/** Names what was chosen for a layer; the operator's own files in the bank stay there. */
-const PREFIX = 'vl_'
+/** Loops that were picked for a layer and nowhere else. */
+const pickedForLayers = new Set<string>()
 
 /** Milliseconds; a large film on a slow disk needs them. */
 const PATIENCE = 20_000
@@ -18,19 +18,17 @@ export const loopFields = (item?: MediaBankItem): Partial<Layer> => ({
   thumbDataUrl: item?.thumbDataUrl ?? '',
 })
 
-/** Takes in a video for a layer and answers what the layer keeps of it. It serves until the desk closes. */
+/** Takes in a video for a layer and answers what the layer keeps of it. Fails where there is nothing to see. */
 export async function addLayerVideo(file: File): Promise<Partial<Layer>> {
-  const url = URL.createObjectURL(file)
-  try {
-    const { thumbDataUrl } = await posterOf(url, PATIENCE)
-    if (!thumbDataUrl) throw new Error('There is nothing to see in this file')
-    const id = `${PREFIX}${uniqueStamp()}`
-    const [item] = addMediaBankItems([{ id, name: file.name, url, mimeType: file.type, kind: 'loop' }])
-    return { ...loopFields(item), thumbDataUrl, name: `Loop · ${file.name.slice(0, 14)}` }
-  } catch (reason) {
-    URL.revokeObjectURL(url)
-    throw reason
-  }
+  const address = URL.createObjectURL(file)
+  const { thumbDataUrl } = await posterOf(address, PATIENCE).finally(() => URL.revokeObjectURL(address))
+  if (!thumbDataUrl) throw new Error('This file has no picture')
+
+  const picked = await keepPicked([file], 'loop', 'General')
+  const [added] = addMediaBankItems(picked)
+  if (added) pickedForLayers.add(added.id)
+  const item = added ?? state.videoLoopsBank.find(({ url }) => url === picked[0]?.url)
+  return { ...loopFields(item), thumbDataUrl, name: `Loop · ${file.name.slice(0, 14)}` }
 }
 
 function isUsed({ id, url }: MediaBankItem): boolean {
@@ -41,9 +39,9 @@ function isUsed({ id, url }: MediaBankItem): boolean {
   )
 }
 
-/** Takes a video that was chosen for a layer out of the bank once nothing shows it. */
+/** Takes a video that was picked for a layer out of the bank, once nothing shows it and when it would be gone tomorrow. */
 export function dropLayerVideo(loopId = ''): void {
-  const item = loopId.startsWith(PREFIX) && state.videoLoopsBank.find(({ id }) => id === loopId)
+  const item = pickedForLayers.has(loopId) && state.videoLoopsBank.find(({ id }) => id === loopId)
   // Its address stays: it holds no memory, and the hall may still be fading the video out.
-  if (item && !isUsed(item)) removeBankItems([item])
+  if (item && isForToday(item) && !isUsed(item)) removeBankItems([item])
 }

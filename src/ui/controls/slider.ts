@@ -1,5 +1,5 @@
 import { html, type TemplateResult } from 'lit-html'
-import { label } from './label'
+import { label, titleOf } from './label'
 
 export interface Slider {
   id: string
@@ -36,7 +36,7 @@ export const slider = ({
   look = '',
 }: Slider): TemplateResult => html`
   <label class=${`slider-row${look}`} ?hidden=${hidden}>
-    <span class="slider-name" title=${text}>${label(text)}</span>
+    <span class="slider-name" title=${titleOf(text) ?? text}>${label(text)}</span>
     <input
       type="range"
       id=${id}

@@ -62,12 +62,12 @@ const groups: readonly Group[] = [
     title: '✨ Efectos{ (Blur / Glow / Latido)}',
     open: 'effectsOpen',
     rows: [
-      slider('Blur (Desenfoque)', 'blur', [0, 30, 1], 0, 'px'),
-      slider('Glow Luminoso (Bloom)', 'glow', [0, 200, 5], 0, 'percent'),
-      slider('💓 Intensidad Latido', 'pulseAmt', [0, 1, 0.05], 0, 'share'),
+      slider('Blur{ (Desenfoque)}', 'blur', [0, 30, 1], 0, 'px'),
+      slider('Glow{ Luminoso (Bloom)}', 'glow', [0, 200, 5], 0, 'percent'),
+      slider('💓 {Intensidad }Latido', 'pulseAmt', [0, 1, 0.05], 0, 'share'),
       nonZero('💓 Vel. Latido', 'pulseSpeed', [0.2, 4, 0.2], 1, 'factor'),
-      slider('🌑 Viñeta de Capa', 'layerVignette', [0, 1, 0.05], 0, 'share'),
-      slider('⬭ Círculo ↔ Óvalo Viñeta', 'layerVignetteOval', [0.5, 1.8, 0.05], 1, 'factor'),
+      slider('🌑 Viñeta{ de Capa}', 'layerVignette', [0, 1, 0.05], 0, 'share'),
+      slider('⬭ {Círculo ↔ }Óvalo{ Viñeta}', 'layerVignetteOval', [0.5, 1.8, 0.05], 1, 'factor'),
     ],
   },
   {

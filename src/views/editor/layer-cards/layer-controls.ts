@@ -5,8 +5,11 @@ import { label } from '#ui/controls/label'
 import { control, type Writers } from '#ui/controls/rows'
 import { commonGroups } from './common-groups'
 import { showFocusBand } from './focus-band'
+import type { KindControls } from './kind-controls'
 import { kinds } from './kinds'
 import './layer-controls.css'
+
+const unknown: KindControls = { title: '', rows: [] }
 
 const newLayers = new Map<LayerCategory, Layer>()
 
@@ -19,7 +22,8 @@ function newLayer(cat: LayerCategory): Layer {
 
 /** Everything that can be set in a layer: what all have, folded, and what its own kind has. */
 export function layerControls(layer: Layer, studio: Writers<Layer>): TemplateResult {
-  const { title, rows } = kinds[layer.type]
+  // A scene from a newer desk may have kinds that this one doesn't know.
+  const { title, rows } = kinds[layer.type] ?? unknown
   const write = (end: typeof studio.drag) => (changes: Partial<Layer>) => {
     end(changes)
     if ('dofAmt' in changes || 'dofFocus' in changes || 'dofAngle' in changes) showFocusBand(layer.id)
