@@ -43,6 +43,7 @@ export async function startDesk(chooseFolder = async () => undefined, browserSwi
   if (!host) throw new Error('Another desk runs on this data')
   const { windows, browser } = host
   // The console asks before it leaves an output alone: a measurement reloads it all the same.
+  windows.main.removeAllListeners('dialog')
   windows.main.on('dialog', (dialog) => dialog.accept())
 
   return {

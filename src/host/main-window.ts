@@ -1,4 +1,5 @@
 import type { Browser, Page } from 'puppeteer-core'
+import { askBeforeClosing } from './ask-before-closing'
 import { boundsOf, fillDisplay, keepLooking, pageOf, surviveCrashes } from './browser-window'
 import { arrangementOf, type Display, displayUnder, findDisplay } from './displays'
 import type { RememberedDisplays } from './remembered-displays'
@@ -12,6 +13,7 @@ export async function takeMainWindow(browser: Browser, remembered: RememberedDis
     window.name = name
   }, MAIN_WINDOW)
   await surviveCrashes(main)
+  askBeforeClosing(main)
   // A page that broke down hears no key until its window is chosen again.
   main.on('error', () => main.once('domcontentloaded', () => main.bringToFront()))
   const fill = (display: Display) => fillDisplay(main, display, { windowState: 'maximized', width: 1440, height: 900 })

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Page } from 'puppeteer-core'
 import type { OutputWindow } from '#model/desk/bridge'
+import { askBeforeClosing } from './ask-before-closing'
 import { bringToFront, keepLooking, pageOf, show, surviveCrashes } from './browser-window'
 import { createPlaces } from './output-places'
 import { ORIGIN } from './page-server'
@@ -29,6 +30,7 @@ export function createOutputs(remembered: RememberedDisplays) {
     const page = await pageOf(await opened)
     page.on('close', () => forget(name))
     await surviveCrashes(page)
+    askBeforeClosing(page)
     return page
   }
 

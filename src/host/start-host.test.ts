@@ -225,6 +225,23 @@ test('media of a picked folder seek, and pictures of it can be drawn and read ba
   expect(seen).toEqual({ time: 7, colour: [0, 255, 0, 255] })
 })
 
+test('a window with something on air asks in its own words before it closes', async () => {
+  await host.windows.openOutput({ name: 'asks', address: 'out.html?asks', width: 640, height: 360 })
+  const page = await pageAt('http://desk.localhost/out.html?asks')
+  await page.evaluate(() => {
+    addEventListener('beforeunload', (event) => event.preventDefault())
+    const answers = [false, true]
+    window.heard = []
+    window.mayClose = async () => window.heard.push('asked') > 0 && answers.shift() === true
+  })
+  // The browser asks only where somebody has pressed something.
+  await page.mouse.click(300, 300)
+  await page.close({ runBeforeUnload: true })
+  await vi.waitFor(async () => expect(await page.evaluate(() => window.heard)).toEqual(['asked']))
+  await page.close({ runBeforeUnload: true })
+  await vi.waitFor(() => expect(page.isClosed()).toBe(true))
+})
+
 test('files that were picked by themselves are there again after a restart, until the operator deletes them', async () => {
   const cross = join(folder, 'Cruz #1.svg')
   writeFileSync(cross, '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>')

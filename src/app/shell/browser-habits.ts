@@ -1,4 +1,5 @@
 import { state } from '#state/state'
+import { askToClose } from '#ui/dialogs/messages'
 
 /** F5 and Ctrl+R load the page again, and the hall with it; F7 asks whether to walk through texts with a cursor. */
 const isForBrowser = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
@@ -19,6 +20,12 @@ export function refuseBrowserHabits(): void {
     const { IS_COMPANION_CONTROL_WIN: isSecond, isEventVideoOnAir, isProgramAudioOnAir, openOutputs } = state
     if (isSecond ? isEventVideoOnAir || isProgramAudioOnAir : openOutputs.length > 0) event.preventDefault()
   })
+  window.mayClose = () =>
+    askToClose(
+      state.IS_COMPANION_CONTROL_WIN
+        ? '¿Cerrar esta ventana?\n\nLo que lanzaste desde acá sale del aire.'
+        : '¿Cerrar el programa?\n\nTodas las pantallas se apagan.',
+    )
 
   // The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste.
   window.addEventListener('contextmenu', (event) => {

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { hasUnsavedChanges } from '#live/editor/edit-scene'
 import { programTitle } from '#live/switcher/program-title'
-import { isPreviewNew } from '#live/switcher/take'
+import { comingScene } from '#live/switcher/take'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderSceneToContext } from '#scene/render-scene'
@@ -13,7 +13,7 @@ const size = () => monitorSize(384, 120)
 /** Five pictures a second: the machine belongs to the large picture. */
 const pause = 200
 
-export const isPreviewWaiting = isPreviewNew
+export const isPreviewWaiting = (): boolean => comingScene()?.isPrepared ?? false
 
 const program: Monitor = {
   canvas: 'editorPgmCanvas',

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html'
+import { comingScene } from '#live/switcher/take'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
@@ -7,7 +8,7 @@ import { mountWorkspace, type WorkspacePlaces } from '#ui/frame/workspace'
 import { mountSceneEditor } from '#views/editor/editor'
 import { mountStreamStudio } from '#views/stream-studio/stream-studio'
 import { mountTextStudio } from '#views/text-studio/text-studio'
-import { editorMonitors, isPreviewWaiting } from './editor-monitors'
+import { editorMonitors } from './editor-monitors'
 import './editor-view.css'
 
 type StudioTab = typeof state.activeEditorMainSubTab
@@ -87,7 +88,7 @@ export function mountEditorView(root: HTMLElement): void {
       resizerId: 'editorResizer',
       width: { key: 'zolvavj_editor_stage_w', least: 300, most: 780, mostStored: 780 },
       monitors: editorMonitors(() => openStudio().beside),
-      take: { view: 'editor', prefix: 'editorTake', isReady: isPreviewWaiting },
+      take: { view: 'editor', prefix: 'editorTake', coming: comingScene },
       below: html`${places('Below')}`,
     },
   })

@@ -13,6 +13,7 @@ import { showContext } from '#state/views'
 import { tellPictureAhead } from '../media/picture-ahead'
 import { loadVideoAhead } from '../media/video-ahead'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
+import { notePreparedBefore } from './prepared-last'
 
 let isDeleted = false
 
@@ -34,6 +35,7 @@ async function showPicture({ url }: MediaFileEntry): Promise<void> {
 
 function open(item: MediaFileEntry, autoPlay: boolean): void {
   isDeleted = false
+  notePreparedBefore()
   previewPlayer.pause()
   awaited = undefined
   state.previewImageEl = null

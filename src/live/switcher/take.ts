@@ -2,6 +2,7 @@ import { broadcastState, post } from '#live/windows/live-sync'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { cloneScene } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
+import { sceneTitle } from '#model/scenes/scene-title'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -22,6 +23,16 @@ export const isPreviewNew = (): boolean =>
   state.selectedPreviewPresetId !== state.liveProgramPresetId ||
   state.previewScene.variantName !== state.programScene.variantName ||
   state.previewScene.savedAt !== state.programScene.savedAt
+
+/** What the next press on the take brings. */
+export interface Coming {
+  name: string
+  /** Somebody has prepared it; else the last take has left it there. */
+  isPrepared: boolean
+}
+
+export const comingScene = (): Coming | undefined =>
+  isPreviewNew() ? { name: sceneTitle(state.previewScene), isPrepared: !isLeftByTake() } : undefined
 
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(): void {

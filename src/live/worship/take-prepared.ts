@@ -1,11 +1,10 @@
-import { isLeftByTake, isPreviewNew, takePreviewToProgram } from '#live/switcher/take'
+import { type Coming, comingScene, isLeftByTake, isPreviewNew, takePreviewToProgram } from '#live/switcher/take'
+import { sceneTitle } from '#model/scenes/scene-title'
 import type { Prepared } from '#program/worship-preview'
 import { state } from '#state/state'
 import { launchPrepared } from './go-live'
 
 const hasText = () => Boolean(state.previewWorshipItem?.slides.length)
-
-export const isWorshipPrepared = (): boolean => hasText() || isPreviewNew()
 
 /**
  * Whether a text goes over the scene on air: it has none of its own, and nobody has prepared one since the last take.
@@ -21,9 +20,20 @@ export function preparedPicture(): Prepared {
   return { previewWorshipItem, previewScene, selectedPreviewPresetId: sceneId, liveProgramPresetId }
 }
 
+/** The scene that a take brings with the text, unless the text has one of its own. */
+const bringsScene = () => isPreviewNew() && !followsAir() && !(hasText() && state.previewWorshipItem?.bgPresetId)
+
+export function comingText(): Coming | undefined {
+  const title = hasText() && state.previewWorshipItem?.title
+  if (!title) return comingScene()
+  return { name: bringsScene() ? `${title} + ${sceneTitle(state.previewScene)}` : title, isPrepared: true }
+}
+
+export const isWorshipPrepared = (): boolean => comingText()?.isPrepared ?? false
+
 /** GO: puts on air what waits in preview, the scene and the text over it. A text with a background of its own goes before the scene. */
 export function takeWorshipToProgram(): void {
   const item = state.previewWorshipItem
-  if (isPreviewNew() && !followsAir() && !(hasText() && item?.bgPresetId)) takePreviewToProgram()
+  if (bringsScene()) takePreviewToProgram()
   if (item && hasText()) launchPrepared(item, item.slideIdx)
 }

@@ -231,5 +231,7 @@ declare global {
     morvaneDesktop?: MorvaneDesktop
     /** The host waits for this before it closes the page. */
     saveAll?: () => Promise<unknown>
+    /** Asks the operator, when the window would close with something on air. */
+    mayClose?: () => Promise<boolean>
   }
 }

@@ -61,6 +61,7 @@ test('an output follows the console, also one that starts anew, and never waits 
   await take(PINNED_EMPTY_ID)
   await becomes((value) => value === 0)
   // It asks before it leaves an output alone.
+  host.windows.main.removeAllListeners('dialog')
   host.windows.main.once('dialog', (dialog) => dialog.accept())
   await host.windows.main.reload()
   await vi.waitFor(async () => {

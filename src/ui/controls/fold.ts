@@ -17,6 +17,9 @@ export function setFolded(key: string, isNow: boolean): void {
   store.write({ [key]: isNow ? '1' : '0' })
 }
 
+/** Until the next start, which finds it as the operator left it. */
+export const unfoldForNow = (key: string): void => void folded.set(key, false)
+
 export interface Fold {
   /** Names it in the store, where it stays as it was left. */
   key: string

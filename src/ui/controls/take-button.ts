@@ -1,7 +1,7 @@
-import { html, render } from 'lit-html'
+import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addFrameJob } from '#live/frames/frame-loop'
-import { takePreviewToProgram } from '#live/switcher/take'
+import { type Coming, takePreviewToProgram } from '#live/switcher/take'
 import { state, type View } from '#state/state'
 import { pressOnce } from './press-once'
 
@@ -9,24 +9,27 @@ export interface TakeButton {
   view: View
   /** Begins the ids of the button and its parts. */
   prefix: 'take' | 'worshipTake' | 'editorTake'
-  isReady: () => boolean
+  /** What it would bring, if that is not on air. */
+  coming: () => Coming | undefined
   /** In place of the take of scenes alone. */
   take?: () => void
 }
 
-function button({ prefix, isReady }: TakeButton, take: (event: Event) => void) {
+function button({ prefix, coming }: TakeButton, take: (event: Event) => void) {
   const remaining = Math.round((1 - state.programTransition) * 100)
   const isRunning = state.programTransition < 1
-  const isNext = !isRunning && isReady()
-  const label = isNext ? '🟢 VIVO (LISTO PARA AIRE)' : '● EN AIRE'
+  const next = isRunning ? undefined : coming()
+  const waiting = next?.isPrepared ? '🟢 VIVO (LISTO PARA AIRE)' : 'VIVO'
+  const label = next ? waiting : '● EN AIRE'
   return html`
     <button
-      class=${classMap({ take: true, transitioning: isRunning, 'ready-green': isNext })}
+      class=${classMap({ take: true, transitioning: isRunning, 'ready-green': next?.isPrepared === true, left: next?.isPrepared === false })}
       id="${prefix}ToProgramBtn"
       @click=${take}
     >
       <i id="${prefix}ProgressFill" style="width:${isRunning ? remaining : 0}%"></i>
       <span id="${prefix}BtnLabel">${isRunning ? `🔴 CRUZANDO AL AIRE (${remaining}%)` : label}</span>
+      ${next ? html`<small title=${next.name}>→ ${next.name}</small>` : nothing}
     </button>
   `
 }

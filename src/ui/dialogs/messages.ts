@@ -3,7 +3,10 @@ import { hideModal, showModal } from './modal'
 
 const ID = 'zolvaMessageModal'
 
-type Kind = 'news' | 'question' | 'deletion'
+type Kind = 'news' | 'question' | 'deletion' | 'closing'
+
+/** What can't be brought back is accepted in red. */
+const dangers: Partial<Record<Kind, string>> = { deletion: '🗑 Eliminar', closing: 'Cerrar' }
 
 interface Message {
   text: string
@@ -25,6 +28,7 @@ function showNext(): void {
     return
   }
 
+  const danger = dangers[message.kind]
   const dialog = showModal(
     ID,
     html`
@@ -32,8 +36,8 @@ function showNext(): void {
       <div class="dialog-buttons">
         ${message.kind === 'news' ? nothing : html`<button class="btn" @click=${() => settle(false)}>Cancelar</button>`}
         ${
-          message.kind === 'deletion'
-            ? html`<button class="btn btn-danger" @click=${() => settle(true)}>🗑 Eliminar</button>`
+          danger
+            ? html`<button class="btn btn-danger" @click=${() => settle(true)}>${danger}</button>`
             : html`<button class="btn btn-primary" @click=${() => settle(true)}>Aceptar</button>`
         }
       </div>
@@ -41,7 +45,7 @@ function showNext(): void {
     () => settle(false),
   )
   // Where something would be lost, a stray Enter keeps it.
-  dialog.querySelector<HTMLButtonElement>(message.kind === 'deletion' ? '.btn' : '.btn-primary')?.focus()
+  dialog.querySelector<HTMLButtonElement>(danger ? '.btn' : '.btn-primary')?.focus()
 }
 
 const enqueue = (text: string, kind: Kind) =>
@@ -63,3 +67,6 @@ export const askConfirm = (text: string): Promise<boolean> => enqueue(text, 'que
 
 /** The same in red, for what can't be brought back. */
 export const askToDelete = (text: string): Promise<boolean> => enqueue(text, 'deletion')
+
+/** The same for a window that closes with something on air. */
+export const askToClose = (text: string): Promise<boolean> => enqueue(text, 'closing')

@@ -10,7 +10,7 @@ import { mountWorkspace } from '#ui/frame/workspace'
 import { mountCatalogue } from './catalogue/catalogue'
 import { mountCoverBars } from './cover-bars'
 import './home.css'
-import { homeMonitors, isPrepared, takePrepared } from './monitors'
+import { coming, homeMonitors, takePrepared } from './monitors'
 import { mountPreviewTweaks } from './preview-tweaks'
 import { mountQuickText, quickText } from './quick-text'
 import { mountSetlist } from './setlist/setlist'
@@ -52,10 +52,12 @@ export function mountHomeView(root: HTMLElement): void {
       resizerId: 'stageResizer',
       width: { key: 'zolvavj_stage_width', least: 320, most: 840, mostStored: 860 },
       monitors: homeMonitors,
-      take: { view: 'home', prefix: 'take', isReady: isPrepared, take: takePrepared },
+      take: { view: 'home', prefix: 'take', coming, take: takePrepared },
       below: belowTake,
     },
   })
+  const side = element('homeFoldersBlock').parentElement
+  side?.addEventListener('scroll', () => side.classList.toggle('scrolled', side.scrollTop > 0), { passive: true })
   mountTabs(element('homeTabs'), {
     name: 'Contenido',
     attribute: 'data-home-sub',

@@ -1,9 +1,10 @@
 import { html } from 'lit-html'
 import { preparedSlide } from '#live/decks/prepared-slide'
 import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
+import { isClipPrepared } from '#live/media-preview/prepared-last'
 import { programTitle } from '#live/switcher/program-title'
-import { isPreviewNew, takePreviewToProgram } from '#live/switcher/take'
-import { isWorshipPrepared, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
+import { type Coming, comingScene, takePreviewToProgram } from '#live/switcher/take'
+import { comingText, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { markScreens, previewMarks, programMarks } from '#outputs/screen-marks'
 import { renderRealOutputCrop } from '#outputs/screen-slices'
@@ -44,18 +45,24 @@ function coverTitle(): string {
 /** The song, text or passage that waits, while the tab of the texts is open beside it. */
 const preparedText = () => (state.homeRightCtxMode === 'worship' ? state.previewWorshipItem : null)
 
+const nameOfSlide = ({ deck, index }: NonNullable<ReturnType<typeof preparedSlide>>) => `${deck.title} #${index + 1}`
+
 function previewTitle(): string {
   const slide = preparedSlide()
-  return slide
-    ? `${slide.deck.title} #${slide.index + 1}`
-    : `Preparado: ${preparedText()?.title || sceneTitle(state.previewScene)}`
+  return slide ? nameOfSlide(slide) : `Preparado: ${preparedText()?.title || sceneTitle(state.previewScene)}`
 }
 
-/** Whether a take would change what is on air: of the slide or text that is prepared, or else of the scene. */
-export function isPrepared(): boolean {
+/** What a take would bring: the slide or text that is prepared, or else the scene. */
+function comingPrepared(): Coming | undefined {
   const slide = preparedSlide()
-  if (slide) return isSlideNew(slide)
-  return preparedText() ? isWorshipPrepared() : isPreviewNew()
+  if (slide) return isSlideNew(slide) ? { name: nameOfSlide(slide), isPrepared: true } : undefined
+  return preparedText() ? comingText() : comingScene()
+}
+
+/** The same beside the button of a clip, which is green when that was prepared last. */
+export function coming(): Coming | undefined {
+  const next = comingPrepared()
+  return next && state.homeCenterSubTab === 'media' && isClipPrepared() ? { ...next, isPrepared: false } : next
 }
 
 /** Sends what the preview shows. */
@@ -96,7 +103,7 @@ const monitors: readonly Monitor[] = [
   {
     canvas: 'previewPvwCanvas',
     modes: [4, 2],
-    state: () => (isPrepared() ? 'prepared' : ''),
+    state: () => (coming()?.isPrepared ? 'prepared' : ''),
     caption: () => caption('PREVIO{ (PREPARADO)}', 'pvwSceneName', previewTitle()),
     size,
     paint(ctx, w, h, time) {

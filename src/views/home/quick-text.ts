@@ -1,5 +1,7 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { deckOnAir } from '#live/decks/show-slide'
+import { stepPresentationSlide } from '#live/decks/step'
 import { closeLiveWorshipSong } from '#live/worship/close'
 import { toggleHideMainLyrics } from '#live/worship/hide'
 import { jumpToWorshipSlide, stepWorshipSlide } from '#live/worship/slides'
@@ -43,7 +45,11 @@ const isOnAir = () => state.liveWorshipState.active && !state.liveWorshipState.c
 /** What is on air, else what is prepared. */
 const shownItem = () => (isOnAir() ? state.liveWorshipState : state.previewWorshipItem)
 
+const step = (by: -1 | 1) => (deckOnAir() ? stepPresentationSlide(by) : stepWorshipSlide(by))
+
 function title(): string {
+  const deck = deckOnAir()
+  if (deck) return `🔴 ${deck.title} · ${state.livePresentationState.slideIdx + 1}/${deck.slides.length}`
   const item = shownItem()
   if (!item) return '📖 Sin Canción / Cita activa'
   return `${isOnAir() ? '🔴' : '👁'} ${item.title}`
@@ -55,8 +61,8 @@ const head = () => html`
     <button class="btn small quiet" @click=${() => showView('worship')}>Abrir Vista ↗</button>
   </div>
   <div class="toolbar">
-    <button class="btn small" @click=${() => stepWorshipSlide(-1)}>◀ Ant.</button>
-    <button class="btn small next" @click=${() => stepWorshipSlide(1)}>Sig. ▶</button>
+    <button class="btn small" @click=${() => step(-1)}>◀ Ant.</button>
+    <button class="btn small next" @click=${() => step(1)}>Sig. ▶</button>
     <button class="btn small" title="Ocultar o mostrar la letra" @click=${toggleHideMainLyrics}>${label('🙈 F9')}</button>
     <button class="btn small" title="Cerrar con fundido" @click=${() => closeLiveWorshipSong()}>
       ${label('🧹 Salir')}
@@ -87,7 +93,7 @@ function slides() {
 
 /** The text in use, to be stepped and changed without leaving the media view. */
 export function mountQuickText(): void {
-  keepDrawn(element('quickTextHead'), 'worship', head)
+  keepDrawn(element('quickTextHead'), ['worship', 'decks'], head)
   const list = element('homeQuickSlidesList')
   keepDrawn(list, 'worship', slides)
   keepInSight(list, '.on-air', () => `${state.liveWorshipState.refId} ${state.liveWorshipState.slideIdx}`)

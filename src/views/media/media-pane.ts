@@ -49,9 +49,9 @@ export function mountMediaPane(pane: HTMLElement, editor: HTMLElement): void {
     `,
     pane,
   )
-  keepDrawn(element('mediaPreviewMonitor'), ['clip', 'playlist'], previewMonitor)
+  keepDrawn(element('mediaPreviewMonitor'), ['clip', 'playlist', 'preview', 'worship'], previewMonitor)
   keepDrawn(element('mediaTimeline'), 'clip', timeline)
-  keepDrawn(element('mediaTransport'), ['clip', 'playlist', 'stream'], transport)
+  keepDrawn(element('mediaTransport'), ['clip', 'playlist', 'stream', 'preview', 'worship'], transport)
   render(html`<div id="clipEditor"></div><div id="soundDevices"></div>`, editor)
   keepDrawn(element('clipEditor'), 'clip', clipEditor)
   keepDrawn(element('soundDevices'), 'setup', soundDevices)

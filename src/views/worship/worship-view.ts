@@ -1,5 +1,5 @@
 import { html } from 'lit-html'
-import { isWorshipPrepared, takeWorshipToProgram } from '#live/worship/take-prepared'
+import { comingText, takeWorshipToProgram } from '#live/worship/take-prepared'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
@@ -41,7 +41,7 @@ export function mountWorshipView(root: HTMLElement): void {
       resizerId: 'worshipResizer',
       width: { key: 'zolvavj_worship_right_w', least: 300, most: 780, mostStored: 780 },
       monitors: worshipMonitors,
-      take: { view: 'worship', prefix: 'worshipTake', isReady: isWorshipPrepared, take: takeWorshipToProgram },
+      take: { view: 'worship', prefix: 'worshipTake', coming: comingText, take: takeWorshipToProgram },
       below: rightPanel,
     },
   })

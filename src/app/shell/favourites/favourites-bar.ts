@@ -4,7 +4,7 @@ import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { countQuickClicks } from '#ui/controls/double-click'
-import { isFolded, setFolded } from '#ui/controls/fold'
+import { isFolded, setFolded, unfoldForNow } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -22,8 +22,9 @@ export function toggleFavourites(): void {
   raise('favourites')
 }
 
+/** For what was just pinned. */
 function showFavourites(): void {
-  setFolded(FOLD, false)
+  unfoldForNow(FOLD)
   raise('favourites')
 }
 

@@ -38,13 +38,13 @@ type Shown = () => readonly ScenePreset[]
 export const stepButtons = ({ id }: ScenePreset, before: string, after: string, shown: Shown): CardButton[] => [
   {
     act: before,
-    icon: '◀',
+    icon: '←',
     title: 'Mover antes (o arrastrá la tarjeta)',
     run: () => stepCatalogPresetInVisibleList(shown(), id, -1),
   },
   {
     act: after,
-    icon: '▶',
+    icon: '→',
     title: 'Mover después (o arrastrá la tarjeta)',
     run: () => stepCatalogPresetInVisibleList(shown(), id, 1),
   },

@@ -298,7 +298,7 @@ test('everything is in reach of the keyboard', async () => {
   await userEvent.keyboard('{ArrowRight}{Control>}{Enter}{/Control}')
   expect(byId('presetsMultiCountLbl')).toHaveTextContent('✅ 1 seleccionado')
   await userEvent.keyboard('{Tab}')
-  expect(document.activeElement).toHaveAttribute('title', 'Mover antes (o arrastrá la tarjeta)')
+  expect(document.activeElement).toHaveAttribute('title', 'Editar en el editor de escenas')
 })
 
 test('a setlist that is scrolled stays in its place when a click on it opens another tab', async () => {

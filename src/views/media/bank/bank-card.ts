@@ -1,5 +1,5 @@
 import { html, nothing } from 'lit-html'
-import { changeBankItems, convertMediaBankItemsKind } from '#library/media/bank'
+import { changeBankItems } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { stepMediaBankAssetInFiltered } from '#library/media/order'
 import { isForToday } from '#library/media/picked-files'
@@ -13,7 +13,6 @@ import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { pressOnce } from '#ui/controls/press-once'
 import { type CardButton, pictureCard } from '#ui/lists/picture-card'
-import { canBecomeLoop } from './selection-bar'
 import { folderOf, selection, shownItems } from './shown-items'
 
 const lengthOf = ({ duration }: MediaBankItem) => (duration ? fmtMediaSec(duration) : '...')
@@ -46,11 +45,9 @@ function buttonsOf(item: MediaBankItem): CardButton[] {
   const { id, kind, mediaType, favorite } = item
   const mark = pressOnce(() => changeBankItems(new Set([id]), { favorite: !favorite }))
   return [
-    button('before', '◀', 'Mover antes (o arrastrá la tarjeta)', step(id, -1)),
-    button('after', '▶', 'Mover después (o arrastrá la tarjeta)', step(id, 1)),
+    button('before', '←', 'Mover antes (o arrastrá la tarjeta)', step(id, -1)),
+    button('after', '→', 'Mover después (o arrastrá la tarjeta)', step(id, 1)),
     kind === 'loop' && button('fav', '★', 'Marcar como Favorito (también en Loops & Fondos)', mark, favorite),
-    canBecomeLoop(item) &&
-      button('loop', '⇄', 'Pasar este video a Loops & Fondos', () => convertMediaBankItemsKind([id], 'loop')),
     !state.IS_COMPANION_CONTROL_WIN &&
       (mediaType === 'image' || mediaType === 'video') &&
       button('logo', '🎬', "Usar este asset como 'Ir a Logo'", () => assignMediaBankItemAsLogo(item)),

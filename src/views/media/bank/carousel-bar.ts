@@ -76,7 +76,7 @@ const rare = menu(
 )
 
 function openBarMenu(event: MouseEvent): void {
-  const { id, name } = getActiveCarouselProfile()
+  const { id, name, folder } = getActiveCarouselProfile()
   const pin = actions.addOrToggleQuickFavoriteItem
   openZolvaUniversalContextMenu(event, `📢 ${name}`, [
     pin && {
@@ -84,10 +84,16 @@ function openBarMenu(event: MouseEvent): void {
       onClick: () => pin({ kind: 'carousel', refId: id, name }),
     },
     {
-      label: state.folderSlideshowState.active ? '⏹ Detener Anuncios' : '🔴 Lanzar Anuncios en VIVO',
+      label: state.folderSlideshowState.active ? '⏹ Detener Anuncios' : `🔴 Lanzar ${shownCount(folder)} en VIVO`,
       onClick: toggleCarousel,
     },
   ])
+}
+
+/** Of "Todas" it is the whole bank, the logo included. */
+function shownCount(folder?: string): string {
+  const { length } = mediaOfFolder(folder || 'Todas')
+  return length === 1 ? '1 Anuncio' : `${length} Anuncios`
 }
 
 /** Announcements that follow one another by themselves: which ones, how, and for how long. */
@@ -122,7 +128,7 @@ export function carouselBar() {
         <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => stepCarousel(-1)}>◀</button>
         <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => stepCarousel(1)}>▶</button>
         <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(toggleCarousel)}>
-          ${label(active ? '📢 ANUNCIOS EN VIVO: ON' : '🔴 Lanzar Anuncios{: OFF}')}
+          ${label(active ? '📢 ANUNCIOS EN VIVO: ON' : `🔴 Lanzar ${shownCount(carousel.folder)}{: OFF}`)}
         </button>
         ${rare}
         ${timeLeft ? html`<b id="ssLiveTimerRemBadge">${timeLeft}</b>` : nothing}

@@ -3,10 +3,10 @@ import type { Ctx } from '#draw/drawing'
 import { isLoaded } from '#draw/pictures'
 import { openFile } from '#library/media/open-item'
 import { addPainter } from '#live/frames/frame-loop'
-import { isMediaOnAir } from '#live/media/is-on-air'
 import { cueSound } from '#live/media/sound-way'
 import { isOpenDeleted } from '#live/media-preview/open'
 import { hasFile, playOrPausePreview, previewCamera, previewPlayer, restartPreview } from '#live/media-preview/player'
+import { isClipPrepared } from '#live/media-preview/prepared-last'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { state } from '#state/state'
 import { pressOnce } from '#ui/controls/press-once'
@@ -48,11 +48,6 @@ function flags(): string {
   return previewCamera.srcObject ? `🔴 LIVE · ${sound}` : `${sound} · ${loopItem ? '🔁 LOOP' : '1x'}`
 }
 
-function isPrepared(): boolean {
-  const open = openFile()
-  return open !== undefined && !isMediaOnAir(open)
-}
-
 function isBroken(): boolean {
   const { previewImageEl: picture } = state
   return picture ? picture.complete && !isLoaded(picture) : hasFile() && previewPlayer.error !== null
@@ -62,7 +57,7 @@ const playOrPause = pressOnce(playOrPausePreview)
 
 /** What is open, with its level and how it plays. */
 export const previewMonitor = () => html`
-  <figure class="monitor ${isPrepared() ? 'prepared' : ''}">
+  <figure class="monitor ${isClipPrepared() ? 'prepared' : ''}">
     <figcaption class="one-line" id="mediaNowPlayingLabel">${caption()}</figcaption>
     <div class="media-picture">
       <canvas id="mediaPvwRenderCanvas" title="SPACE = PLAY/PAUSA"></canvas>

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { openFile } from '#library/media/open-item'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { playOrPausePreview, previewPlayer, stopPreview } from '#live/media-preview/player'
+import { isClipPrepared } from '#live/media-preview/prepared-last'
 import type { MediaType } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { label, titleOf } from '#ui/controls/label'
@@ -38,7 +39,7 @@ export function transport() {
     </button>
     <button class="btn" id="vidStopBtn" title="Stop (volver al In)" @click=${stopPreview}>${label('⏹ {Stop}')}</button>
     ${streamModeMenu('media')}
-    <button class="btn to-air ${isOnAir ? 'on-air' : open ? 'ready' : ''}" id="vidSendToAirBtn" @click=${sendToAir}>
+    <button class="btn to-air ${isOnAir ? 'on-air' : isClipPrepared() ? 'ready' : ''}" id="vidSendToAirBtn" @click=${sendToAir}>
       ${label(isOnAir ? on : off)}
     </button>
   `

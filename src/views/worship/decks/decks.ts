@@ -38,7 +38,7 @@ function doubleClick(id: string): void {
 }
 
 export function mountDecks(root: HTMLElement): void {
-  keepDrawn(root, 'worship', decks)
+  keepDrawn(root, ['worship', 'onAir', 'preview'], decks)
   keepInSight(root, '.slide:is(.on-air, .prepared)', slidesInUse)
   answerClicks(root, { click, doubleClick, openMenu: () => undefined })
 }

@@ -2,17 +2,27 @@ import { html, nothing } from 'lit-html'
 import { findSlide } from '#library/songs/search-songs'
 import { launchPrepared } from '#live/worship/go-live'
 import { closePreview } from '#live/worship/preview'
+import { preparedPicture } from '#live/worship/take-prepared'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
+import { state } from '#state/state'
 import { deckButton } from '#ui/controls/deck-button'
 import { deck } from '#ui/lists/deck'
 import { emptyState } from '#ui/lists/empty-state'
 import { searched } from '../search'
 import { itemOnAir } from './program-deck'
 import { slideCard } from './slide-card'
+import { wordsBelow } from './words-below'
 
 const role = '👁 PREVIO{ / PREPARADA}'
 
+/** The scene that a take would leave or bring below the text. */
+function sceneBelow({ bgPresetId }: PreviewWorshipItem) {
+  const id = bgPresetId || preparedPicture().selectedPreviewPresetId
+  return state.presets.find((preset) => preset.id === id)
+}
+
 const tools = (item: PreviewWorshipItem) => html`
+  ${wordsBelow(sceneBelow(item))}
   ${deckButton('sendPreviewSongToLiveBtn', '🔴 Lanzar desde Slide #1', () => launchPrepared(item, 0))}
   ${itemOnAir() ? deckButton('closePreviewDeckBtn', '✕', closePreview, { title: 'Cerrar el Previo', look: 'quiet square' }) : nothing}
 `

@@ -2,12 +2,14 @@ import { html, nothing } from 'lit-html'
 import { closeLiveWorshipSong } from '#live/worship/close'
 import { toggleHideMainLyrics } from '#live/worship/hide'
 import { stepWorshipSlide } from '#live/worship/slides'
+import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { LiveWorshipState } from '#model/songs/worship-records'
 import { state } from '#state/state'
 import { deckButton } from '#ui/controls/deck-button'
 import { pressOnce } from '#ui/controls/press-once'
 import { deck } from '#ui/lists/deck'
 import { slideCard } from './slide-card'
+import { wordsBelow } from './words-below'
 
 /** What is on air, until it begins to close. */
 export function itemOnAir(): LiveWorshipState | undefined {
@@ -19,6 +21,7 @@ const close = pressOnce(() => closeLiveWorshipSong())
 const hide = pressOnce(toggleHideMainLyrics)
 
 const tools = ({ hideMainText }: LiveWorshipState) => html`
+  ${wordsBelow(getEffectiveProgramScene(state))}
   ${deckButton('clearLiveSlideBtn', '🧹 Salir{ (ESC)}', close, { title: 'ESC: Cerrar canción' })}
   ${deckButton('worshipHideTextBtn', '🙈 Letra{ (F9)}', hide, {
     title: 'F9: Ocultar solo la letra en Pantalla Principal',

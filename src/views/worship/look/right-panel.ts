@@ -34,6 +34,8 @@ function choose(mode: Mode): void {
   raise('view')
 }
 
+export const showBackgrounds = (): void => choose('bgs_only')
+
 /** What was opened last decides, also when it was open before: a passage has nothing to edit. */
 function followPreview(): void {
   let last: unknown
