@@ -2,12 +2,14 @@ import { hideCleanOutput } from '#live/outputs/clean-output'
 import { noteViewer } from '#live/outputs/network'
 import { closeAllActiveOutputsNow } from '#live/outputs/registry'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
+import { actions } from '#state/actions'
 import { answerPhoneCall } from './phone-calls'
 
 const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['payload']) => void>([
   ['browser_out_subscriber', noteViewer],
   ['close_all_outputs', () => closeAllActiveOutputsNow()],
   ['close_all_outputs_hotkey', hideCleanOutput],
+  ['install_pack', (_arg, payload) => actions.installParsedZolvapackObject?.(payload?.pack)],
   ['zolva_mobile_trigger', (_arg, payload) => payload && answerPhoneCall(payload)],
 ])
 

@@ -1,19 +1,35 @@
 import { once } from 'node:events'
+import { mkdirSync, mkdtempSync, writeFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { connect, createServer } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { NO_OUTPUT } from '#model/desk/bridge'
 import { createNetworkServer } from './network-server'
 
 const latestFrames = new Map<string, { buf: Uint8Array; mime: string }>()
-const told = { latestFrames, outputKeys: ['main', 'screen/scr_1', 'sec/músicos'] }
+const told = { latestFrames, outputKeys: ['main', 'screen/scr_1', 'sec/músicos'], bridgeState: { scene: 'Alba' } }
+const folder = mkdtempSync(join(tmpdir(), 'desk-'))
+const pagesFolder = join(folder, 'pages')
 const tellWatched = vi.fn()
 const command = vi.fn()
-const network = createNetworkServer({ told, tellWatched, command })
+const network = createNetworkServer({
+  told,
+  tellWatched,
+  command,
+  pagesFolder,
+  ports: () => ({ http: 8090, osc: 8091 }),
+})
 const port = () => (network.address() as AddressInfo).port
 const addressOf = (path: string) => `http://127.0.0.1:${port()}${path}`
 
-beforeAll(() => network.listen(0))
+beforeAll(async () => {
+  mkdirSync(pagesFolder)
+  writeFileSync(join(pagesFolder, 'page.html'), '<p>page')
+  writeFileSync(join(folder, 'secret.json'), '{}')
+  await network.listen(0)
+})
 afterAll(() => network.close())
 beforeEach(() => {
   latestFrames.clear()
@@ -44,16 +60,26 @@ test.each([
   expect(tellWatched.mock.calls.length).toBeLessThan(watched + 3)
 })
 
-test('other addresses show nothing', async () => {
-  expect((await fetch(addressOf('/outside'))).status).toBe(404)
-  expect((await fetch(addressOf('/out/%'))).status).toBe(404)
+const greeting = { ok: true, app: 'Zolva VJ Studio Desktop v7.5.7', httpPort: 8090, oscPort: 8091 }
+
+test('pages of the desk are served, and nothing else of the machine', async () => {
+  const page = await fetch(addressOf('/page.html'))
+  expect(await page.text()).toBe('<p>page')
+  for (const path of ['/', '/none.js', '/%2e%2e%2fsecret.json', '/%E0%A4%A', '/..%5csecret.json']) {
+    expect(await (await fetch(addressOf(path))).json()).toEqual(greeting)
+  }
+})
+
+test('other programs read the state of the desk', async () => {
+  expect(await (await fetch(addressOf('/api/state'))).json()).toEqual({ ok: true, state: { scene: 'Alba' } })
+  expect(await (await fetch(addressOf('/api/status'))).json()).toEqual({ ok: true, app: 'Zolva VJ Studio v7.5.7' })
 })
 
 test('a port that is taken leaves the one before in use', async () => {
   const other = createServer().listen(0, '0.0.0.0')
   await once(other, 'listening')
   await expect(network.listen((other.address() as AddressInfo).port)).rejects.toThrow('EADDRINUSE')
-  expect((await fetch(addressOf('/outside'))).status).toBe(404)
+  expect((await fetch(addressOf('/api/status'))).status).toBe(200)
   other.close()
 })
 
@@ -79,8 +105,37 @@ test('a command reaches the console with its whole body; what the address says c
   expect(command).toHaveBeenCalledWith({ cmd: body.cmd, arg: '1', payload: { ...body, value: 'a'.repeat(500) } })
 })
 
+const pushed = (cmd: string, arg = '') => ({ cmd, arg })
+
+test.each([
+  ['/api/take', undefined, pushed('take')],
+  ['/api/cue/qfav%3A17/more', undefined, pushed('cue', 'qfav:17')],
+  ['/api/preset/%', undefined, pushed('preset', '%')],
+  ['/api/import_pack', undefined, pushed('import_pack')],
+  ['/api/triggerX?cmd=logo', '{"cmd":"take"}', { ...pushed('logo'), payload: { cmd: 'take' } }],
+  ['/cmdline', 'no JSON', { ...pushed(''), payload: {} }],
+  ['/api/import_pack', '{"pack":{"title":"Alba"}}', { cmd: 'install_pack', payload: { pack: { title: 'Alba' } } }],
+])('%s with the body %s tells the console %j', async (path, body, message) => {
+  const answer = await (body === undefined ? fetch(addressOf(path)) : post(body, {}, path))
+  expect(answer.status).toBe(200)
+  expect(command.mock.calls).toEqual([[message]])
+})
+
+test('a pack that is no JSON is refused with its fault, and an empty one installs nothing', async () => {
+  const answer = await post('{', {}, '/api/import_pack')
+  expect([answer.status, await answer.json()]).toEqual([400, { ok: false, error: expect.stringContaining('JSON') }])
+  expect((await post('', {}, '/api/import_pack')).status).toBe(200)
+  expect(command).not.toHaveBeenCalled()
+})
+
 test.each([
   ['a website', () => post('{"cmd":"take"}', { origin: 'https://example.com' }), 403],
+  [
+    'a picture on a website',
+    () => fetch(addressOf('/api/take'), { headers: { referer: 'https://example.com/' } }),
+    403,
+  ],
+  ['a pack of a website', () => post('{"pack":{}}', { origin: 'https://example.com' }, '/api/import_pack'), 403],
   ['what the host alone says', () => fetch(addressOf('/cmd?cmd=close_all_outputs')), 403],
   ['a body without end', () => post(`{"cmd":"${'a'.repeat(70_000)}"}`), 413],
 ])('%s moves nothing', async (_what, ask, status) => {

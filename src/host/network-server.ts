@@ -1,10 +1,9 @@
 import { once } from 'node:events'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { ExternalCommandMessage } from '#model/desk/bridge'
-import { mayCommand } from './may-command'
-import type { Told } from './operations'
-import { isForHostAlone, readCommand } from './read-command'
+import send from 'send'
+import { BASE_EXE_VERSION } from '#model/basics/product'
+import { createRoutes, type Desk, isFor, Refusal } from './routes'
 import { createViewers } from './viewers'
 
 /** Control surfaces and phones may read every answer. */
@@ -14,29 +13,48 @@ const openToAll = {
   'access-control-allow-headers': 'Content-Type',
 }
 
-interface NetworkSettings {
-  told: Pick<Told, 'latestFrames' | 'outputKeys'>
+interface NetworkSettings extends Omit<Desk, 'viewers'> {
   /** Called while somebody watches: the console draws for viewers alone. */
   tellWatched: (outKey: string) => void
-  /** Hands a command from the network to the console. */
-  command: (message: ExternalCommandMessage) => void
+  /** The phones' pages and what belongs to them. */
+  pagesFolder: string
+  /** The ports on which the desk listens. */
+  ports: () => { http: number; osc: number }
 }
 
-/** Shows each output to whoever opens its address on the network, and takes commands from there. */
-export function createNetworkServer({ told, tellWatched, command }: NetworkSettings) {
-  let server: Server | undefined
-  const viewers = createViewers(told, tellWatched)
+function reply(response: ServerResponse, content: unknown, status = 200): void {
+  response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(content ?? null))
+}
 
-  async function obey(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const answer = (status: number, content: object) =>
-      response.writeHead(status, { ...openToAll, 'content-type': 'application/json' }).end(JSON.stringify(content))
-    const message = mayCommand(request.headers) && (await readCommand(request))
-    if (!message || isForHostAlone(message.cmd)) {
-      answer(message === undefined ? 413 : 403, { ok: false })
+/** Shows the outputs and the phones' pages to the network, and takes commands from there. */
+export function createNetworkServer({ tellWatched, pagesFolder, ports, ...desk }: NetworkSettings) {
+  let server: Server | undefined
+  const viewers = createViewers(desk.told, tellWatched)
+  const routes = createRoutes({ ...desk, viewers })
+
+  const sayWhoIsHere = (response: ServerResponse) => {
+    const { http, osc } = ports()
+    reply(response, { ok: true, app: `Zolva VJ Studio Desktop v${BASE_EXE_VERSION}`, httpPort: http, oscPort: osc })
+  }
+
+  async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    for (const [name, value] of Object.entries(openToAll)) response.setHeader(name, value)
+    if (request.method === 'OPTIONS') {
+      response.writeHead(204).end()
       return
     }
-    command(message)
-    answer(200, { ok: true, cmd: message.cmd, arg: message.arg })
+    const [path = '/', query] = (request.url ?? '/').split('?')
+    const asked = { request, response, path, query: new URLSearchParams(query) }
+    const route = routes.find((each) => isFor(each, asked))
+    if (route) {
+      const content = await route.answer(asked)
+      if (!response.headersSent) reply(response, content)
+      return
+    }
+    send(request, path, { root: pagesFolder, index: false })
+      .on('error', () => sayWhoIsHere(response))
+      .on('directory', () => sayWhoIsHere(response))
+      .pipe(response)
   }
 
   return {
@@ -44,11 +62,13 @@ export function createNetworkServer({ told, tellWatched, command }: NetworkSetti
     async listen(port: number): Promise<void> {
       if (port && port === (server?.address() as AddressInfo | undefined)?.port) return
       const next = createServer((request, response) => {
-        const outKey = outputOf(request.url)
-        if (request.method === 'OPTIONS') response.writeHead(204, openToAll).end()
-        else if (request.url?.startsWith('/cmd')) obey(request, response).catch(() => response.destroy())
-        else if (outKey === undefined) response.writeHead(404).end()
-        else viewers.add(response, outKey, openToAll)
+        serve(request, response).catch((error) => {
+          const isRefused = error instanceof Refusal
+          if (!isRefused) console.error('A request from the network failed:', error)
+          if (response.headersSent) response.destroy()
+          else if (isRefused) reply(response, { ok: false, error: error.message || undefined }, error.status)
+          else reply(response, { ok: false }, 500)
+        })
       })
       await once(next.listen(port, '0.0.0.0'), 'listening')
       server?.close()
@@ -59,17 +79,6 @@ export function createNetworkServer({ told, tellWatched, command }: NetworkSetti
       server?.close()
       viewers.close()
     },
-  }
-}
-
-/** What follows "/out/" in the address; the whole master picture when nothing does. */
-function outputOf(url = '/'): string | undefined {
-  const [path = ''] = url.split('?')
-  if (!path.startsWith('/out/')) return undefined
-  try {
-    return decodeURIComponent(path.slice('/out/'.length)).trim() || 'main'
-  } catch {
-    return undefined
   }
 }
 

@@ -1,22 +1,12 @@
 import type { IncomingMessage } from 'node:http'
 import { isRecord } from '#model/basics/plain-data'
 import { type ExternalCommandMessage, hostVerbs } from '#model/desk/bridge'
+import { readBody } from './read-body'
 
 /** Bytes of a body. */
 const LARGEST = 64 * 1024
 /** Letters of a text in it. */
 const LONGEST = 500
-
-async function readBody(request: IncomingMessage): Promise<string | undefined> {
-  const parts: Buffer[] = []
-  let size = 0
-  for await (const part of request) {
-    size += part.length
-    if (size > LARGEST) return undefined
-    parts.push(part)
-  }
-  return Buffer.concat(parts).toString()
-}
 
 const shortened = (_key: string, value: unknown) => (typeof value === 'string' ? value.slice(0, LONGEST) : value)
 
@@ -31,13 +21,15 @@ function parseRecord(text: string): Record<string, unknown> {
 
 const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '')
 
-/** The command of a request, from its address or else its body. Nothing when it is too large. */
-export async function readCommand(request: IncomingMessage): Promise<Required<ExternalCommandMessage> | undefined> {
-  const text = await readBody(request)
+/** The command of a request, from its query or else its body. Nothing when it is too large. */
+export async function readCommand(
+  request: IncomingMessage,
+  query: URLSearchParams,
+): Promise<Required<ExternalCommandMessage> | undefined> {
+  const text = await readBody(request, LARGEST)
   if (text === undefined) return undefined
-  const { searchParams } = new URL(request.url ?? '', 'http://localhost')
   const payload = parseRecord(text)
-  const read = (name: string) => (searchParams.get(name) || textOf(payload[name])).slice(0, LONGEST)
+  const read = (name: string) => (query.get(name) || textOf(payload[name])).slice(0, LONGEST)
   return { cmd: read('cmd'), arg: read('arg'), payload }
 }
 

@@ -52,6 +52,8 @@ export async function startHost(settings: HostSettings) {
     told,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command: (message) => sendExternalCommand(message),
+    pagesFolder,
+    ports: () => told.serverPorts,
   })
   const operations = createOperations({
     dataFolder,

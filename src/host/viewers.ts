@@ -65,9 +65,8 @@ export function createViewers(told: Pick<Told, 'latestFrames' | 'outputKeys'>, t
   }
 
   return {
-    add(response: ServerResponse, address: string, headers: Record<string, string>): void {
+    add(response: ServerResponse, address: string): void {
       response.writeHead(200, {
-        ...headers,
         'cache-control': 'no-cache',
         'content-type': `multipart/x-mixed-replace; boundary=${BOUNDARY}`,
       })
@@ -90,3 +89,5 @@ export function createViewers(told: Pick<Told, 'latestFrames' | 'outputKeys'>, t
     },
   }
 }
+
+export type Viewers = ReturnType<typeof createViewers>

@@ -65,6 +65,9 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   /** Notices and the message to the platform, also where that fills a display. */
   hideAllNotices: () => void
 
+  /** Installs a style pack that another program handed over. */
+  installParsedZolvapackObject: (pack: unknown) => void
+
   /** Puts a deck on air, by its id, and answers whether it is there. */
   goLiveWithPresentation: (presId: string, startIdx?: number) => boolean
   /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */

@@ -211,7 +211,12 @@ export interface ExternalCommandMessage {
 }
 
 /** Commands of the host itself. */
-export const hostVerbs = ['browser_out_subscriber', 'close_all_outputs', 'close_all_outputs_hotkey'] as const
+export const hostVerbs = [
+  'browser_out_subscriber',
+  'close_all_outputs',
+  'close_all_outputs_hotkey',
+  'install_pack',
+] as const
 
 type ExternalListener = (message: ExternalCommandMessage) => void
 

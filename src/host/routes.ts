@@ -1,0 +1,110 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { isRecord } from '#model/basics/plain-data'
+import { BASE_EXE_VERSION } from '#model/basics/product'
+import { commandInPath, decoded } from '#model/control/command-path'
+import type { ExternalCommandMessage } from '#model/desk/bridge'
+import { mayCommand } from './may-command'
+import type { Told } from './operations'
+import { readBody } from './read-body'
+import { isForHostAlone, readCommand } from './read-command'
+import type { Viewers } from './viewers'
+
+/** Bytes of a pack with its pictures. */
+const LARGEST_PACK = 256 * 1024 * 1024
+
+/** Ends a request with a status of its own. */
+export class Refusal extends Error {
+  readonly status: number
+
+  constructor(status: number, reason?: string) {
+    super(reason)
+    this.status = status
+  }
+}
+
+interface Asked {
+  request: IncomingMessage
+  response: ServerResponse
+  /** Without the query. */
+  path: string
+  query: URLSearchParams
+}
+
+/** What it answers is sent as JSON. One that answers nothing has sent something itself. */
+type Answer = (asked: Asked) => unknown
+
+interface Route {
+  /** The whole path, or with a star how it begins. */
+  path: string
+  method?: string
+  answer: Answer
+}
+
+export interface Desk {
+  told: Pick<Told, 'latestFrames' | 'outputKeys' | 'bridgeState'>
+  viewers: Viewers
+  /** Hands a command from the network to the console. */
+  command: (message: ExternalCommandMessage) => void
+}
+
+/** Whoever changes something on the desk passes here. */
+export function refuseStrangers({ headers }: IncomingMessage): void {
+  if (!mayCommand(headers)) throw new Refusal(403)
+}
+
+/** What the network can ask of the desk. The first route that fits answers. */
+export const createRoutes = ({ told, viewers, command }: Desk): Route[] => {
+  function pass(message: ExternalCommandMessage) {
+    if (isForHostAlone(message.cmd)) throw new Refusal(403)
+    command(message)
+    return { ok: true, cmd: message.cmd, arg: message.arg }
+  }
+
+  const obey: Answer = async ({ request, query }) => {
+    refuseStrangers(request)
+    const message = await readCommand(request, query)
+    if (!message) throw new Refusal(413)
+    return pass(message)
+  }
+
+  const installPack: Answer = async ({ request }) => {
+    refuseStrangers(request)
+    const text = await readBody(request, LARGEST_PACK)
+    if (text === undefined) throw new Refusal(413)
+    const pack = packIn(text)
+    if (pack) command({ cmd: 'install_pack', payload: { pack } })
+    return { ok: true }
+  }
+
+  return [
+    { path: '/api/status', answer: () => ({ ok: true, app: `Zolva VJ Studio v${BASE_EXE_VERSION}` }) },
+    { path: '/api/import_pack', method: 'POST', answer: installPack },
+    { path: '/out/*', answer: ({ response, path }) => viewers.add(response, outputIn(path)) },
+    { path: '/api/state', answer: () => ({ ok: true, state: told.bridgeState }) },
+    { path: '/api/trigger*', answer: obey },
+    { path: '/cmd*', answer: obey },
+    {
+      path: '/api/*',
+      answer({ request, path }) {
+        refuseStrangers(request)
+        return pass(commandInPath(path))
+      },
+    },
+  ]
+}
+
+function packIn(text: string): unknown {
+  try {
+    const body: unknown = JSON.parse(text || '{}')
+    return isRecord(body) ? body.pack : undefined
+  } catch (error) {
+    throw new Refusal(400, (error as Error).message)
+  }
+}
+
+/** What follows "/out/" in the address; the whole master picture when nothing does. */
+const outputIn = (path: string) => decoded(path.slice('/out/'.length)).trim() || 'main'
+
+export const isFor = ({ path, method }: Route, asked: Asked): boolean =>
+  (path.endsWith('*') ? asked.path.startsWith(path.slice(0, -1)) : asked.path === path) &&
+  (!method || method === asked.request.method)
