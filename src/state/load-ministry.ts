@@ -1,9 +1,12 @@
 import { stateFields } from '#model/desk/state-fields'
-import { ministryAtStart } from '#model/ministry/ministry-records'
-import { readRecordLike, type Stored } from './stored-values'
+import { DEFAULT_MINISTRY_INFO } from '#model/ministry/ministry-records'
+import { readMinistry } from '#model/ministry/read-ministry'
+import { readRecord, type Stored } from './stored-values'
 
 /** The church's profile and logo. */
 export const loadMinistry = (stored: Stored) => ({
-  ministryInfo: { ...ministryAtStart(), ...readRecordLike(stored, stateFields.ministryInfo.key, ministryAtStart()) },
+  ministryInfo: readMinistry(
+    readRecord(stored, stateFields.ministryInfo.key) ?? structuredClone(DEFAULT_MINISTRY_INFO),
+  ),
   ministryLogoDataUrl: stored.text(stateFields.ministryLogoDataUrl.key) ?? '',
 })

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { DEFAULT_AUTOMATION_RULES } from '#model/control/automation-records'
 import { relay, remoteBridgeAtStart } from '#model/control/control-records'
 import { stateFields } from '#model/desk/state-fields'
+import { readMinistry } from '#model/ministry/read-ministry'
 import { noticesAtStart } from '#model/notices/notice-records'
 import { DEFAULT_OUTPUT_LAYOUT_PRESETS } from '#model/screens/output-layouts'
 import { DEFAULT_WORSHIP_THEMES } from '#model/songs/default-text-themes'
@@ -127,7 +128,7 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
     'a church without a name',
     { zolvavj_ministry_v40: { schedules: 'Domingos' }, zolvavj_ministry_logo_v40: 'data:,' },
     {
-      ministryInfo: { churchName: 'ZOLVA · MINISTERIO DE ADORACIÓN', schedules: 'Domingos' } as State['ministryInfo'],
+      ministryInfo: readMinistry({ schedules: 'Domingos' }),
       ministryLogoDataUrl: 'data:,',
     },
   ],

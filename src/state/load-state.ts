@@ -3,6 +3,7 @@ import { clamp } from '#model/basics/arithmetic'
 import { chance } from '#model/basics/chance'
 import { stateFields } from '#model/desk/state-fields'
 import { nothingOnAir, type ProgramState } from '#model/media/program-media'
+import type { MinistryProfile } from '#model/ministry/ministry-records'
 import type { ScenePreset } from '#model/scenes/scene'
 import { loadBible } from './load-bible'
 import { loadControl } from './load-control'
@@ -79,6 +80,7 @@ type Loaded = ReturnType<typeof loadConsole> &
 /** All that the console's screens share. */
 export interface State extends ProgramState, Loaded {
   editorScene: ScenePreset
+  ministryInfo: MinistryProfile
 }
 
 /** Everything as the operator left it, with nothing on air but the first scene. Saves nothing. */

@@ -1,6 +1,7 @@
 import type { View } from '#state/state'
 import { mountAlertsView } from '#views/alerts/alerts-view'
 import { mountExternalView } from '#views/external/external-view'
+import { mountMinistryView } from '#views/ministry/ministry-view'
 import { mountSetupView } from '#views/setup/setup-view'
 import { mountWorshipView } from '#views/worship/worship-view'
 import { mountEditorView } from './editor-view'
@@ -22,7 +23,7 @@ export const mainViews: readonly ViewEntry[] = [
 /** What is prepared before the service. */
 export const studioViews: readonly ViewEntry[] = [
   { view: 'editor', label: '🎨 Estilos, Stream & Overlays', mount: mountEditorView },
-  { view: 'ministry', label: '⛪ Info Ministerio & Placas' },
+  { view: 'ministry', label: '⛪ Info Ministerio & Placas', mount: mountMinistryView },
   { view: 'setup', label: '🖥 Setup, Blending & Salidas', mount: mountSetupView },
   { view: 'external', label: '🎹 Control Externo & Cues', mount: mountExternalView },
 ]

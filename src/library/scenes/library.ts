@@ -17,6 +17,10 @@ function keep(): void {
   raise('presets', 'bank')
 }
 
+/** New scenes stand first, after the one that clears the picture. */
+export const withFirst = (added: readonly ScenePreset[], others: readonly ScenePreset[]): ScenePreset[] =>
+  others.toSpliced(others.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1, 0, ...added)
+
 /** Gives scenes another folder or mark; the loops that they mirror go along. */
 export function fileScenes(scenes: readonly ScenePreset[], place: Pick<ScenePreset, 'folder' | 'favorite'>): void {
   const ids = idsOf(scenes)

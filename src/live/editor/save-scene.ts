@@ -1,3 +1,4 @@
+import { withFirst } from '#library/scenes/library'
 import { chance, uniqueStamp } from '#model/basics/chance'
 import { withFields } from '#model/basics/plain-data'
 import { cloneScene } from '#model/scenes/layer-factory'
@@ -20,19 +21,13 @@ const withoutMarks = {
 export const editedPreset = (): ScenePreset | undefined =>
   state.presets.find(({ id, isPinnedEmpty }) => id === state.editorScene.id && !isPinnedEmpty)
 
-/** New scenes stand first, after the one that clears the picture. */
-function addPreset(scene: ScenePreset): void {
-  const at = state.presets.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1
-  state.presets = state.presets.toSpliced(at, 0, scene)
-}
-
 /** Keeps a scene in the catalogue and prepares it. Answers whether it was stored. */
 function keep(changes: Partial<ScenePreset>): Promise<boolean> {
   const savedAt = chance.wallClock()
   const scene = withFields(state.editorScene, { ...changes, variantName: undefined, savedAt })
   const isKnown = state.presets.some(({ id }) => id === scene.id)
   if (isKnown) state.presets = state.presets.map((preset) => (preset.id === scene.id ? scene : preset))
-  else addPreset(scene)
+  else state.presets = withFirst([scene], state.presets)
 
   state.selectedPreviewPresetId = scene.id
   state.activeVariantIdx = 0

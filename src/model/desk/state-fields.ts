@@ -76,8 +76,8 @@ export const stateFields = {
   streamPipTemplates: { key: 'zolvavj_pip_templates_v58', shared: 'stream', told: true },
   streamModeTransitions: own,
   pipLift: own,
-  ministryInfo: { key: 'zolvavj_ministry_v40', told: 'apart' },
-  ministryLogoDataUrl: { key: 'zolvavj_ministry_logo_v40', told: true },
+  ministryInfo: { key: 'zolvavj_ministry_v40', shared: 'ministry', told: 'apart' },
+  ministryLogoDataUrl: { key: 'zolvavj_ministry_logo_v40', shared: 'ministry', told: true },
 
   mediaFolders: { key: 'zolvavj_media_folders_v43', shared: 'bank' },
   mediaLoopMeta: { key: 'zolvavj_media_loop_meta_v65', shared: 'bank' },

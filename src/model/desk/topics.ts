@@ -35,6 +35,8 @@ export type Topic =
   /** How the stream looks, and where media stand on it. */
   | 'stream'
   | 'editor'
+  /** The church's profile and logo. */
+  | 'ministry'
   | 'control'
   | 'storage'
   | 'status'

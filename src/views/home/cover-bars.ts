@@ -56,5 +56,5 @@ export function mountCoverBars(buttons: HTMLElement, bar: HTMLElement): void {
   giveWay()
   actions.showLogoBar = showLogoBar
   keepDrawn(buttons, 'logo', toggles)
-  keepDrawn(bar, ['logo', 'bank'], () => open && bars[open].bar())
+  keepDrawn(bar, ['logo', 'bank', 'ministry'], () => open && bars[open].bar())
 }
