@@ -77,16 +77,7 @@ async function store(seed: number): Promise<void> {
   opening.result.close()
 }
 
-const modules = {
-  boot: './boot.ts',
-  views: '../state/views.ts',
-  state: '../state/state.ts',
-  song: '../live/worship/go-live.ts',
-  overlays: '../live/switcher/overlays.ts',
-  picture: '../program/program-picture.ts',
-  stage: '../outputs/stage/secondary-output.ts',
-  telemetry: '../live/media/what-plays.ts',
-}
+/** What the test uses of the console in the other window. */
 interface Desk {
   boot: typeof import('./boot')
   views: typeof import('../state/views')
@@ -96,6 +87,16 @@ interface Desk {
   picture: typeof import('../program/program-picture')
   stage: typeof import('../outputs/stage/secondary-output')
   telemetry: typeof import('../live/media/what-plays')
+}
+const modules: Record<keyof Desk, string> = {
+  boot: './boot.ts',
+  views: '../state/views.ts',
+  state: '../state/state.ts',
+  song: '../live/worship/go-live.ts',
+  overlays: '../live/switcher/overlays.ts',
+  picture: '../program/program-picture.ts',
+  stage: '../outputs/stage/secondary-output.ts',
+  telemetry: '../live/media/what-plays.ts',
 }
 
 /** A console in a window of its own, and what it complains of. */
@@ -128,50 +129,33 @@ async function openDesk() {
 }
 
 const views: View[] = ['worship', 'alerts', 'editor', 'ministry', 'setup', 'external', 'home']
-const seeds = (import.meta.env.VITE_SEEDS ?? '1,2').split(',').map(Number)
+test.each([1, 2])('whatever stands in the store (%d), all views open and all outputs are drawn', async (seed) => {
+  await store(seed)
+  const { page, desk, faults, close } = await openDesk()
+  desk.boot.boot()
+  const { state } = desk.state
+  desk.overlays.showOverlays(state.presets.flatMap(({ id, isOverlay }) => (isOverlay ? [id] : [])))
+  for (const song of state.songsDb) desk.song.goLiveWithSlideItem(song, 'song')
+  for (const view of views) {
+    desk.views.showView(view)
+    await new Promise((resolve) => setTimeout(resolve, 300))
+  }
 
-test.each<number>(seeds)(
-  'whatever stands in the store (%d), all views open and all outputs are drawn',
-  async (seed) => {
-    await store(seed)
-    const { page, desk, faults, close } = await openDesk()
-    desk.boot.boot()
-    const { state } = desk.state
-    desk.overlays.showOverlays(state.presets.flatMap(({ id, isOverlay }) => (isOverlay ? [id] : [])))
-    for (const song of state.songsDb) desk.song.goLiveWithSlideItem(song, 'song')
-    for (const view of views) {
-      desk.views.showView(view)
-      await new Promise((resolve) => setTimeout(resolve, 300))
-    }
+  const { ctx } = createSurface(320, 180)
+  const draw = (changes: Partial<typeof state>, tag = 'LED') =>
+    desk.picture.renderProgramComposite(ctx, 320, 180, { ...state, ...changes }, 1, { tag })
+  for (const programScene of state.presets) for (const tag of ['LED', 'STREAM']) draw({ programScene }, tag)
+  const { liveWorshipState: text } = state
+  for (const { id } of state.worshipThemes) draw({ liveWorshipState: { ...text, themeId: id } })
+  for (const { id } of state.streamTextThemes) draw({ liveWorshipState: { ...text, streamThemeId: id } }, 'STREAM')
+  for (const key of Object.keys(state.secondaryOutputsConfig)) {
+    desk.stage.renderSecondaryOutputCanvas(ctx, 320, 180, key, state, 1, desk.telemetry.programTelemetry())
+  }
 
-    const { ctx } = createSurface(320, 180)
-    for (const programScene of state.presets) {
-      for (const tag of ['LED', 'STREAM']) {
-        const { picture } = desk
-        picture.renderProgramComposite(ctx, 320, 180, { ...state, programScene }, 1, { tag })
-      }
-    }
-    for (const theme of state.worshipThemes) {
-      const liveWorshipState = { ...state.liveWorshipState, themeId: theme.id }
-      desk.picture.renderProgramComposite(ctx, 320, 180, { ...state, liveWorshipState }, 1)
-    }
-    for (const theme of state.streamTextThemes) {
-      const liveWorshipState = { ...state.liveWorshipState, streamThemeId: theme.id }
-      desk.picture.renderProgramComposite(ctx, 320, 180, { ...state, liveWorshipState }, 1, { tag: 'STREAM' })
-    }
-    for (const key of Object.keys(state.secondaryOutputsConfig)) {
-      desk.stage.renderSecondaryOutputCanvas(ctx, 320, 180, key, state, 1, desk.telemetry.programTelemetry())
-    }
-
-    if (import.meta.env.VITE_SEEDS)
-      console.log(
-        `seed ${seed}\n${faults.map((f) => f.split('\n').slice(0, 5).join('\n').replaceAll(location.origin, '')).join('\n')}`,
-      )
-    expect([...page.querySelectorAll('[data-fault]')].map(({ id }) => id)).toEqual([])
-    expect(page.querySelector('#blackoutBtn')?.checkVisibility()).toBe(true)
-    expect(page.querySelector<HTMLCanvasElement>('#programPgmCanvas')?.width).toBeGreaterThan(300)
-    expect(page.title).not.toBe('1')
-    expect(faults).toEqual([])
-    close()
-  },
-)
+  expect([...page.querySelectorAll('[data-fault]')].map(({ id }) => id)).toEqual([])
+  expect(page.querySelector('#blackoutBtn')?.checkVisibility()).toBe(true)
+  expect(page.querySelector<HTMLCanvasElement>('#programPgmCanvas')?.width).toBeGreaterThan(300)
+  expect(page.title).not.toBe('1')
+  expect(faults).toEqual([])
+  close()
+})

@@ -1,3 +1,4 @@
+import { refuseEndlessDrawing } from './bounded-drawing'
 import { countPicture } from './loads'
 import { page } from './page'
 import { reducedCopy } from './reduced-copy'
@@ -20,12 +21,27 @@ export function showsPictures(paint: () => void): boolean {
 
 export const isLoaded = (image: HTMLImageElement): boolean => image.complete && image.naturalWidth > 0
 
+/** What a picked file is, its address doesn't tell. */
+const mayBeDrawn = /^data:image\/svg|^blob:|\.svg(\?|$)/i
+
 /** Starts loading a picture from the address under which a record keeps it. */
 export function loadPicture(address: string): HTMLImageElement {
   const image = new Image()
   image.onload = countPicture
-  image.src = page.mediaAddress(address)
+  const source = page.mediaAddress(address)
+  const load = () => {
+    image.src = source
+  }
+  if (!mayBeDrawn.test(source)) load()
+  else lookInto(source).then(load, () => image.dispatchEvent(new Event('error')))
   return image
+}
+
+/** Fails for a drawing without end. What can't be read here the browser may still show. */
+async function lookInto(source: string): Promise<void> {
+  const reply = await fetch(source).catch(() => undefined)
+  if (reply?.headers.get('content-type')?.startsWith('image/svg')) await refuseEndlessDrawing(await reply.blob())
+  else await reply?.body?.cancel()
 }
 
 /** What a picture has to fill here. */

@@ -1,4 +1,5 @@
 // A worker: a large photo takes half a second, in which no click would be answered.
+import { refuseEndlessDrawing } from './bounded-drawing'
 import { dataAddress } from './data-address'
 import type { PictureToReduce } from './reduced-copy'
 import { scaledPicture } from './scaled-picture'
@@ -8,7 +9,10 @@ const SMALL = 300_000
 
 async function reduce({ file, width, height }: PictureToReduce): Promise<Blob> {
   // A drawing of lines is sharp at every size.
-  if (file.type === 'image/svg+xml') return file
+  if (file.type === 'image/svg+xml') {
+    await refuseEndlessDrawing(file)
+    return file
+  }
   const picture = await createImageBitmap(file)
   // It may have to cover the whole frame.
   const scale = Math.min(1, Math.max(width / picture.width, height / picture.height))

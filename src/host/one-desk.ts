@@ -15,14 +15,23 @@ const call = (door: string) =>
     caller.on('error', () => resolve(false))
   })
 
+/** What a church stores is nobody else's. */
+function keepToOwner(folder: string): void {
+  try {
+    chmodSync(folder, 0o700)
+  } catch (error) {
+    // A memory stick knows no owners.
+    console.warn('Others can read the data folder:', error)
+  }
+}
+
 /**
  * Takes the data folder for this desk, since two desks would spoil each other's data.
  * When another one has it, that one is called and the answer is nothing.
  */
 export async function takeDataFolder(dataFolder: string, onCall: () => void): Promise<Server | undefined> {
-  // Songs, the names of children and the keys of other services are nobody else's.
   mkdirSync(dataFolder, { recursive: true, mode: 0o700 })
-  chmodSync(dataFolder, 0o700)
+  keepToOwner(dataFolder)
   const door = doorOf(dataFolder)
   const open = () =>
     new Promise<Server | undefined>((resolve, reject) => {

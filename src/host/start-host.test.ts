@@ -167,9 +167,11 @@ test('other sites open in the own browser of the operator, other programs of thi
   await main.evaluate((address) => void window.open(address), strangerAddress())
   const page = await pageAt(strangerAddress())
   await page.waitForFunction(() => document.readyState === 'complete')
-  expect(await page.evaluate(() => [typeof window.morvaneDesktop, typeof window.bridgeAtStart])).toEqual([
+  expect(await page.evaluate(() => [typeof window.morvaneDesktop, typeof window.bridgeAtStart, opener])).toEqual([
     'undefined',
     'undefined',
+    // It could put itself in the place of the console.
+    null,
   ])
   const isLetIn = await page.evaluate(() => {
     const socket = new WebSocket('ws://desk.localhost/bridge?window=ZOLVAVJ_MainWin')

@@ -1,13 +1,17 @@
 import type { ServerResponse } from 'node:http'
-import { setImmediate as nextTurn } from 'node:timers/promises'
+import { setTimeout as rest } from 'node:timers/promises'
 import { NO_OUTPUT } from '#model/desk/bridge'
 import type { Told } from './operations'
 
 /** Milliseconds from one picture to the next. */
 const PAUSE = 45
 const BOUNDARY = 'zolvaframe'
-/** Milliseconds of sending after which the desk's own windows have their turn. */
-const TURN = 8
+/** Milliseconds of sending, and of rest after it: the desk's own windows come first, and half of a core is theirs. */
+const TURN = 5
+/** Pictures under way together. The system copies each as soon as its viewer has room for it, and meanwhile nobody is answered. */
+const AT_ONCE = 4
+/** Milliseconds after which a picture under way is not waited for. */
+const STALLED = 50
 /** Milliseconds after which one who takes nothing is gone: a phone that fell asleep never says so. */
 const PATIENCE = 60_000
 
@@ -45,14 +49,18 @@ export function createViewers(told: Pick<Told, 'latestFrames' | 'outputKeys'>, t
       }
       return parts.get(outKey)
     }
+    const underWay = new Set<Promise<unknown>>()
     let turnEnds = performance.now() + TURN
     for (const { response, address, before } of [...viewers]) {
       const latest = latestOf(outputAt(address))
       // A slow viewer misses pictures; kept for him, they would fill the machine's memory.
       if (!latest || latest.frame === before || response.writableNeedDrain || response.destroyed) continue
-      response.write(latest.part)
+      const isTaken = new Promise((taken) => response.write(latest.part, taken))
+      const sending = Promise.race([isTaken, rest(STALLED)]).finally(() => underWay.delete(sending))
+      underWay.add(sending)
+      while (underWay.size >= AT_ONCE) await Promise.race(underWay)
       if (performance.now() < turnEnds) continue
-      await nextTurn()
+      await rest(TURN)
       turnEnds = performance.now() + TURN
     }
   }

@@ -1,4 +1,5 @@
 import { askWorker } from '#draw/ask-worker'
+import { refuseEndlessDrawing } from '#draw/bounded-drawing'
 import { dataAddress } from '#draw/data-address'
 import { createSurface, type Surface } from '#draw/surface'
 import type { PhotoToRead } from './photo-reader'
@@ -45,6 +46,7 @@ async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
     reader ??= new Worker(new URL('./photo-reader.ts', import.meta.url), { type: 'module' })
     return askWorker(reader, { file, widest: WIDEST } satisfies PhotoToRead)
   }
+  await refuseEndlessDrawing(file)
   const image = new Image()
   image.src = await dataAddress(file)
   await image.decode()

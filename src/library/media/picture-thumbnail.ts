@@ -1,3 +1,4 @@
+import { refuseEndlessDrawing } from '#draw/bounded-drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { mediaAddress } from '#model/media/media-address'
 import type { MediaBankItem } from '#model/media/media-records'
@@ -31,5 +32,9 @@ async function drawHere(url: string): Promise<Seen> {
 /** Fails for what is no picture, and for what needs more milliseconds than `patience` for a step. */
 export async function pictureThumbnail(url: string, patience: number): Promise<Seen> {
   const reply = await fetch(mediaAddress(url), { signal: AbortSignal.timeout(patience) })
-  return (await sendWorker(await reply.blob(), patience)) ?? drawHere(url)
+  const file = await reply.blob()
+  const seen = await sendWorker(file, patience)
+  if (seen) return seen
+  await refuseEndlessDrawing(file)
+  return drawHere(url)
 }

@@ -1,16 +1,11 @@
 import { reducedPicture } from '#library/reduced-picture'
 import type { LogoSource } from '#model/scenes/logo-source'
-import { readScene } from '#model/scenes/read-scene'
+import { readLogo, type StoredLogo } from '#model/scenes/read-logo'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { readRecord } from '#state/stored-values'
 
 const KEY = 'zolvavj_saved_logo_v58'
-
-export type StoredLogo = Pick<
-  LogoSource,
-  'type' | 'scene' | 'url' | 'fitMode' | 'scale' | 'isTransparentBadge' | 'label'
-> & { isMuted?: boolean }
 
 function write(source: LogoSource, url: string): void {
   const { type, scene, fitMode, scale, isTransparentBadge, label, videoEl } = source
@@ -33,7 +28,4 @@ export function storeLogo(logo: LogoSource): void {
   else if (type === 'image') storePicture(logo).catch((error) => console.error('The logo cannot be stored:', error))
 }
 
-export function readStoredLogo(): Partial<StoredLogo> | undefined {
-  const logo = readRecord<Partial<StoredLogo>>(store, KEY)
-  return logo && { ...logo, scene: readScene(logo.scene) ?? null }
-}
+export const readStoredLogo = (): Partial<StoredLogo> | undefined => readLogo(readRecord(store, KEY))

@@ -3,6 +3,7 @@ import { beginEvent, deleteEvent, emptyEvent, packageOfActiveEvent, useEvent } f
 import { getActiveEvent, moveSetlistItem, today } from '#library/setlists/setlists'
 import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isText } from '#live/running-order/show-prepared'
+import { clamp } from '#model/basics/arithmetic'
 import type { SetlistItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -24,7 +25,7 @@ import './setlist.css'
 
 const SIZE_KEY = 'zolvavj_ev_setlist_font_v60'
 /** Pixels of the rows' text. */
-let size = Number(store.text(SIZE_KEY)) || 11
+let size = clamp(Number(store.text(SIZE_KEY)) || 11, 9.5, 15)
 
 function setSize(next: number): void {
   size = next || 11
