@@ -35,6 +35,11 @@ test('each file stands for itself: one that fails or is too old leaves the other
   ])
 })
 
+test('the status names the slides that lost something, and advises PDF', async () => {
+  await importDocuments([new File([pptxOf({ 1: {}, 2: { shapes: '<p:graphicFrame/>' } })], 'a.pptx')], tell)
+  expect(told.at(-1)).toMatch(/^FAILED ⚠️ "a" importada .*la diapositiva 2.*PDF/)
+})
+
 test('a deck that the disk refuses is not reported as stored, and is stored with its next change or by itself', async () => {
   // Left by a later version
   const other = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)

@@ -7,17 +7,29 @@ import { parseImageSequenceToSlides } from './read-images'
 import { parsePdfFileToSlides } from './read-pdf'
 import type { Tell } from './slide-pictures'
 
+/** "la diapositiva 4", or the first ones of many. */
+function placesOf(numbers: readonly number[]): string {
+  if (numbers.length === 1) return `la diapositiva ${numbers[0]}`
+  const more = numbers.length - 12
+  return `las diapositivas ${numbers.slice(0, 12).join(', ')}${more > 0 ? ` y ${more} más` : ''}`
+}
+
 async function keep(
   title: string,
   kind: PresentationDeck['kindBadge'],
   slides: PresentationSlide[],
   tell: Tell,
+  reduced: readonly number[] = [],
 ): Promise<void> {
   if (slides.length === 0) return
   const isKept = await registerImportedPresentation(title, kind, slides)
   const name = `"${title || 'Presentación'}"`
-  if (isKept) tell(`✅ ${name} importada con éxito (${slides.length} diapositivas listas).`)
-  else tell(`⚠️ ${name} está lista, pero ${NOT_KEPT}`, true)
+  const lacking =
+    reduced.length > 0 &&
+    ` Faltan tablas, gráficos, grupos o imágenes en ${placesOf(reduced)}: para verlas completas, guardala en PowerPoint como PDF e importá ese.`
+  if (isKept && lacking) tell(`⚠️ ${name} importada (${slides.length} diapositivas).${lacking}`, true)
+  else if (isKept) tell(`✅ ${name} importada con éxito (${slides.length} diapositivas listas).`)
+  else tell(`⚠️ ${name} está lista, pero ${NOT_KEPT}${lacking || ''}`, true)
 }
 
 async function importDocument(file: File, tell: Tell, stop?: AbortSignal): Promise<void> {
@@ -25,7 +37,8 @@ async function importDocument(file: File, tell: Tell, stop?: AbortSignal): Promi
   if (/\.pdf$/i.test(file.name) || file.type === 'application/pdf') {
     await keep(title, 'PDF', await parsePdfFileToSlides(file, tell, stop), tell)
   } else if (/\.pptx$/i.test(file.name)) {
-    await keep(title, 'PPTX', await parsePptxFileToSlides(file, tell, stop), tell)
+    const { slides, reduced } = await parsePptxFileToSlides(file, tell, stop)
+    await keep(title, 'PPTX', slides, tell, reduced)
   } else if (/\.ppt$/i.test(file.name)) {
     tell(
       `⚠️ El archivo "${file.name}" es formato binario antiguo (.ppt 97-2003). Guardalo en PowerPoint como .pptx o .pdf e importalo aquí.`,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { createSurface } from '#draw/surface'
 import { loadTypeFamilies } from '#draw/type-families'
 import { about } from '#testing/about'
 import { paintedBounds, pixelAt } from '#testing/draw-alone'
@@ -8,8 +9,9 @@ import { parsePptxFileToSlides } from './read-pptx'
 
 await loadTypeFamilies()
 
-const read = (...file: Parameters<typeof pptxOf>) =>
+const readAll = (...file: Parameters<typeof pptxOf>) =>
   parsePptxFileToSlides(new File([pptxOf(...file)], 'clase.pptx'), () => {})
+const read = async (...file: Parameters<typeof pptxOf>) => (await readAll(...file)).slides
 
 const fill = (colour: string) => `<a:solidFill><a:srgbClr val="${colour}"/></a:solidFill>`
 const box = (x: number, y: number, w: number, h: number) =>
@@ -73,6 +75,47 @@ test.each([
     return bottom - top
   }
   expect(await heightOf(two)).toBeGreaterThan(1.5 * (await heightOf(shape('HH', '>'))))
+})
+
+const title = (text: string, place: string) =>
+  shape(text, ' sz="2800">', place).replace('<p:spPr>', '<p:nvPr><p:ph type="title"/></p:nvPr><p:spPr>')
+
+test.each([
+  [
+    'a text without a size keeps to its box',
+    shape('HH '.repeat(150), '>', box(100, 100, 800, 300)),
+    [108, 100, 900, 400],
+  ],
+  [
+    'a text without a place keeps clear of the title',
+    title(' ', box(100, 50, 1400, 350)) + shape('HH', '>'),
+    [128, 400, 220, 460],
+  ],
+])('%s', async (_, shapes, [left = 0, top = 0, right = 0, bottom = 0]) => {
+  const [slide] = await read({ 1: { shapes } })
+  const seen = paintedBounds(await pixelsOf(slide?.dataUrl ?? ''), (r) => r < 90)
+  expect(seen[0]).toBeGreaterThanOrEqual(left)
+  expect(seen[1]).toBeGreaterThanOrEqual(top)
+  expect(seen[2]).toBeLessThanOrEqual(right)
+  expect(seen[3]).toBeLessThanOrEqual(bottom)
+})
+
+test('of a cropped picture only the part is drawn that shows', async () => {
+  const { canvas, ctx } = createSurface(80, 40)
+  for (const [index, colour] of ['#ff0000', '#00ff00'].entries()) {
+    ctx.fillStyle = colour
+    ctx.fillRect(40 * index, 0, 40, 40)
+  }
+  const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
+  const picture = new Uint8Array((await file?.arrayBuffer()) ?? [])
+  const shapes = `<p:pic><p:blipFill><a:blip r:embed="rId9"/><a:srcRect l="50000"/></p:blipFill><p:spPr>${box(0, 0, 1600, 900)}</p:spPr></p:pic>`
+  const [slide] = await read({ 1: { picture, shapes } })
+  expect(pixelAt(await pixelsOf(slide?.dataUrl ?? ''), 100, 450)).toEqual(about(0, 255, 1, 255))
+})
+
+test('slides that lack a table, a group or a picture are named', async () => {
+  const file = { 1: {}, 2: { shapes: '<p:graphicFrame/>' }, 3: { shapes: '<p:grpSp/>' }, 4: { shapes: '<p:pic/>' } }
+  expect((await readAll(file)).reduced).toEqual([2, 3, 4])
 })
 
 test.each([

@@ -25,14 +25,33 @@ export interface Paragraph {
   align?: string
 }
 
+/** How much of a picture is cut off at each side, in parts of it. */
+export interface Crop {
+  left: number
+  top: number
+  right: number
+  bottom: number
+}
+
 export type SlidePart =
-  { kind: 'picture'; place: Place; picture?: Blob } | { kind: 'shape'; place: Place; fill?: string; text: Paragraph[] }
+  | { kind: 'picture'; place: Place; picture?: Blob; crop: Crop }
+  | {
+      kind: 'shape'
+      place: Place
+      fill?: string
+      text: Paragraph[]
+      isTitle: boolean
+      /** Whether a text that is too long for its box gets smaller. */
+      shrinks: boolean
+    }
 
 /** What stands in a slide itself, from below. */
 export interface SlideContent {
   ground?: string
   picture?: Blob
   parts: SlidePart[]
+  /** Whether it has tables, charts or groups, which are not drawn. */
+  isReduced: boolean
   notes: string
 }
 
@@ -75,6 +94,19 @@ function placeOf(element: XmlElement, size: Size): Place {
   }
 }
 
+function cropOf(element: XmlElement): Crop {
+  const { l, t, r, b } = first(element, 'srcRect')?.attributes ?? {}
+  const part = (value = '0') => (Number.parseInt(value, 10) || 0) / 100_000
+  return { left: part(l), top: part(t), right: part(r), bottom: part(b) }
+}
+
+/** A text without a size of its own has the one of its layout, which nobody reads here. */
+const shrinks = (element: XmlElement) =>
+  first(element, 'normAutofit') !== undefined ||
+  allFound(element, 'r').some(({ element }) => !first(element, 'rPr')?.attributes.sz)
+
+const notDrawn = ['graphicFrame', 'grpSp', 'AlternateContent', 'contentPart']
+
 /** The names of the parts that a slide shows, by the ids that it gives them. */
 function readRelations(archive: Archive, slide: string): Map<string, string> {
   const file = archive.text(slide.replace(/[^/]+$/, '_rels/$&.rels'))
@@ -109,13 +141,17 @@ export function readSlide(archive: Archive, name: string, index: number, size: S
   }
 
   const tree = first(slide, 'spTree')
-  const parts = (tree ? childrenOf(tree) : []).flatMap((element): SlidePart[] => {
+  const elements = tree ? childrenOf(tree) : []
+  const parts = elements.flatMap((element): SlidePart[] => {
     const place = placeOf(element, size)
-    if (element.name.endsWith('pic')) return [{ kind: 'picture', place, picture: pictureIn(element) }]
+    if (element.name.endsWith('pic'))
+      return [{ kind: 'picture', place, picture: pictureIn(element), crop: cropOf(element) }]
     if (!element.name.endsWith('sp')) return []
     const look = first(element, 'spPr')
     const fill = colourIn(look && childrenOf(look).find((child) => child.name.endsWith('solidFill')))
-    return [{ kind: 'shape', place, fill, text: all(first(element, 'txBody'), 'p').map(readParagraph) }]
+    const text = all(first(element, 'txBody'), 'p').map(readParagraph)
+    const isTitle = /^(?:ctrT|t)itle$/.test(first(element, 'ph')?.attributes.type ?? '')
+    return [{ kind: 'shape', place, fill, text, isTitle, shrinks: shrinks(element) }]
   })
   const paragraphs = parts.flatMap((part) => (part.kind === 'shape' ? part.text : []))
   const letters = paragraphs.reduce((sum, { text }) => sum + text.length, 0)
@@ -127,6 +163,7 @@ export function readSlide(archive: Archive, name: string, index: number, size: S
     ground: colourIn(background),
     picture: pictureIn(background),
     parts,
+    isReduced: elements.some((element) => notDrawn.includes(localName(element))),
     notes: readNotes(archive, relations, index),
   }
 }
