@@ -12,7 +12,7 @@ import { reloadMediaFolders } from '#library/media/import-files'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
 import { prepareSearch } from '#library/songs/search-songs'
-import { offerDeckActions, startDecks } from '#live/decks/start-decks'
+import { bringInDecks, offerDeckActions, startDecks } from '#live/decks/start-decks'
 import { openWhatIsPrepared } from '#live/editor/open-prepared'
 import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frames/frame-push'
@@ -23,13 +23,13 @@ import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { previewPlayer } from '#live/media-preview/player'
 import { offerNoticeActions, watchNoticeTimes } from '#live/notices/start-notices'
 import { bringBackNetworkPort } from '#live/outputs/network-port'
-import { restoreOutputs } from '#live/outputs/restore'
+import { restoreOutputs, watchOutputs } from '#live/outputs/restore'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
-import { bringBackOwn } from '#live/windows/kept-by-second'
+import { showHall } from '#live/windows/hall-picture'
 import { bringBackOnAir, onAirBefore } from '#live/windows/kept-on-air'
 import { startMetronome } from '#live/worship/metronome/metronome'
 import { offerWorshipActions } from '#live/worship/worship-actions'
@@ -46,14 +46,15 @@ const HALL_FIRST = 4000
 
 /**
  * How the console starts, from top to bottom. Each step finds everything above it in place;
- * a step that fails is logged, and the others still run.
+ * a step that fails is logged, and the others still run. Those with a mark are for one of two consoles alone.
  */
-const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
+const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main' | 'second'])[] = [
   ['drawing', fillPage],
   ['type families', () => void loadTypeFamilies()],
-  ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore)],
-  ['what this window played', bringBackOwn],
+  ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore), 'main'],
   ['actions', offerActions],
+  ['actions of the main console', askMainConsole, 'second'],
+  ['picture of the hall', showHall, 'second'],
   ['media playlist', keepMediaPlaylist],
   ['metronome', startMetronome],
   ['scene editor', openWhatIsPrepared],
@@ -65,20 +66,23 @@ const bootSteps: readonly (readonly [name: string, run: () => void])[] = [
   ['keys', answerLiveKeys],
   ['other windows', joinLiveSync],
   ['Bible', () => void loadMassiveBibleFromIndexedDB()],
-  ['presentations', () => void startDecks()],
+  ['presentations', () => void startDecks(), 'main'],
+  ['its presentations', () => void bringInDecks(), 'second'],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['first film', () => void setTimeout(prepareVideoPictures, HALL_FIRST)],
   ['memory for it', () => addFrameJob(prepareNextSurface)],
-  ['media folders, and what plays', () => startMedia(reloadMediaFolders())],
-  ['network port', bringBackNetworkPort],
-  ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames)],
+  ['media folders, and what plays', () => startMedia(reloadMediaFolders()), 'main'],
+  ['its media folders', () => void reloadMediaFolders(), 'second'],
+  ['network port', bringBackNetworkPort, 'main'],
+  ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames), 'main'],
   ['notices that leave by themselves', watchNoticeTimes],
   ['host', obeyHost],
-  ['outputs', restoreOutputs],
+  ['open outputs', watchOutputs],
+  ['outputs', restoreOutputs, 'main'],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],
-  ['logo', () => void restoreLogo()],
+  ['logo', () => void restoreLogo(), 'main'],
 ]
 
 function offerActions(): void {
@@ -96,11 +100,12 @@ function offerActions(): void {
     pauseMediaPreview: () => previewPlayer.pause(),
     linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
   } satisfies Partial<typeof actions>)
-  if (state.IS_COMPANION_CONTROL_WIN) askMainConsole()
 }
 
 export function boot(): void {
-  for (const [name, run] of bootSteps) {
+  const here = state.IS_COMPANION_CONTROL_WIN ? 'second' : 'main'
+  for (const [name, run, only = here] of bootSteps) {
+    if (only !== here) continue
     try {
       run()
     } catch (error) {

@@ -1,6 +1,7 @@
 import { chance } from '#model/basics/chance'
+import type { ShownState } from '#model/desk/shown-state'
 import { SEMANTIC_KEY_WORDS } from '#model/songs/key-words'
-import type { LayerFrame } from './drawing'
+import type { Ctx, LayerFrame } from './drawing'
 
 /** A paint stroke of the scene editor; the position is a fraction of the frame, the radius counts in a frame 1280 wide. */
 export interface BrushStroke {
@@ -47,6 +48,15 @@ export interface Page {
   hasStreamThemes?: boolean
   /** Draws a text plate as the stream shows it; without it the plate draws as it stands. */
   drawStreamPlate?: (frame: LayerFrame, mode: string) => void
+  /** Draws the program in a console that plays nothing itself. */
+  drawProgram?: (
+    ctx: Ctx,
+    w: number,
+    h: number,
+    live: Readonly<ShownState>,
+    time: number,
+    view: { tag?: string; isStream?: boolean; enabledLayers?: Readonly<Record<string, boolean>> },
+  ) => void
 }
 
 const startedAt = chance.monotonic()

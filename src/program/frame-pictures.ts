@@ -1,4 +1,5 @@
 import type { Ctx } from '#draw/drawing'
+import { page } from '#draw/page'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
 import type { ShownState } from '#model/desk/shown-state'
 import type { ProgramState } from '#model/media/program-media'
@@ -48,4 +49,7 @@ export const drawProgramPicture = (
   live: Readonly<ProgramState>,
   time: number,
   view: ProgramView = {},
-): void => drawSharedPicture(ctx, w, h, live, view, (on) => renderProgramComposite(on, w, h, live, time, view))
+): void =>
+  drawSharedPicture(ctx, w, h, live, view, (on) =>
+    (page.drawProgram ?? renderProgramComposite)(on, w, h, live, time, view),
+  )

@@ -1,4 +1,11 @@
-import type { CarouselProfile, MediaBankItem, MediaClipSettings, MediaPlaylistEntry } from '#model/media/media-records'
+import type {
+  CarouselProfile,
+  DeckLook,
+  MediaBankItem,
+  MediaClipSettings,
+  MediaPlaylistEntry,
+  VideoEnd,
+} from '#model/media/media-records'
 import type { noticeOperations } from '#model/notices/notice-operations'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import type { stageOperations } from '#model/stage/stage-operations'
@@ -25,6 +32,12 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   toggleOverlay: (id: string, stacked?: boolean) => void
   setMasterOverlays: (enabled: boolean) => void
   turnOffAllOverlays: () => void
+  /** Makes so many seconds more remain of the countdown on air, or less. */
+  addToCountdown: (seconds: number) => void
+  /** Goes to a part of the countdown on air, 0 to 100. */
+  scrubCountdown: (percent: number) => void
+  pauseCountdown: () => void
+  restartCountdown: () => void
 
   /** The background that goes on air with an overlay. */
   linkedBackgroundOf: (overlayId: string) => string | undefined
@@ -75,15 +88,32 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
   stepPresentationSlide: (delta: number) => boolean
   closeLivePresentation: (immediate?: boolean) => void
+  /** Has the windows load a slide that is probably shown next. */
+  loadSlideAhead: (presId: string, index?: number) => void
+  /** How decks are shown from now on. */
+  setDeckLook: (look: Partial<DeckLook>) => void
 
   /** Puts a clip, track, picture, camera or carousel on program, by its record or id; one that is there goes off unless forced. Answers whether it went on air. */
   launchMediaObjectToLive: (item: MediaPlaylistEntry | string | undefined, forceTurnOn?: boolean) => Promise<boolean>
   /** The same for what is open in preview; without it what is on air goes off. */
   sendOpenMediaToAir: () => void
+  /** Has a video ready that is probably launched next. */
+  loadVideoAhead: (entry: MediaPlaylistEntry | undefined) => void
   stopLiveProgramVideo: (withFade?: boolean) => void
   playOrPauseProgramVideo: () => void
   restartProgramVideo: () => void
+  /** Goes to a part of the video on air, 0 to 100. */
+  scrubProgramVideo: (percent: number) => void
+  /** Turns the sound of the video on air off or on; the clip keeps it. */
+  switchProgramVideoSound: () => void
+  switchProgramVideoLoop: () => void
+  /** What follows a video that does not loop. */
+  chooseEndAction: (chosen: Partial<VideoEnd>) => void
   stopLiveProgramAudio: (withFade?: boolean) => void
+  playOrPauseProgramAudio: () => void
+  restartProgramAudio: () => void
+  scrubProgramAudio: (percent: number) => void
+  switchProgramAudioLoop: () => void
   /** Takes the picture on air off, also one that is pinned. */
   clearLiveImage: () => void
   /** Opens an entry of the media playlist in preview. */
@@ -91,6 +121,8 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   /** Silences the preview when something goes on air; a camera in it goes on. */
   pauseMediaPreview: () => void
   startSavedCarouselLive: (id: string, copy?: CarouselProfile) => void
+  /** Shows another announcement of the carousel that runs. */
+  stepCarousel: (by: -1 | 1) => void
   /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
   stopFolderSlideshow: (keepsLast?: boolean) => void
   /** Gives the clip of this address what was changed of it, if it is on air. */

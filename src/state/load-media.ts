@@ -2,14 +2,15 @@ import { stateFields } from '#model/desk/state-fields'
 import type { ClipClock } from '#model/media/clip-times'
 import {
   type CarouselProfile,
+  type CarouselRun,
   clipSettingsAtStart,
-  type EndAction,
   type FolderSlideshowState,
   type MediaBankItem,
   type MediaBankTab,
   type MediaPlaylistEntry,
   type RememberedClip,
   slideshowAtStart,
+  type VideoEnd,
 } from '#model/media/media-records'
 import { readCarousels, readDecks, readRememberedClips, readSlideshow } from '#model/media/read-media'
 import { readRecord, readTexts, type Stored } from './stored-values'
@@ -65,10 +66,9 @@ export const loadMedia = (stored: Stored) => ({
   mediaPvwTransform: clipSettingsAtStart(),
   previewImageEl: null as HTMLImageElement | null,
   liveProgramVuPct: 0,
-  /** The addresses of what the running carousel plays in this pass, what it has switched on, and when its time is over. */
-  carouselRun: { addresses: [] as readonly string[], overlayId: '', hasStageTimer: false, endsAt: 0 },
+  carouselRun: { addresses: [], overlayId: '', hasStageTimer: false, endsAt: 0 } as CarouselRun,
   /** Each start of the desk begins with the first. */
-  videoEnd: { choice: 'back_to_preset' as EndAction, presetId: '' },
+  videoEnd: { choice: 'back_to_preset', presetId: '' } as VideoEnd,
   /** Where the program's video and sound stand, for a console that breaks down. */
   programClocks: {} as { video?: ClipClock; audio?: ClipClock },
   /** The open cameras and captures, by the id of their bank item. */

@@ -15,8 +15,12 @@ function hearLast(message: LiveSyncMessage): boolean {
   if (isLast) hasArrived(message.vuLevel)
   return isLast
 }
+
+/** What comes and goes beside what is on air. */
+const beside: readonly LiveSyncMessage['type'][] = ['VU_SYNC', 'SHOWN_UPDATE', 'DESK_SYNC']
+
 otherWindow.onmessage = ({ data }) => {
-  if (!hearLast(data) && data.type !== 'VU_SYNC' && data.type !== 'SHOWN_UPDATE') heard.push(data)
+  if (!hearLast(data) && !beside.includes(data.type)) heard.push(data)
 }
 onMessage(hearLast)
 

@@ -47,16 +47,14 @@ test('the wheel changes no number', async () => {
   expect(field.value).toBe('480')
 })
 
-test('the console asks before it closes while an output is open, the second one while it plays something', () => {
+test('the console asks before it closes while an output is open, the second one never', () => {
   const closes = () => dispatchEvent(new Event('beforeunload', { cancelable: true }))
   expect(closes()).toBe(true)
   state.openOutputs = ['main']
   expect(closes()).toBe(false)
-  state.openOutputs = []
-
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventVideoOnAir: true })
-  expect(closes()).toBe(false)
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, isEventVideoOnAir: false })
+  state.IS_COMPANION_CONTROL_WIN = true
+  expect(closes()).toBe(true)
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, openOutputs: [] })
 })
 
 test('a button keeps the focus of the keyboard, not that of a click', () => {

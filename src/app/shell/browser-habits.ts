@@ -15,10 +15,9 @@ export function refuseBrowserHabits(): void {
   })
   window.addEventListener('drop', (event) => event.preventDefault())
 
-  // The window's ✕ stands above "Negro". With the console every output closes, with the second one what it plays.
+  // The window's ✕ stands above "Negro". With the main console every output closes.
   window.addEventListener('beforeunload', (event) => {
-    const { IS_COMPANION_CONTROL_WIN: isSecond, isEventVideoOnAir, isProgramAudioOnAir, openOutputs } = state
-    if (isSecond ? isEventVideoOnAir || isProgramAudioOnAir : openOutputs.length > 0) event.preventDefault()
+    if (!state.IS_COMPANION_CONTROL_WIN && state.openOutputs.length > 0) event.preventDefault()
   })
   window.mayClose = () =>
     askToClose(

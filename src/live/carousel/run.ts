@@ -1,4 +1,5 @@
 import { byItself, goesOnAir } from '#live/switcher/off-air'
+import { refusal } from '#live/switcher/press-together'
 import { broadcastState } from '#live/windows/live-sync'
 import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media/media-records'
 import { actions } from '#state/actions'
@@ -61,8 +62,9 @@ function stopWaiting(): void {
 /** What stands on air of how many, for the operator. */
 export const carouselPlace = (): string => {
   const { active, currentIndex } = state.folderSlideshowState
-  const item = queue[currentIndex]
-  return active && item ? `${currentIndex + 1}/${queue.length} · ${item.name.slice(0, 18)}` : ''
+  const { addresses } = state.carouselRun
+  const item = state.videoLoopsBank.find(({ url }) => url === addresses[currentIndex])
+  return active && item ? `${currentIndex + 1}/${addresses.length} · ${item.name.slice(0, 18)}` : ''
 }
 
 /** Starts a saved carousel, or one that only a stored copy still knows. */
@@ -70,9 +72,7 @@ export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfi
   const carousel = findCarousel(id) ?? (copy ? { ...carouselAtStart(), ...copy, id } : getActiveCarouselProfile())
   const items = buildSlideshowQueue(carousel)
   if (items.length === 0) {
-    actions.showAlert?.(
-      `La carpeta "${carousel.folder || 'Todas'}" de este carrusel no tiene imágenes ni videos cargados.`,
-    )
+    refusal()(`La carpeta "${carousel.folder || 'Todas'}" de este carrusel no tiene imágenes ni videos cargados.`)
     return
   }
   stopWaiting()
@@ -162,7 +162,7 @@ export function bringBackCarousel(): void {
   const { folderSlideshowState, carouselRun, isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
   // The operator may have been faster.
   if (!folderSlideshowState.active || own.length > 0) return
-  queue = stillThere(carouselRun.addresses)
+  playInTurn(stillThere(carouselRun.addresses))
   if (queue.length === 0) {
     stopFolderSlideshow()
     return
@@ -206,6 +206,6 @@ export function stopFolderSlideshow(keepsLast = false): void {
 
 /** For one button: it ends what runs, else it starts the carousel in use. */
 export function toggleCarousel(): void {
-  if (state.folderSlideshowState.active) stopFolderSlideshow()
-  else startSavedCarouselLive(getActiveCarouselProfile().id)
+  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
+  else actions.startSavedCarouselLive?.(getActiveCarouselProfile().id)
 }

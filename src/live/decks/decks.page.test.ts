@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { selectDeck } from '#library/decks/decks'
+import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import type { PresAhead, PresSync } from '#model/desk/messages'
 import { livePresentationAtStart, type PresentationDeck } from '#model/media/media-records'
@@ -14,7 +15,7 @@ import { closeLivePresentation } from './close'
 import { deleteDeck, moveSlide, setSlideNotes } from './edit-deck'
 import { goLiveWithPresentation } from './go-live'
 import { setDeckLook } from './look'
-import { startDecks } from './start-decks'
+import { offerDeckActions, startDecks } from './start-decks'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
 import { emitLivePresentationSync, tellPreparedSlide } from './tell'
 
@@ -33,6 +34,8 @@ const deck = (id: string, slides: string): PresentationDeck => ({
 
 const events: string[] = []
 onAutomationEvent((event, { name, slide }) => events.push(`${event} ${name}${slide ? ` ${slide}` : ''}`))
+
+offerDeckActions()
 
 beforeEach(async () => {
   await heardTypes()
@@ -141,18 +144,25 @@ test('windows load the slide that waits in preview while the presentations are o
   expect(await (await fetch(slideUrl)).text()).toBe('y')
 })
 
-test('of two consoles the hall shows the deck that went on air last, and either takes it off', async () => {
-  await joinLiveSync()
-  goLiveWithPresentation('A')
-  const elsewhere = { ...state.livePresentationState, presId: 'B' }
-  otherWindow.postMessage({ type: 'PRES_SYNC', state: elsewhere } satisfies PresSync)
+test('the second console has the deck on air stepped, and moves its own preview while there is none', async () => {
+  joinLiveSync()
+  const shown = { ...state.livePresentationState, active: true, presId: 'B' }
+  const here = { ...actions }
+  state.IS_COMPANION_CONTROL_WIN = true
+  offerDeckActions()
+  askMainConsole()
+  actions.stepPresentationSlide?.(1)
+  expect(state.pvwPresentationSlideIdx).toBe(1)
+  otherWindow.postMessage({ type: 'PRES_SYNC', state: shown } satisfies PresSync)
   await heardTypes()
-  expect(state.livePresentationState.active).toBe(false)
   heard.length = 0
-  closeLivePresentation()
-  closeLivePresentation()
+  actions.stepPresentationSlide?.(1)
+  actions.jumpToPresentationSlide?.(2)
   await heardTypes()
-  expect(heard).toEqual([{ type: 'PRES_SYNC', state: { active: false } }])
+  expect(heard).toMatchObject([{ cmd: 'ask', action: 'stepPresentationSlide', args: [1] }])
+  expect(state).toMatchObject({ pvwPresentationSlideIdx: 2, livePresentationState: { presId: 'B', slideIdx: 0 } })
+  state.IS_COMPANION_CONTROL_WIN = false
+  Object.assign(actions, here)
 })
 
 test('a deck that is deleted leaves the air at once', async () => {

@@ -9,7 +9,7 @@ import { tellDeck } from './tell'
 function editDeck(deck: PresentationDeck, placeOf = (index: number) => index): Promise<boolean> {
   const live = state.livePresentationState
   const isKept = replaceDeck(deck)
-  if (live.active && live.presId === deck.id) {
+  if (!state.IS_COMPANION_CONTROL_WIN && live.active && live.presId === deck.id) {
     state.livePresentationState = { ...live, ...slideOf(deck, placeOf(live.slideIdx)) }
     tellDeck()
   }

@@ -1,10 +1,8 @@
-import type { LivePresentationState } from '#model/media/media-records'
+import type { DeckLook } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { tellDeck } from './tell'
-
-export type DeckLook = Pick<LivePresentationState, 'fitMode' | 'transType' | 'transMs' | 'autoAdvanceSec'>
 
 /** How decks are shown from now on. The one on air has the new fit at once, and the transition with its next slide. */
 export function setDeckLook(look: Partial<DeckLook>): void {

@@ -6,9 +6,10 @@ import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { closeLivePresentation } from './close'
 import { goLiveWithPresentation } from './go-live'
+import { setDeckLook } from './look'
 import { deckOnAir, slideOf } from './show-slide'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
-import { tellDeck, tellPreparedSlide } from './tell'
+import { loadSlideAhead, tellDeck, tellPreparedSlide } from './tell'
 
 /** Everything of the deck on air by name, for keys, pads, phones, cues and the running order. */
 export function offerDeckActions(): void {
@@ -17,6 +18,8 @@ export function offerDeckActions(): void {
     jumpToPresentationSlide,
     stepPresentationSlide,
     closeLivePresentation,
+    setDeckLook,
+    loadSlideAhead,
   } satisfies Partial<typeof actions>)
 }
 
@@ -35,11 +38,16 @@ async function resumeDeck(): Promise<void> {
   }
 }
 
-/** Brings back the stored decks, first the one on air. */
-export async function startDecks(): Promise<void> {
+/** Brings in the stored decks. */
+export async function bringInDecks(): Promise<void> {
   const { saveAll } = window
   window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
   on(['decks', 'view'], tellPreparedSlide)
-  await resumeDeck()
   await loadAllPresentationsFromIdb()
+}
+
+/** The same, but first the one on air. */
+export async function startDecks(): Promise<void> {
+  await resumeDeck()
+  await bringInDecks()
 }

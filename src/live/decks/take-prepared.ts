@@ -1,5 +1,5 @@
+import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { goLiveWithPresentation } from './go-live'
 import type { preparedSlide } from './prepared-slide'
 import { deckOnAir } from './show-slide'
 
@@ -9,4 +9,5 @@ type Prepared = NonNullable<ReturnType<typeof preparedSlide>>
 export const isSlideNew = ({ deck, index }: Prepared): boolean =>
   deckOnAir()?.id !== deck.id || state.livePresentationState.slideIdx !== index
 
-export const takePreparedSlide = ({ deck, index }: Prepared): boolean => goLiveWithPresentation(deck.id, index)
+export const takePreparedSlide = ({ deck, index }: Prepared): void =>
+  void actions.goLiveWithPresentation?.(deck.id, index)

@@ -1,5 +1,6 @@
+import { findDeck } from '#library/decks/decks'
 import { keepSoon, post } from '#live/windows/live-sync'
-import type { PresentationDeck } from '#model/media/media-records'
+import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { preparedSlide } from './prepared-slide'
@@ -29,17 +30,18 @@ export function tellDeck(): void {
   raise('decks')
 }
 
-let prepared = ''
-
-/** Has the windows load the slide that waits in preview. Another deck may be on air there, from the second console. */
-export function tellPreparedSlide(): void {
-  const slideUrl = state.livePresentationState.active ? '' : addressOf(preparedSlide()?.address ?? '')
-  if (slideUrl && slideUrl !== prepared) post({ type: 'PRES_AHEAD', slideUrl })
-  prepared = slideUrl
+/** Has the windows load a slide that is probably shown next. A deck on air has its own next slide there. */
+export function loadSlideAhead(presId: string, index = 0): void {
+  const picture = state.livePresentationState.active ? undefined : findDeck(presId)?.slides[index]?.dataUrl
+  if (picture) post({ type: 'PRES_AHEAD', slideUrl: addressOf(picture) })
 }
 
-/** Has the windows load the first slide of the deck that comes next. One on air has its own next slide there. */
-export function tellDeckAhead(deck: Readonly<PresentationDeck> | undefined): void {
-  const picture = state.livePresentationState.active ? '' : deck?.slides[0]?.dataUrl
-  if (picture) post({ type: 'PRES_AHEAD', slideUrl: addressOf(picture) })
+let prepared = ''
+
+/** Has the slide ready that waits in preview. */
+export function tellPreparedSlide(): void {
+  const slide = state.livePresentationState.active ? undefined : preparedSlide()
+  const isNew = slide && slide.address !== prepared
+  prepared = slide?.address ?? ''
+  if (isNew) actions.loadSlideAhead?.(slide.deck.id, slide.index)
 }

@@ -25,7 +25,7 @@ const beingEncoded = new Set<string>()
 
 /** Hands the outputs that somebody on the network watches to the host, as encoded pictures. A job of the frame loop. */
 export function pushActiveBrowserAndNdiFrames({ now, time }: Pick<Moment, 'now' | 'time'>): void {
-  if (state.IS_COMPANION_CONTROL_WIN || !window.morvaneDesktop || now - pushedAt < PAUSE) return
+  if (!window.morvaneDesktop || now - pushedAt < PAUSE) return
   const watched = watchedOutputs()
   endEncodersBut(watched)
   const due = watched.filter((outKey) => !beingEncoded.has(outKey))

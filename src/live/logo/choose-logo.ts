@@ -21,7 +21,7 @@ let newest = 0
 /** Brings windows, screens and the store in line with the logo. Without one, logo mode ends. */
 export function syncLogoUiState(): void {
   if (state.logoSource.type === 'none') state.isLogoMode = false
-  if (!state.IS_COMPANION_CONTROL_WIN) storeLogo(state.logoSource)
+  storeLogo(state.logoSource)
   raise('logo')
   broadcastState()
 }

@@ -42,7 +42,7 @@ async function bringBackLogo(): Promise<boolean> {
  * while the picture loaded, the logo is only set.
  */
 export async function restoreLogo(): Promise<void> {
-  if (state.logoSource.type !== 'none' || state.IS_COMPANION_CONTROL_WIN) return
+  if (state.logoSource.type !== 'none') return
   const launches = launchesSoFar()
   if ((await bringBackLogo()) && !onAirBefore && launches === launchesSoFar()) {
     // Windows that are open already cut to it, too.

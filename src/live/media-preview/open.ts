@@ -7,11 +7,11 @@ import { findMovedFile } from '#library/media/running-order-files'
 import { isFileEntry } from '#library/media/same-clip'
 import { removeFromPlaylist } from '#library/setlists/media-playlist'
 import type { MediaBankItem, MediaFileEntry } from '#model/media/media-records'
+import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { showContext } from '#state/views'
 import { tellPictureAhead } from '../media/picture-ahead'
-import { loadVideoAhead } from '../media/video-ahead'
 import { applyTransformToPreviewVideoEl, loadFile, play, previewPlayer, showCamera } from './player'
 import { notePreparedBefore } from './prepared-last'
 
@@ -43,7 +43,7 @@ function open(item: MediaFileEntry, autoPlay: boolean): void {
   applyTransformToPreviewVideoEl()
   showCamera(item.mediaType === 'live' ? (captureOf(item) ?? null) : null)
   loadFile(item.mediaType === 'image' || item.mediaType === 'live' ? '' : item.url)
-  loadVideoAhead(item)
+  actions.loadVideoAhead?.(item)
   if (item.mediaType === 'image') void showPicture(item)
   else if (autoPlay) play()
   if (state.homeRightCtxMode !== 'media') showContext('media')

@@ -2,6 +2,7 @@ import { isMediaAssetOffline } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
 import { isByItself, laterAsNow } from '#live/switcher/off-air'
+import { isPressedThere, laterFromThere, refusal } from '#live/switcher/press-together'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
@@ -19,7 +20,7 @@ const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
 const offlineText = (name: string) =>
   `⚠️ "${name}" está fuera de línea o fue eliminado de Media. Volvé a importar el archivo para poder enviarlo a Program.`
 
-const findMedia = (id: string): MediaPlaylistEntry | undefined => {
+export const findMedia = (id: string): MediaPlaylistEntry | undefined => {
   const carousel = state.savedCarousels.find((saved) => saved.id === id)
   return (
     state.videoLoopsBank.find((item) => item.id === id) ??
@@ -39,7 +40,7 @@ export async function launchMediaObjectToLive(
   const item = typeof object === 'string' ? findMedia(object) : object
   // The first moment of an end action alone knows that nobody has pressed. Behind a broken announcement comes the next.
   const isQuiet = isByItself() || (item && 'isAnnouncement' in item)
-  const tell = isQuiet ? showStatusHint : (text: string) => actions.showAlert?.(text)
+  const tell = isQuiet ? showStatusHint : refusal()
   if (!item) {
     tell(NOTHING_CHOSEN)
     return false
@@ -57,7 +58,7 @@ export async function launchMediaObjectToLive(
     raise('playlist')
     return state.folderSlideshowState.active
   }
-  const launchAgain = laterAsNow(launchMediaObjectToLive)
+  const launchAgain = laterAsNow(laterFromThere(launchMediaObjectToLive))
   // A hand that goes on clicking must not start it anew.
   if (onItsWay()?.item.url === item.url) return false
   try {
@@ -76,7 +77,7 @@ export async function launchMediaObjectToLive(
 
 function launchFile(item: MediaFileEntry): Promise<boolean> {
   if (item.mediaType === 'image') return launchImage(item)
-  actions.pauseMediaPreview?.()
+  if (!isPressedThere()) actions.pauseMediaPreview?.()
   return item.mediaType === 'audio' ? launchAudio(item) : launchVideo(item)
 }
 
@@ -91,8 +92,8 @@ function takeOff(item: MediaPlaylistEntry): void {
 /** For the button beside the preview: what is open goes on air or off. With nothing open, what is on air goes off. */
 export function sendOpenMediaToAir(): void {
   const open = getCurrentlyEditedMediaObject()
-  if (open) void launchMediaObjectToLive(open)
-  else if (state.isEventVideoOnAir) stopLiveProgramVideo()
-  else if (state.isEventImageOnAir) clearLiveImage()
+  if (open) void actions.launchMediaObjectToLive?.(open)
+  else if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.()
+  else if (state.isEventImageOnAir) actions.clearLiveImage?.()
   else actions.showAlert?.(NOTHING_CHOSEN)
 }

@@ -5,7 +5,7 @@ import { toggleBlackout } from '#live/switcher/master-toggles'
 import { programTitle } from '#live/switcher/program-title'
 import { switcher } from '#live/switcher/switcher'
 import { takePreviewToProgram } from '#live/switcher/take'
-import type { ImageSync, VideoOnAir, VideoSync } from '#model/desk/messages'
+import type { VideoOnAir, VideoSync } from '#model/desk/messages'
 import type { EndAction, MediaFileEntry } from '#model/media/media-records'
 import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
@@ -18,7 +18,6 @@ import { heard, heardTypes } from '#testing/other-window'
 import { recordTestClip } from '#testing/test-clip'
 import { chooseEndAction } from './end-action'
 import { bringBackMedia } from './kept-media'
-import { leaveAirToOtherConsole } from './other-console'
 import { offerMediaActions } from './start-media'
 import { stepProgramMedia } from './step-media'
 import { scrub, switchSound, videoFileOnAir } from './transport'
@@ -405,44 +404,4 @@ test('the sound is measured, and a muted clip has none', async () => {
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBeGreaterThan(20))
   if (state.programVideoEl) state.programVideoEl.muted = true
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBe(0))
-})
-
-const elsewhere = (launchedAt: number) =>
-  ({ type: 'VIDEO_SYNC', active: true, name: 'Allá', launchedAt, visualEnabled: true }) as VideoOnAir
-
-test('of two consoles that play a video the later one counts; the other leaves without a word', async () => {
-  await launch(clip())
-  const { launchedAt = 0 } = state.activePgmVideoItem ?? {}
-  expect(leaveAirToOtherConsole(elsewhere(launchedAt - 1))).toBe(false)
-  expect(state.isEventVideoOnAir).toBe(true)
-  expect(leaveAirToOtherConsole(elsewhere(launchedAt + 1))).toBe(true)
-  expect(state.isEventVideoOnAir).toBe(false)
-  expect((await toldOfVideo()).every(({ active }) => active)).toBe(true)
-})
-
-test('a video that is still on its way back after a crash gives way to a later one of the other console', () => {
-  const activePgmVideoItem = { ...clip(), launchedAt: 1 }
-  Object.assign(state, { isEventVideoOnAir: true, activePgmVideoItem, programVideoEl: null })
-  expect(leaveAirToOtherConsole(elsewhere(2))).toBe(true)
-  expect(state.isEventVideoOnAir).toBe(false)
-})
-
-test('a take ends what the other console plays, also when that had told of it once more', async () => {
-  leaveAirToOtherConsole(elsewhere(7))
-  expect(programTitle()).toBe('En Vivo (otra consola): Allá')
-  leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: true } as ImageSync)
-  takePreviewToProgram()
-  expect((await heardTypes()).filter((type) => type.endsWith('SYNC'))).toEqual(['VIDEO_SYNC', 'IMAGE_SYNC'])
-  leaveAirToOtherConsole(elsewhere(7))
-  expect((await toldOfVideo()).map(({ active }) => active)).toEqual([false, false])
-  expect(programTitle()).not.toContain('Allá')
-  takePreviewToProgram()
-  expect(await toldOfVideo()).toHaveLength(2)
-})
-
-test('a picture pinned by the other console stays over a take', async () => {
-  leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: true, isSeeThrough: true } as ImageSync)
-  takePreviewToProgram()
-  expect(await heardTypes()).not.toContain('IMAGE_SYNC')
-  leaveAirToOtherConsole({ type: 'IMAGE_SYNC', active: false })
 })

@@ -111,5 +111,5 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
 /** What the hall hears. */
 export const programSound = createSoundWay(() => [state.programAudioSinkId || state.masterAudioSinkId, ''])
 
-/** What the operator alone hears. */
-export const cueSound = createSoundWay(() => [state.previewAudioSinkId])
+/** What the operator alone hears. Of two consoles the main one sounds. */
+export const cueSound = createSoundWay(() => (state.IS_COMPANION_CONTROL_WIN ? [] : [state.previewAudioSinkId]))

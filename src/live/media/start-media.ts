@@ -1,33 +1,54 @@
 import { addFrameJob } from '#live/frames/frame-loop'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import { actions } from '#state/actions'
-import { state } from '#state/state'
 import { stopLiveProgramAudio } from './audio'
 import { editMediaOnAir, setMediaVolumeOnAir } from './edit-on-air'
+import { chooseEndAction } from './end-action'
 import { bringBackMedia } from './kept-media'
 import { launchMediaObjectToLive, sendOpenMediaToAir } from './launch'
 import { stepProgramMedia } from './step-media'
 import { sendStillFrames } from './still-frames'
 import { emitLiveProgramAudioSync, emitLiveProgramImageSync, emitLiveProgramVideoSync } from './tell-windows'
-import { playOrPause, restartAtIn, videoFileOnAir } from './transport'
+import {
+  audioOnAir,
+  type Playing,
+  playOrPause,
+  restartAtIn,
+  scrub,
+  switchLoop,
+  switchSound,
+  videoFileOnAir,
+  videoOnAir,
+} from './transport'
 import { stopLiveProgramVideo } from './video'
+import { loadVideoAhead } from './video-ahead'
 
-type Act = (playing: NonNullable<ReturnType<typeof videoFileOnAir>>) => void
-
-const withVideoFile = (act: Act) => () => {
-  const playing = videoFileOnAir()
-  if (playing) act(playing)
-}
+/** Does something with what plays, if it is there. */
+const doing =
+  <Asked extends unknown[]>(find: typeof videoOnAir, act: (playing: Playing, ...asked: Asked) => void) =>
+  (...asked: Asked): void => {
+    const playing = find()
+    if (playing) act(playing, ...asked)
+  }
 
 /** Everything that plays on program by name, for screens, keys, phones and cues. */
 export function offerMediaActions(): void {
   Object.assign(actions, {
     launchMediaObjectToLive,
     sendOpenMediaToAir,
+    loadVideoAhead,
     stopLiveProgramVideo,
-    playOrPauseProgramVideo: withVideoFile(playOrPause),
-    restartProgramVideo: withVideoFile(restartAtIn),
+    playOrPauseProgramVideo: doing(videoFileOnAir, playOrPause),
+    restartProgramVideo: doing(videoFileOnAir, restartAtIn),
+    scrubProgramVideo: doing(videoFileOnAir, scrub),
+    switchProgramVideoSound: doing(videoOnAir, switchSound),
+    switchProgramVideoLoop: doing(videoFileOnAir, switchLoop),
+    chooseEndAction,
     stopLiveProgramAudio,
+    playOrPauseProgramAudio: doing(audioOnAir, playOrPause),
+    restartProgramAudio: doing(audioOnAir, restartAtIn),
+    scrubProgramAudio: doing(audioOnAir, scrub),
+    switchProgramAudioLoop: doing(audioOnAir, switchLoop),
     clearLiveImage,
     editMediaOnAir,
     setMediaVolumeOnAir,
@@ -41,5 +62,5 @@ export function offerMediaActions(): void {
 export function startMedia(bankIsFilled: Promise<unknown>): void {
   void bringBackMedia(bankIsFilled)
   addFrameJob(stepProgramMedia)
-  if (!state.IS_COMPANION_CONTROL_WIN) sendStillFrames()
+  sendStillFrames()
 }

@@ -87,6 +87,7 @@ export function emitLiveProgramAudioSync(): void {
     type: 'AUDIO_SYNC',
     active: true,
     name: item.name || 'Audio',
+    url: item.url ?? '',
     ...playbackOf(player, item),
     visualEnabled: Boolean(item.visualEnabled),
     vuLevel: programSound.level(player),

@@ -7,7 +7,7 @@ import { isOver, play, restart } from './clip-player'
 import { editMediaOnAir } from './edit-on-air'
 import { programAudio } from './program-audio'
 
-interface Playing {
+export interface Playing {
   player: HTMLMediaElement
   item: OnAirMedia
 }

@@ -1,5 +1,4 @@
 import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '#live/switcher/off-air'
-import { elsewhere } from '#live/switcher/stop-media'
 import { fadeInTime, fadeOutTime } from '#live/switcher/switcher'
 import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
@@ -71,20 +70,7 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
     isEventVideoOnAir: true,
     isEventVideoFadingOut: false,
   })
-  elsewhere.video = 0
   if (before) releasePlayer(before)
-}
-
-/** Leaves the hall to the other console, if there is a video on air here. */
-export function leaveAir(): boolean {
-  const { programVideoEl: player, isEventVideoOnAir } = state
-  if (!isEventVideoOnAir) return false
-  callOffFade()
-  state.isEventVideoOnAir = false
-  // After a crash it is still on its way back.
-  if (player) releasePlayer(player)
-  raise('playlist')
-  return true
 }
 
 /** Takes the program video off the air; picture and sound fade together. */

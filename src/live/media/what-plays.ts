@@ -1,9 +1,12 @@
 import { isLoaded } from '#draw/pictures'
+import { hall } from '#live/windows/hall'
 import { knownLength } from '#model/media/clip-times'
 import { type ProgramTelemetry, progressOfCamera } from '#outputs/stage/what-plays'
+import { programTelemetry as telemetryOfHall } from '#outputs/window/what-plays'
 import { getCachedPresImage } from '#program/decks/slide-pictures'
 import { state } from '#state/state'
 import { programAudio } from './program-audio'
+import { programSound } from './sound-way'
 import { playbackOf } from './tell-windows'
 
 function videoOnAir(): ProgramTelemetry['video'] {
@@ -25,7 +28,7 @@ function audioOnAir(): ProgramTelemetry['audio'] {
   const { isProgramAudioOnAir, activePgmAudioItem: item } = state
   const { player } = programAudio
   if (!isProgramAudioOnAir || !item || !player || !knownLength(player.duration)) return undefined
-  return { ...playbackOf(player, item), name: item.name || 'Audio' }
+  return { ...playbackOf(player, item), name: item.name || 'Audio', vuLevel: programSound.level(player) }
 }
 
 function imageOnAir(): ProgramTelemetry['image'] {
@@ -49,9 +52,7 @@ function deckOnAir(): ProgramTelemetry['presentation'] {
 }
 
 /** What plays on the program, for this console's monitors of the platform's displays. */
-export const programTelemetry = (): ProgramTelemetry => ({
-  video: videoOnAir(),
-  audio: audioOnAir(),
-  image: imageOnAir(),
-  presentation: deckOnAir(),
-})
+export const programTelemetry = (): ProgramTelemetry =>
+  state.IS_COMPANION_CONTROL_WIN
+    ? telemetryOfHall(hall.media)
+    : { video: videoOnAir(), audio: audioOnAir(), image: imageOnAir(), presentation: deckOnAir() }

@@ -14,7 +14,6 @@ export async function setNetworkPort(http: number): Promise<void> {
 
 /** The host starts with the usual port. */
 export function bringBackNetworkPort(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) return
   const { http } = state.serverPorts
   setNetworkPort(http).catch((error) => {
     console.warn('The network port is taken:', error)

@@ -43,10 +43,10 @@ async function openAgain(saved: SavedOutputWindow): Promise<void> {
   }
 }
 
-/** The second console leaves the outputs to the main one. */
-export function restoreOutputs(): void {
+export const restoreOutputs = (): void => void setTimeout(restoreOpenOutputsOnStartup, PAUSE)
+
+export function watchOutputs(): void {
   watchOpenOutputs()
   // A plain browser would ask the operator whether the desk may know of the displays.
   if (window.morvaneDesktop) watchDisplays().catch(() => {})
-  if (!state.IS_COMPANION_CONTROL_WIN) setTimeout(restoreOpenOutputsOnStartup, PAUSE)
 }

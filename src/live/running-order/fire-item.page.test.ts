@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
+import { loadSlideAhead } from '#live/decks/tell'
+import { loadVideoAhead } from '#live/media/video-ahead'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import type { PresentationDeck } from '#model/media/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
@@ -31,6 +33,8 @@ const asked: string[] = []
 beforeEach(() => {
   asked.length = 0
   Object.assign(actions, {
+    loadVideoAhead,
+    loadSlideAhead,
     preparePresetInPreview,
     goLiveWithPresentation,
     closeLivePresentation,

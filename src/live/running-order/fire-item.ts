@@ -11,9 +11,7 @@ import { raise } from '#state/hub'
 import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
-import { tellDeckAhead } from '../decks/tell'
 import { withDeckOf } from '../decks/with-deck'
-import { loadVideoAhead } from '../media/video-ahead'
 import { closeLiveWorshipSong } from '../worship/close'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
@@ -120,8 +118,9 @@ function placeInPlaylist(clip: ItemOf<'video'>['videoData']): number {
 function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
   const items = itemsNow()
   const next = items[items.findIndex((each) => each.id === id) + 1]
-  if (next?.kind === 'video') loadVideoAhead(next.videoData)
-  if (next?.kind === 'presentation') tellDeckAhead(findDeckOf(next.presId, next.name))
+  if (next?.kind === 'video') actions.loadVideoAhead?.(next.videoData)
+  const deck = next?.kind === 'presentation' && findDeckOf(next.presId, next.name)
+  if (deck) actions.loadSlideAhead?.(deck.id)
 }
 
 /** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */

@@ -1,6 +1,6 @@
 import { addMasterEventItem } from '#library/setlists/setlists'
 import { actions } from '#state/actions'
-import { startSavedCarouselLive, stopFolderSlideshow } from '../carousel/run'
+import { startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from '../carousel/run'
 import { addOrToggleQuickFavoriteItem } from './favourites'
 
 /** Setlist, favourites and carousels by name, for whoever fills and fires them. */
@@ -9,6 +9,7 @@ export function offerRunningOrderActions(): void {
     addMasterEventItem,
     addOrToggleQuickFavoriteItem,
     startSavedCarouselLive,
+    stepCarousel,
     stopFolderSlideshow,
   } satisfies Partial<typeof actions>)
 }

@@ -1,7 +1,6 @@
-import { broadcastState, post } from '#live/windows/live-sync'
+import { broadcastState } from '#live/windows/live-sync'
 import { or } from '#model/basics/arithmetic'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
-import { countdownSyncOf } from '#model/scenes/countdown'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import {
@@ -44,33 +43,26 @@ export function beginEditedCountdown(): void {
 /** How many seconds the countdown on air takes in all. */
 export const countdownLength = (clock = findActiveProgramClockItem()): number => Math.max(1, or(clock?.clockSec, 300))
 
-/** The second console has the main one follow: the hall hears of no other. */
-function tellCountdown(): void {
-  if (state.IS_COMPANION_CONTROL_WIN)
-    post({ type: 'COMPANION_CMD', cmd: 'set_countdown', countdownSync: countdownSyncOf(state) })
-  else broadcastState()
-}
-
 /** Makes so many seconds more, or less, remain: never more than all, never less than none. */
 export function addToCountdown(seconds: number): void {
   const elapsed = getLiveCountdownElapsedSec() - seconds
   setLiveCountdownElapsedSec(Math.min(countdownLength(), Math.max(0, elapsed)))
-  tellCountdown()
+  broadcastState()
 }
 
 /** Goes to a part of the countdown, 0 to 100. */
 export function scrubCountdown(percent: number): void {
   if (!findActiveProgramClockItem()) return
   setLiveCountdownElapsedSec((percent / 100) * countdownLength())
-  tellCountdown()
+  broadcastState()
 }
 
 export function pauseCountdown(): void {
   togglePauseLiveCountdown()
-  tellCountdown()
+  broadcastState()
 }
 
 export function restartCountdown(): void {
   resetLiveCountdown()
-  tellCountdown()
+  broadcastState()
 }

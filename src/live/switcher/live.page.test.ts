@@ -3,9 +3,8 @@ import { addFrameJob, addPainter, renderFrame } from '#live/frames/frame-loop'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { setMaster } from '#live/screens/edit-screens'
 import { askMainConsole } from '#live/windows/ask-main'
-import { announceStart, joinLiveSync } from '#live/windows/control-windows'
-import { broadcastState, post, scheduleLightBroadcastState, snapshotOf } from '#live/windows/live-sync'
-import type { ImageSync } from '#model/desk/messages'
+import { joinLiveSync } from '#live/windows/control-windows'
+import { broadcastState, scheduleLightBroadcastState, snapshotOf } from '#live/windows/live-sync'
 import { stateFields } from '#model/desk/state-fields'
 import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
@@ -16,20 +15,17 @@ import { openStore } from '#state/open-store'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
-import { addToCountdown, pauseCountdown } from './countdown-on-air'
 import { toggleBlackout, toggleLogo } from './master-toggles'
 import { byItself, goesOnAir } from './off-air'
-import { setMasterOverlays, toggleOverlayLiveNow } from './overlays'
-import { panicCleanAllAndGoToLogo } from './panic'
+import { toggleOverlayLiveNow } from './overlays'
 import { preparePresetInPreview } from './prepare-preset'
-import { clearLiveImage } from './stop-media'
 import { switcher } from './switcher'
 import { offerSwitcherActions } from './switcher-actions'
 import { takePreviewToProgram } from './take'
 
 const scene = (id: string) => ({ id, name: `Escena ${id}`, layers: [createBaseSolidLayer()] })
 
-await joinLiveSync()
+joinLiveSync()
 const heardAtStart = await heardTypes()
 
 beforeEach(async () => {
@@ -165,8 +161,7 @@ test('the second console asks and never sends a snapshot', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
   takePreviewToProgram()
   toggleOverlayLiveNow('ov1')
-  setMasterOverlays(false)
-  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD', 'COMPANION_CMD'])
+  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD'])
   expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
   expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
 
@@ -235,13 +230,15 @@ test('the countdown in the hall begins with a scene or overlay that has one, and
 
 test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
+  askMainConsole()
   toggleOverlayLiveNow('ov1')
-  addToCountdown(-30)
-  pauseCountdown()
+  actions.addToCountdown?.(-30)
+  actions.pauseCountdown?.()
   await heardTypes()
   const [start, ...others] = heard.filter(({ type }) => type === 'COMPANION_CMD')
 
   state.IS_COMPANION_CONTROL_WIN = false
+  offerSwitcherActions()
   setLiveCountdownElapsedSec(170)
   otherWindow.postMessage(start)
   await heardTypes()
@@ -250,16 +247,6 @@ test('a countdown that the second console starts, moves and pauses does so in th
   await heardTypes()
   expect(state.countdownState).toMatchObject({ paused: true })
   expect(getLiveCountdownElapsedSec()).toBeGreaterThanOrEqual(30)
-})
-
-test('a panic takes off what the second console plays, also when that was closed', async () => {
-  panicCleanAllAndGoToLogo()
-  expect(await heardTypes()).toEqual(expect.arrayContaining(['PANIC', 'VIDEO_SYNC', 'IMAGE_SYNC', 'PRES_SYNC']))
-
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventImageOnAir: true })
-  otherWindow.postMessage({ type: 'PANIC' })
-  await heardTypes()
-  expect(state.isEventImageOnAir).toBe(false)
 })
 
 test('test card and master size of the second console reach the hall', async () => {
@@ -327,31 +314,7 @@ test('a take of the second console leaves the operator of the main one at her te
   expect([state.liveProgramPresetId, state.homeRightCtxMode]).toEqual(['p', 'worship'])
 })
 
-test('what the second console plays stays in the hall when the main one starts anew; what nobody plays any more leaves', async () => {
-  let closeSecond = () => {}
-  const isOpen = new Promise<void>((resolve) => {
-    closeSecond = resolve
-  })
-  void navigator.locks.request('second console', () => isOpen)
-  await announceStart()
-  closeSecond()
-  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'MAIN_STARTS'])
-
-  const image = { type: 'IMAGE_SYNC', active: true, url: '', name: 'Anuncio' } as ImageSync
-  Object.assign(actions, { emitLiveProgramImageSync: () => post(image) })
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, isEventImageOnAir: true })
-  otherWindow.postMessage(heard.pop())
-  await heardTypes()
-  const answer = heard.splice(0)
-  expect(answer.map(({ type }) => type)).toEqual(['STATE_UPDATE', 'IMAGE_SYNC', 'COMPANION_CMD'])
-
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, isEventImageOnAir: false })
-  for (const message of answer.slice(1)) otherWindow.postMessage(message)
-  expect(await heardTypes()).toEqual(['VIDEO_SYNC', 'AUDIO_SYNC', 'LIVE_FRAME_SYNC', 'PRES_SYNC'])
-  clearLiveImage()
-})
-
-test('each console answers a new window with what it plays, and the main one with the state', async () => {
+test('the main console alone answers a new window, with the state and what plays', async () => {
   const media = { emitLiveProgramVideoSync: vi.fn(), emitLivePresentationSync: vi.fn() }
   Object.assign(actions, media)
   state.isEventVideoOnAir = true
@@ -363,7 +326,6 @@ test('each console answers a new window with what it plays, and the main one wit
   state.IS_COMPANION_CONTROL_WIN = true
   otherWindow.postMessage({ type: 'REQUEST_FULL_SYNC' })
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
-  expect(media.emitLiveProgramVideoSync).toHaveBeenCalledTimes(2)
 })
 
 test.each([

@@ -5,6 +5,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { goesOnAir, isByItself } from './off-air'
+import { isPressedThere, refusal } from './press-together'
 import { readSwitcher } from './switcher'
 
 export function toggleBlackout(): void {
@@ -22,10 +23,8 @@ function tellLogoMissing(): void {
     showStatusHint('⚠️ Todavía no hay un logo: elegilo en la barra "🎬 Logo" de abajo a la derecha.')
     return
   }
-  actions.showAlert?.(
-    'Primero elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" de abajo a la derecha.',
-  )
-  actions.showLogoBar?.()
+  refusal()('Primero elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" de abajo a la derecha.')
+  if (!isPressedThere()) actions.showLogoBar?.()
 }
 
 export function toggleLogo(): void {

@@ -65,7 +65,6 @@ test.each<[What, string[]]>([
   ['logo', ['text fades', 'deck fades', 'carousel', 'video', 'camera', 'image']],
   ['blackout', ['text fades to logo', 'deck fades']],
   ['panic', ['text at once', 'deck at once', 'audio', 'carousel', 'video', 'camera', 'image']],
-  ['panicElsewhere', ['deck at once', 'audio', 'carousel', 'video', 'camera', 'image']],
 ])('when %s goes on air, these go: %j', (what, went) => {
   expect(wentFor(what)).toEqual(went)
 })

@@ -68,8 +68,6 @@ const table = {
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',    'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',    'stays'],
   panic:             ['stays', 'at once',  'at once',  'camera too', 'pinned too', 'fades',    'stops',    'on, if any'],
-  /** The second console after a panic. Texts and logo are those of the main one. */
-  panicElsewhere:    ['stays', 'stays',    'at once',  'camera too', 'pinned too', 'fades',    'stops',    'stays'],
 } satisfies Record<string, Row<typeof media>>
 
 let keepsBlackout = false
@@ -115,6 +113,8 @@ export function goesOnAir(what: keyof typeof table): void {
   // Sound goes beside what is seen, and under a blackout goes on what was launched before it.
   if (what !== 'audio' && what !== 'soundOfVideo' && what !== 'blackout') moveOn()
   for (const [index, medium] of media.entries()) {
+    // All else leaves with what the main console hears of.
+    if (state.IS_COMPANION_CONTROL_WIN && medium !== 'blackout' && medium !== 'logo') continue
     if (medium === 'blackout' && keepsBlackout) continue
     const words: Partial<Record<string, () => void>> = ways[medium]
     words[table[what][index] as string]?.()

@@ -58,15 +58,13 @@ export function setMasterOverlays(enabled: boolean): void {
   readSwitcher()
   state.masterOverlaysEnabled = enabled
   raise('overlays')
-  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master_overlays', enabled })
-  else broadcastState()
+  broadcastState()
 }
 
 export function turnOffAllOverlays(): void {
   readSwitcher()
   showOverlays([])
-  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'clear_overlays' })
-  else broadcastState()
+  broadcastState()
 }
 
 // Whoever deletes a scene, here or in the second console, only tells that the library has changed.

@@ -1,11 +1,9 @@
 import { changeNotices, changeStage } from '#live/notices/change'
-import { endWhatNobodyPlays } from '#live/windows/control-windows'
-import { broadcastState, post } from '#live/windows/live-sync'
+import { broadcastState } from '#live/windows/live-sync'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
 import { goesOnAir } from './off-air'
 import { turnOffAllOverlays } from './overlays'
-import { elsewhere } from './stop-media'
 
 /** Takes everything off the program but the scene, and shows the logo if there is one. A blackout stays. */
 export function panicCleanAllAndGoToLogo(): void {
@@ -14,8 +12,4 @@ export function panicCleanAllAndGoToLogo(): void {
   changeStage((before) => stageOperations.toggleStageMessage(before, false))
   goesOnAir('panic')
   broadcastState()
-  post({ type: 'PANIC' })
-  // The second console may be closed by now.
-  elsewhere.audio = false
-  endWhatNobodyPlays()
 }

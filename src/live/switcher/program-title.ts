@@ -2,7 +2,6 @@ import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { OnAirMedia } from '#model/media/media-records'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { state } from '#state/state'
-import { seenElsewhere } from './stop-media'
 
 /** Announcements change by themselves, which nothing else tells outside their tab. */
 const kindOf = (item: OnAirMedia | null, kind: string): string =>
@@ -18,8 +17,7 @@ function mediaTitle(): string | undefined {
     if (video?.mediaType === 'live') return `📡 En Vivo (Cámara/NDI): ${video.name}`
     return `En Vivo (${kindOf(video, 'Video')}): ${video?.name}`
   }
-  const fromThere = seenElsewhere()
-  return fromThere ? `En Vivo (otra consola): ${fromThere}` : undefined
+  return undefined
 }
 
 /** What the hall sees, in a few words. A pinned picture comes first: it may hide all else. */

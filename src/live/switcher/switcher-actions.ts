@@ -1,4 +1,5 @@
 import { type Actions, actions } from '#state/actions'
+import { addToCountdown, pauseCountdown, restartCountdown, scrubCountdown } from './countdown-on-air'
 import { flash, toggleBlackout, toggleLogo } from './master-toggles'
 import { setMasterOverlays, toggleOverlayLiveNow, turnOffAllOverlays } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
@@ -21,5 +22,9 @@ export function offerSwitcherActions(): void {
     toggleOverlay: toggleOverlayLiveNow,
     setMasterOverlays,
     turnOffAllOverlays,
+    addToCountdown,
+    scrubCountdown,
+    pauseCountdown,
+    restartCountdown,
   } satisfies Partial<typeof actions>)
 }

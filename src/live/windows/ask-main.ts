@@ -1,7 +1,14 @@
+import { getSelectedPresentationDeck } from '#library/decks/decks'
+import { ownSettings } from '#library/media/clip-settings'
+import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
+import { deckOnAir } from '#live/decks/show-slide'
+import { typeOf } from '#live/media/is-on-air'
+import { findMedia } from '#live/media/launch'
 import type { Ask } from '#model/desk/messages'
+import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
-import { actions } from '#state/actions'
+import { type Actions, actions } from '#state/actions'
 import { state } from '#state/state'
 import { post } from './live-sync'
 
@@ -13,44 +20,94 @@ const asked = [
   'toggleBlackout',
   'flash',
   'panicCleanAllAndGoToLogo',
+  'setMasterOverlays',
+  'turnOffAllOverlays',
+  'addToCountdown',
+  'scrubCountdown',
+  'pauseCountdown',
+  'restartCountdown',
   'launchMediaObjectToLive',
+  'loadVideoAhead',
   'stopLiveProgramVideo',
   'playOrPauseProgramVideo',
   'restartProgramVideo',
+  'scrubProgramVideo',
+  'switchProgramVideoSound',
+  'switchProgramVideoLoop',
+  'chooseEndAction',
   'stopLiveProgramAudio',
+  'playOrPauseProgramAudio',
+  'restartProgramAudio',
+  'scrubProgramAudio',
+  'switchProgramAudioLoop',
   'clearLiveImage',
   'editMediaOnAir',
   'setMediaVolumeOnAir',
   'startSavedCarouselLive',
+  'stepCarousel',
   'stopFolderSlideshow',
   'goLiveWithPresentation',
+  'jumpToPresentationSlide',
+  'stepPresentationSlide',
   'closeLivePresentation',
+  'setDeckLook',
+  'loadSlideAhead',
   ...namesOf(noticeOperations),
   ...namesOf(stageOperations),
   'handleIncomingRemoteRoleTrigger',
   'setNoticeRamp',
   'mirrorNoticesToPrompter',
   'hideAllNotices',
-] as const satisfies (keyof typeof actions)[]
+] as const satisfies (keyof Actions)[]
 
 type Asked = (typeof asked)[number]
 
-const ask =
-  (action: Asked) =>
-  (...args: unknown[]): true => {
+/** A clip as it is set here. */
+function asSetHere(object: MediaPlaylistEntry | string | undefined): MediaPlaylistEntry | undefined {
+  const item = typeof object === 'string' ? findMedia(object) : object
+  if (!item || item.mediaType === 'carousel') return item
+  if (typeOf(item) !== 'image') actions.pauseMediaPreview?.()
+  const isOpen = item.id === getCurrentlyEditedMediaObject()?.id
+  return { ...item, ...(isOpen && ownSettings(state.mediaPvwTransform)) }
+}
+
+const shownDeck = () => getSelectedPresentationDeck()?.id ?? ''
+
+/** What the main one has to be told in place of what only this console knows. */
+const inFull: { [A in Asked]?: (...args: Parameters<Actions[A]>) => Parameters<Actions[A]> } = {
+  launchMediaObjectToLive: (object, force) => [asSetHere(object), force],
+  goLiveWithPresentation: (presId, slide) => [presId || shownDeck(), slide],
+  jumpToPresentationSlide: (index, presId, goLive) => [index, presId || shownDeck(), goLive],
+}
+
+/** Without a deck on air, its slides are stepped in this console's preview. */
+const isForPreview: { [A in Asked]?: (...args: Parameters<Actions[A]>) => boolean } = {
+  jumpToPresentationSlide: (_, presId, goLive) => !goLive && deckOnAir()?.id !== (presId || shownDeck()),
+  stepPresentationSlide: () => !deckOnAir(),
+}
+
+type Run = (...args: unknown[]) => unknown
+
+function asking(action: Asked): Run {
+  const runHere = actions[action] as Run | undefined
+  const isHere = isForPreview[action] as Run | undefined
+  const tell = (inFull[action] ?? ((...args: unknown[]) => args)) as (...args: unknown[]) => unknown[]
+  return (...args) => {
+    if (isHere?.(...args)) return runHere?.(...args)
     const { isLogoMode, isBlackout } = state
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args, seen: { isLogoMode, isBlackout } })
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), seen: { isLogoMode, isBlackout } })
     return true
   }
+}
 
 /** In the second console: from now on these actions run in the main one. */
 export function askMainConsole(): void {
-  Object.assign(actions, Object.fromEntries(asked.map((action) => [action, ask(action)])))
+  Object.assign(actions, Object.fromEntries(asked.map((action) => [action, asking(action)])))
 }
 
 /** In the main console: does what the second one asks for. */
 export function runAsked({ action, args }: Pick<Ask, 'action' | 'args'>): void {
   const name = asked.find((each) => each === action)
-  const run = name && (actions[name] as ((...args: unknown[]) => unknown) | undefined)
+  const run = name && (actions[name] as Run | undefined)
   run?.(...args)
 }

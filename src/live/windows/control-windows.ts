@@ -1,26 +1,21 @@
-import { endRun } from '#live/carousel/run'
-import { leaveAirToDeckElsewhere } from '#live/decks/close'
 import { emitLivePresentationSync } from '#live/decks/tell'
-import { leaveAirToOtherConsole } from '#live/media/other-console'
 import { setMaster } from '#live/screens/edit-screens'
 import { endBlackout, endLogo } from '#live/switcher/cover'
-import { goesOnAir, moveOn } from '#live/switcher/off-air'
-import { setMasterOverlays, showOverlays, turnOffAllOverlays } from '#live/switcher/overlays'
+import { goesOnAir } from '#live/switcher/off-air'
+import { showOverlays } from '#live/switcher/overlays'
 import { pressForSecond } from '#live/switcher/press-together'
-import { elsewhere } from '#live/switcher/stop-media'
-import { fadeOutTime } from '#live/switcher/switcher'
 import { isPreviewNew } from '#live/switcher/take'
 import { followAirInPreview, takeForSecond } from '#live/switcher/take-for-second'
 import { followSongInPreview } from '#live/worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from '#live/worship/written-by-both'
-import {
-  type Ask,
-  type CompanionCommand,
-  type CompanionSyncWorship,
-  type Covers,
-  LIVE_SYNC_CHANNEL,
-  type LiveSyncMessage,
-  type StateUpdate,
+import type {
+  Ask,
+  CompanionCommand,
+  CompanionSyncWorship,
+  Covers,
+  DeckCommand,
+  LiveSyncMessage,
+  StateUpdate,
 } from '#model/desk/messages'
 import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
@@ -32,32 +27,14 @@ import { store } from '#state/store'
 import { withScenesOfThisRun } from '#state/take-over'
 import { runAsked } from './ask-main'
 import { onMessage } from './channel'
-import { keepOnAir } from './kept-on-air'
+import { followHall } from './hall'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
+import { holdMainConsole } from './main-console'
+import { followDesk, tellDesk, tellDeskAlways } from './tell-desk'
 
-/** Whoever is the second console has this lock, until it is closed or breaks down. */
-const LOCK = 'second console'
-
-/** Joins the other windows: the main console answers and obeys, the second one follows. Answers once all have been told. */
-export async function joinLiveSync(): Promise<void> {
-  onMessage((message) => {
-    if (leaveAirToOtherConsole(message) && state.folderSlideshowState.active) {
-      // The next announcement would cover what has come from there, also one that loads already.
-      endRun()
-      moveOn()
-    }
-    if (message.type === 'PRES_SYNC') leaveAirToDeckElsewhere(message.state)
-    if (message.type === 'REQUEST_FULL_SYNC') answerFullSync()
-    if (state.IS_COMPANION_CONTROL_WIN) {
-      if (message.type === 'STATE_UPDATE') mirror(message)
-      else if (message.type === 'PANIC') goesOnAir('panicElsewhere')
-      else if (message.type === 'MAIN_STARTS') answerStart()
-    } else if (message.type === 'COMPANION_CMD') {
-      obey(message)
-    } else if (message.type === 'COMPANION_SYNC_WORSHIP') {
-      takeOverText(message)
-    }
-  })
+/** Joins the other windows: the main console answers and obeys, the second one follows. */
+export function joinLiveSync(): void {
+  onMessage((message) => (state.IS_COMPANION_CONTROL_WIN ? follow(message) : answer(message)))
   store.onChange((_keys, elsewhere) => {
     if (!elsewhere) return
     followSongInPreview()
@@ -66,55 +43,65 @@ export async function joinLiveSync(): Promise<void> {
     // The second console may have stored a scene that is on air.
     scheduleLightBroadcastState()
   })
-  if (!state.IS_COMPANION_CONTROL_WIN) {
-    await announceStart()
+  if (state.IS_COMPANION_CONTROL_WIN) {
+    post({ type: 'REQUEST_FULL_SYNC' })
     return
   }
-  void navigator.locks?.request(LOCK, () => new Promise(() => {}))
-  post({ type: 'REQUEST_FULL_SYNC' })
-  addEventListener('pagehide', endVideoWithWindow)
+  holdMainConsole()
+  tellDeskAlways()
+  announceStart()
 }
 
-/** Outputs would keep the last frame of the second console's video. Its messenger closes with it, too early to tell them. */
-function endVideoWithWindow(): void {
-  if (!state.isEventVideoOnAir) return
-  const message: LiveSyncMessage = { type: 'VIDEO_SYNC', active: false, fadeOutMs: fadeOutTime() }
-  new BroadcastChannel(LIVE_SYNC_CHANNEL).postMessage(message)
-  state.isEventVideoOnAir = false
-  keepOnAir()
+function follow(message: LiveSyncMessage): void {
+  switch (message.type) {
+    case 'STATE_UPDATE':
+      mirror(message)
+      return
+    case 'DESK_SYNC':
+      followDesk(message)
+      return
+    case 'REFUSAL':
+      actions.showAlert?.(message.text)
+      return
+    case 'VIDEO_SYNC':
+    case 'AUDIO_SYNC':
+    case 'VU_SYNC':
+    case 'IMAGE_SYNC':
+    case 'PRES_SYNC':
+    case 'PRES_AHEAD':
+    case 'VIDEO_AHEAD':
+    case 'IMAGE_AHEAD':
+    case 'LIVE_FRAME_SYNC':
+      followHall(message)
+  }
+}
+
+function answer(message: LiveSyncMessage): void {
+  if (message.type === 'REQUEST_FULL_SYNC') answerFullSync()
+  else if (message.type === 'COMPANION_CMD') obey(message)
+  else if (message.type === 'COMPANION_SYNC_WORSHIP') takeOverText(message)
 }
 
 /** Outputs outlive a console that starts anew, and would go on showing what it played before. */
-export async function announceStart(): Promise<void> {
+function announceStart(): void {
   broadcastState()
-  const { held = [] } = (await navigator.locks?.query()) ?? {}
-  if (held.some(({ name }) => name === LOCK)) post({ type: 'MAIN_STARTS' })
-  else endWhatNobodyPlays()
-}
-
-/** The main console forgot what plays here when it ended. It hears of that first, and then takes away what neither plays. */
-function answerStart(): void {
-  answerFullSync()
-  post({ type: 'COMPANION_CMD', cmd: 'end_the_rest' })
-}
-
-/** Windows go on with nothing but what a console plays. */
-export function endWhatNobodyPlays(): void {
   // What comes back after a crash has never left them.
-  if (!state.isEventVideoOnAir && !elsewhere.video) post({ type: 'VIDEO_SYNC', active: false })
-  if (!state.isProgramAudioOnAir && !elsewhere.audio) post({ type: 'AUDIO_SYNC', active: false })
-  if (!state.isEventImageOnAir && !elsewhere.image) post({ type: 'IMAGE_SYNC', active: false })
+  if (!state.isEventVideoOnAir) post({ type: 'VIDEO_SYNC', active: false })
+  if (!state.isProgramAudioOnAir) post({ type: 'AUDIO_SYNC', active: false })
+  if (!state.isEventImageOnAir) post({ type: 'IMAGE_SYNC', active: false })
   post({ type: 'LIVE_FRAME_SYNC', active: false })
-  if (!elsewhere.deck) emitLivePresentationSync()
+  emitLivePresentationSync()
+  tellDesk()
 }
 
-/** The whole state, which only the main console tells, and then what plays. */
+/** The whole state, and then what plays. */
 function answerFullSync(): void {
-  if (!state.IS_COMPANION_CONTROL_WIN) broadcastState()
+  broadcastState()
   if (state.isEventVideoOnAir) actions.emitLiveProgramVideoSync?.()
   if (state.isEventImageOnAir) actions.emitLiveProgramImageSync?.()
   if (state.isProgramAudioOnAir) actions.emitLiveProgramAudioSync?.()
   if (state.livePresentationState.active) emitLivePresentationSync()
+  tellDesk()
 }
 
 function obey(command: CompanionCommand): void {
@@ -133,51 +120,51 @@ function obey(command: CompanionCommand): void {
       followCountdown(state, command.countdownSync)
       broadcastState()
       return
-    case 'set_countdown':
-      followCountdown(state, command.countdownSync)
-      broadcastState()
-      return
-    case 'set_master_overlays':
-      setMasterOverlays(command.enabled)
-      return
-    case 'clear_overlays':
-      turnOffAllOverlays()
-      return
     case 'set_master':
       setMaster(command.changes)
       return
     case 'ask':
-      answer(command)
+      runUnlessSame(command)
       return
     case 'uncover':
       command.from === 'logo' ? endLogo() : endBlackout()
       return
-    case 'end_the_rest':
-      endWhatNobodyPlays()
+    case 'master_btn':
+      document.getElementById(command.btnId)?.click()
+      return
+    case 'pres_action':
+      driveDeck(command)
   }
 }
 
 const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
 /** Who had not seen yet what is on air meant the same as the other operator. */
-function answer(ask: Ask): void {
+function runUnlessSame(ask: Ask): void {
   const cover = coverOf[ask.action]
   if (cover && ask.seen[cover] !== state[cover]) broadcastState()
   else pressForSecond(() => runAsked(ask))
 }
 
+function driveDeck({ sub, presId, slideIdx = 0 }: DeckCommand): void {
+  if (sub === 'go') actions.goLiveWithPresentation?.(presId ?? '', slideIdx)
+  else if (sub === 'jump') actions.jumpToPresentationSlide?.(slideIdx, presId, true)
+  else if (sub === 'close') actions.closeLivePresentation?.()
+}
+
+const hasText = () => state.liveWorshipState.active && !state.liveWorshipState.closing
+
 function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {
-  const wasActive = state.liveWorshipState.active
+  const hadText = hasText()
   if (liveWorshipState.slides) wordsComeFromThere()
   state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
   raise('worship')
   broadcastState()
-  if (!wasActive && state.liveWorshipState.active) goesOnAir('textOf2ndConsole')
+  if (!hadText && hasText()) goesOnAir('textOf2ndConsole')
 }
 
 /** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */
 function mirror(update: StateUpdate): void {
-  const hadText = state.liveWorshipState.active
   const isPrepared = isPreviewNew() || state.variantsFollow === 'preview'
   Object.assign(state, Object.fromEntries(mirroredFields.map((field) => [field, update[field]])), {
     liveProgramPresetId: update.programScene.id,
@@ -186,7 +173,6 @@ function mirror(update: StateUpdate): void {
   if (update.logoDataUrl !== undefined) state.logoSource = { ...logoOf(update, state.logoSource), label: 'Logo' }
   textIsKnown()
   if (!isPrepared && isPreviewNew()) followAirInPreview()
-  if (!hadText && state.liveWorshipState.active && state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
   followCountdown(state, update.countdownSync)
   raise(...mirroredTopics, 'presets', 'setlists')
 }

@@ -6,7 +6,6 @@ import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
 import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { state } from '#state/state'
-import { bringBackOwn } from './kept-by-second'
 import { bringBackOnAir, keepOnAir } from './kept-on-air'
 
 /** What the host keeps reaches it as text, as from any window. */
@@ -63,23 +62,5 @@ test('only what has changed is told again: a scene may hold pictures of many meg
     isBlackout: state.isBlackout,
     liveWorshipState: state.liveWorshipState,
     countdown: expect.anything(),
-  })
-})
-
-test('a second console that broke down goes on with what it played, and leaves the rest to the main one', () => {
-  const film = { name: 'Testimonio', url: '/film.webm', launchedAt: 7 }
-  Object.assign(state, nothingOnAir(), { isEventVideoOnAir: true, activePgmVideoItem: film })
-  state.livePresentationState = { ...state.livePresentationState, active: true, presId: 'd', curSlideUrl: 'data:,' }
-  state.IS_COMPANION_CONTROL_WIN = true
-  keepOnAir()
-
-  Object.assign(state, nothingOnAir(), { isBlackout: true, isEventVideoOnAir: false, activePgmVideoItem: null })
-  bringBackOwn()
-  state.IS_COMPANION_CONTROL_WIN = false
-  expect(state).toMatchObject({
-    isBlackout: true,
-    isEventVideoOnAir: true,
-    activePgmVideoItem: film,
-    livePresentationState: { active: true, presId: 'd', curSlideUrl: '' },
   })
 })

@@ -2,13 +2,21 @@ import { loopingVideo } from '#draw/looping-video'
 import { loadPicture } from '#draw/pictures'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { type KeptField, keptFields } from '#model/desk/state-fields'
+import type { LivePresentationState } from '#model/media/media-records'
 import { type CountdownSync, countdownSyncOf, followCountdown } from '#model/scenes/countdown'
 import { type LogoSource, noLogo } from '#model/scenes/logo-source'
 import { stepProgramFades } from '#program/media-fades'
 import { type State, state } from '#state/state'
-import { keepOwn, withoutPictures } from './kept-by-second'
 
 type OnAir = Pick<State, KeptField> & { countdown: CountdownSync }
+
+/** Its pictures are stored with the deck: each step would send megabytes. */
+const withoutPictures = (deck: LivePresentationState): LivePresentationState => ({
+  ...deck,
+  prevSlideUrl: '',
+  curSlideUrl: '',
+  nextSlideUrl: '',
+})
 
 const onAirNow = (): OnAir => ({
   ...(Object.fromEntries(keptFields.map((field) => [field, state[field]])) as Pick<State, KeptField>),
@@ -31,8 +39,7 @@ function hasChanged([name, value]: [string, unknown]): boolean {
 
 /** Gives the host, which outlives this window and its browser, what has changed on air. */
 export function keepOnAir(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) keepOwn()
-  else window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
+  window.morvaneDesktop?.keepOnAir(Object.fromEntries(Object.entries(onAirNow()).filter(hasChanged)))
 }
 
 /** Pictures and players don't travel: only their address does. A picked film is gone, and the stored logo takes its place. */

@@ -6,11 +6,13 @@ import { countdownSyncOf } from '#model/scenes/countdown'
 import { state } from '#state/state'
 import { send, sendSnapshot } from './channel'
 import { keepOnAir } from './kept-on-air'
+import { tellWhenAlone } from './main-console'
 
 /** Windows hear of a change of the state before the message that follows it. */
 export function post(message: Exclude<LiveSyncMessage, StateUpdate>): void {
   if (isDue) tellState()
   send(message)
+  if (message.type === 'COMPANION_CMD') void tellWhenAlone()
 }
 
 /** All that is on air, as plain data: addresses in place of pictures and players. */
@@ -49,6 +51,7 @@ function tellText(): void {
   const isNew = ([field, value]: [string, unknown]) => value !== before[field as keyof typeof before]
   const changed = Object.fromEntries(Object.entries(text).filter(isNew))
   send({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: isOther ? text : changed })
+  void tellWhenAlone()
 }
 
 let isDue = false

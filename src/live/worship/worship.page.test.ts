@@ -321,9 +321,9 @@ test('the second console sends what it changes on air, and nothing that it only 
   goLiveWithSlideItem(santo)
   expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP'])
   expect(Object.keys(heard[0] ?? {})).toEqual(['type', 'liveWorshipState'])
-  toggleBlackout()
+  closeLiveWorshipSong()
   expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP', 'COMPANION_SYNC_WORSHIP'])
-  toggleBlackout()
+  closeLiveWorshipSong()
   expect(await heardTypes()).toHaveLength(2)
 })
 

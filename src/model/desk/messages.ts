@@ -1,4 +1,11 @@
-import type { LivePresentationState, MediaFit } from '#model/media/media-records'
+import type {
+  CarouselRun,
+  DeckLook,
+  FolderSlideshowState,
+  LivePresentationState,
+  MediaFit,
+  VideoEnd,
+} from '#model/media/media-records'
 import type { MinistryInfo } from '#model/ministry/ministry-records'
 import type { CountdownSync } from '#model/scenes/countdown'
 import type { ScenePreset } from '#model/scenes/scene'
@@ -48,31 +55,42 @@ export interface Ask {
   seen: Covers
 }
 
+/** Drives the deck on air. */
+export interface DeckCommand {
+  cmd: 'pres_action'
+  sub: 'go' | 'jump' | 'close'
+  presId?: string
+  slideIdx?: number
+}
+
 /** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'take_preset'; presetId: string; goLive: boolean; scene?: ScenePreset }
   | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[]; countdownSync: CountdownSync }
-  | { cmd: 'set_countdown'; countdownSync: CountdownSync }
-  | { cmd: 'set_master_overlays'; enabled: boolean }
-  | { cmd: 'clear_overlays' }
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
   | Ask
+  | DeckCommand
+  | { cmd: 'master_btn'; btnId: string }
   | { cmd: 'uncover'; from: 'logo' | 'blackout' }
-  | { cmd: 'end_the_rest' }
 )
 
-/** The main console has taken everything off the air. The second one has media and decks of its own there. */
-export interface Panic {
-  type: 'PANIC'
+/** Why the main console does not do what the second one's operator has pressed. */
+export interface Refusal {
+  type: 'REFUSAL'
+  text: string
+}
+
+/** What the second console shows of the main one beside the picture: the carousel that runs, and what follows by itself. */
+export interface DeskSync {
+  type: 'DESK_SYNC'
+  slideshow: Pick<FolderSlideshowState, 'active' | 'carouselId' | 'currentIndex'>
+  carouselRun: CarouselRun
+  videoEnd: VideoEnd
+  deckLook: DeckLook
 }
 
 export interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
-}
-
-/** The main console has started: the second one tells it what it has in the hall. */
-export interface MainStarts {
-  type: 'MAIN_STARTS'
 }
 
 export interface Playback {
@@ -106,7 +124,7 @@ export interface VideoOnAir extends Playback, MediaPlacement {
   currentTime: number
   /** When it stood there, in milliseconds of the wall clock, which all windows share. */
   toldAt: number
-  /** When it went on air, on the same clock: of two consoles that play a video the later one counts. */
+  /** When it went on air, on the same clock. */
   launchedAt: number
   duration: number
   audioEnabled: boolean
@@ -121,6 +139,7 @@ export interface AudioOnAir extends Playback {
   type: 'AUDIO_SYNC'
   active: true
   name: string
+  url: string
 }
 
 export type AudioSync = AudioOnAir | { type: 'AUDIO_SYNC'; active: false }
@@ -169,9 +188,9 @@ export type LiveSyncMessage =
   | ShownUpdate
   | CompanionSyncWorship
   | CompanionCommand
-  | Panic
+  | Refusal
+  | DeskSync
   | RequestFullSync
-  | MainStarts
   | VideoSync
   | AudioSync
   | ImageSync

@@ -100,6 +100,12 @@ export interface OnAirMedia extends Partial<MediaClipSettings> {
 export type EndAction =
   'back_to_preset' | 'go_specific_preset' | 'next_video' | 'loop_one' | 'go_logo' | 'go_black' | 'hold_last'
 
+export interface VideoEnd {
+  choice: EndAction
+  /** The scene that follows where one was chosen. */
+  presetId: string
+}
+
 export type CarouselTransition = 'fade' | 'push_left' | 'push_up' | 'swipe' | 'zoom' | 'cut'
 
 export type CarouselEnd =
@@ -179,6 +185,14 @@ export interface PresentationDeck {
   slides: PresentationSlide[]
 }
 
+/** The addresses of what the running carousel plays in this pass, what it has switched on, and when its time is over. */
+export interface CarouselRun {
+  addresses: readonly string[]
+  overlayId: string
+  hasStageTimer: boolean
+  endsAt: number
+}
+
 /** The slide deck on air; it stays active while it fades out. */
 export interface LivePresentationState {
   active: boolean
@@ -198,6 +212,9 @@ export interface LivePresentationState {
   transMs: number
   autoAdvanceSec: number
 }
+
+/** How decks are shown. */
+export type DeckLook = Pick<LivePresentationState, 'fitMode' | 'transType' | 'transMs' | 'autoAdvanceSec'>
 
 export const livePresentationAtStart = (): LivePresentationState => ({
   active: false,

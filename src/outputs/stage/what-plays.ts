@@ -16,6 +16,8 @@ export interface ProgramVideoTelemetry extends Progress {
 
 export interface ProgramAudioTelemetry extends Progress {
   name: string
+  /** 0 to 100. */
+  vuLevel?: number
 }
 
 export interface ProgramImageTelemetry {

@@ -1,13 +1,7 @@
 import { html, nothing } from 'lit-html'
-import {
-  addToCountdown,
-  countdownLength,
-  findActiveProgramClockItem,
-  pauseCountdown,
-  restartCountdown,
-  scrubCountdown,
-} from '#live/switcher/countdown-on-air'
+import { countdownLength, findActiveProgramClockItem } from '#live/switcher/countdown-on-air'
 import { formatClockSeconds } from '#model/scenes/clock-text'
+import { actions } from '#state/actions'
 import { getLiveCountdownElapsedSec } from '#state/countdown'
 import { state } from '#state/state'
 import { pressOnce } from '#ui/controls/press-once'
@@ -24,13 +18,13 @@ export function countdownHud(): unknown {
   return html`
     <div class="hud-bar" id="pgmCountdownHudBar">
       <div class="hud-row">
-        ${hudButton({ id: 'pgmCdPlayPauseBtn', text: paused ? '▶' : '⏸', title: paused ? 'Seguir la cuenta' : 'Pausar la cuenta', press: pressOnce(pauseCountdown) })}
-        ${hudButton({ id: 'pgmCdRestartBtn', text: '⏮', title: 'Reiniciar la cuenta', press: restartCountdown })}
-        ${hudButton({ id: 'pgmCdMinus10Btn', text: '-10s', title: '10 segundos menos', press: () => addToCountdown(-10) })}
-        ${hudButton({ id: 'pgmCdPlus10Btn', text: '+10s', title: '10 segundos más', press: () => addToCountdown(10) })}
+        ${hudButton({ id: 'pgmCdPlayPauseBtn', text: paused ? '▶' : '⏸', title: paused ? 'Seguir la cuenta' : 'Pausar la cuenta', press: pressOnce(() => actions.pauseCountdown?.()) })}
+        ${hudButton({ id: 'pgmCdRestartBtn', text: '⏮', title: 'Reiniciar la cuenta', press: () => actions.restartCountdown?.() })}
+        ${hudButton({ id: 'pgmCdMinus10Btn', text: '-10s', title: '10 segundos menos', press: () => actions.addToCountdown?.(-10) })}
+        ${hudButton({ id: 'pgmCdPlus10Btn', text: '+10s', title: '10 segundos más', press: () => actions.addToCountdown?.(10) })}
         <span class="hud-times" id="pgmCdTimeLabel">⏱ ${read(Math.max(0, length - elapsed))} / ${read(length)}</span>
       </div>
-      ${progressBar({ id: 'pgmCdProgress', title: 'Cuenta regresiva', progress: Math.min(100, (elapsed / length) * 100), step: 0.2, scrub: scrubCountdown })}
+      ${progressBar({ id: 'pgmCdProgress', title: 'Cuenta regresiva', progress: Math.min(100, (elapsed / length) * 100), step: 0.2, scrub: (percent) => actions.scrubCountdown?.(percent) })}
     </div>
   `
 }

@@ -1,32 +1,23 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { playOrPause, restartAtIn, scrub, switchLoop, switchSound, videoOnAir } from '#live/media/transport'
-import { stopLiveProgramVideo } from '#live/media/video'
-import { type ClipTimes, clipTimes } from '#model/media/clip-times'
+import { programTelemetry } from '#live/media/what-plays'
 import { fmtMediaSec } from '#model/scenes/clock-text'
-import { state } from '#state/state'
+import { isUrgent, type ProgramVideoTelemetry } from '#outputs/stage/what-plays'
+import { actions } from '#state/actions'
 import { pressOnce } from '#ui/controls/press-once'
 import { hudButton, levelMeter, progressBar } from './parts'
 
-type Playing = NonNullable<ReturnType<typeof videoOnAir>>
-
-/** Seconds before its end from which a clip asks for what comes next. */
-const URGENT = 10
-
-const isUrgent = ({ player, item }: Playing, { remaining }: ClipTimes) =>
-  item.mediaType !== 'live' && player.duration > 0 && !item.loopItem && remaining <= URGENT
-
-const timesOf = ({ player, item }: Playing) =>
-  clipTimes(item.mediaType === 'live' ? { currentTime: 0, duration: 0 } : player, item)
+const pause = pressOnce(() => actions.playOrPauseProgramVideo?.())
+const switchSound = pressOnce(() => actions.switchProgramVideoSound?.())
+const switchLoop = pressOnce(() => actions.switchProgramVideoLoop?.())
 
 /** A camera has none: paused, it would stand still in the hall. */
-function transport(playing: Playing, pauseId: string, restartId: string) {
-  const { player, item } = playing
-  if (item.mediaType === 'live') return nothing
-  const [text, title] = player.paused ? ['▶', 'Reproducir'] : ['⏸', 'Pausar']
+function transport({ isLiveStream, paused }: ProgramVideoTelemetry, pauseId: string, restartId: string) {
+  if (isLiveStream) return nothing
+  const [text, title] = paused ? ['▶', 'Reproducir'] : ['⏸', 'Pausar']
   return [
-    hudButton({ id: pauseId, text, title, press: pressOnce(() => playOrPause(playing)) }),
-    hudButton({ id: restartId, text: '⏮', title: 'Reiniciar desde In', press: () => restartAtIn(playing) }),
+    hudButton({ id: pauseId, text, title, press: pause }),
+    hudButton({ id: restartId, text: '⏮', title: 'Reiniciar desde In', press: () => actions.restartProgramVideo?.() }),
   ]
 }
 
@@ -36,48 +27,44 @@ const badge = (id: string, urgent: boolean, text: string) => html`
 
 /** What the video on air does, over the foot of the program picture. */
 export function videoHud(): unknown {
-  const playing = videoOnAir()
-  if (!playing) return nothing
-  const { player, item } = playing
-  const isCamera = item.mediaType === 'live'
-  const times = timesOf(playing)
-  const urgent = isUrgent(playing, times)
-  const isHeard = !player.muted
+  const { video } = programTelemetry()
+  if (!video) return nothing
+  const { name, isLiveStream: isCamera, audioEnabled: isHeard, loopItem, vuLevel } = video
+  const urgent = isUrgent(video)
   return html`
     <div class="hud-bar" id="pgmVidHudBar">
       <div class="hud-row">
-        ${transport(playing, 'pgmVidPlayPauseBtn', 'pgmVidRestartBtn')}
-        ${hudButton({ id: 'pgmVidAudioToggleBtn', text: isHeard ? '🔊 {ON}' : '🔇 {OFF}', title: 'Sonido del video', isLit: isHeard, press: pressOnce(() => switchSound(playing)) })}
-        ${isCamera ? nothing : hudButton({ id: 'pgmVidLoopToggleBtn', text: item.loopItem ? '🔁 {ON}' : '🔁 {1x}', title: 'Repetir', isLit: Boolean(item.loopItem), press: pressOnce(() => switchLoop(playing)) })}
-        ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: () => stopLiveProgramVideo() })}
-        ${levelMeter('pgmVuFill', state.liveProgramVuPct)}
+        ${transport(video, 'pgmVidPlayPauseBtn', 'pgmVidRestartBtn')}
+        ${hudButton({ id: 'pgmVidAudioToggleBtn', text: isHeard ? '🔊 {ON}' : '🔇 {OFF}', title: 'Sonido del video', isLit: isHeard, press: switchSound })}
+        ${isCamera ? nothing : hudButton({ id: 'pgmVidLoopToggleBtn', text: loopItem ? '🔁 {ON}' : '🔁 {1x}', title: 'Repetir', isLit: loopItem, press: switchLoop })}
+        ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: () => actions.stopLiveProgramVideo?.() })}
+        ${levelMeter('pgmVuFill', vuLevel)}
         <span class="hud-times" id="pgmVidElapsedDur">
-          ${isCamera ? (item.name || 'Cámara/NDI').slice(0, 20) : html`<span class="long">${fmtMediaSec(times.elapsed)} / ${fmtMediaSec(times.length)}</span>`}
+          ${isCamera ? name.slice(0, 20) : html`<span class="long">${fmtMediaSec(video.elapsedSec)} / ${fmtMediaSec(video.effectiveDur)}</span>`}
         </span>
-        ${badge('pgmVidRemaining', isCamera || urgent, isCamera ? '● EN VIVO' : `-${fmtMediaSec(times.remaining)}`)}
+        ${badge('pgmVidRemaining', isCamera || urgent, isCamera ? '● EN VIVO' : `-${fmtMediaSec(video.remSec)}`)}
       </div>
-      ${isCamera ? nothing : progressBar({ id: 'pgmVidProgress', title: 'Posición del video', progress: times.progress, step: 0.1, isUrgent: urgent, scrub: (percent) => scrub(playing, percent) })}
+      ${isCamera ? nothing : progressBar({ id: 'pgmVidProgress', title: 'Posición del video', progress: video.progressPct, step: 0.1, isUrgent: urgent, scrub: (percent) => actions.scrubProgramVideo?.(percent) })}
     </div>
   `
 }
 
 /** The same in small, for the view of texts. */
 export function smallVideoHud(): unknown {
-  const playing = videoOnAir()
-  if (!playing) return nothing
-  const { player, item } = playing
-  const times = timesOf(playing)
-  const urgent = isUrgent(playing, times)
+  const { video } = programTelemetry()
+  if (!video) return nothing
+  const { isLiveStream: isCamera, audioEnabled: isHeard, loopItem } = video
+  const urgent = isUrgent(video)
   return html`
     <div class="hud-bar" id="worshipPgmVidHudBar">
       <div class="hud-row">
-        ${transport(playing, 'wPgmVidPlayPauseBtn', 'wPgmVidRestartBtn')}
-        ${hudButton({ id: 'wPgmVidAudioBtn', text: player.muted ? '🔇' : '🔊', title: 'Sonido del video', isLit: !player.muted, press: pressOnce(() => switchSound(playing)) })}
-        ${hudButton({ id: 'wPgmVidLoopBtn', text: item.loopItem ? '🔁' : '1x', title: 'Repetir', isLit: Boolean(item.loopItem), press: pressOnce(() => switchLoop(playing)) })}
+        ${transport(video, 'wPgmVidPlayPauseBtn', 'wPgmVidRestartBtn')}
+        ${hudButton({ id: 'wPgmVidAudioBtn', text: isHeard ? '🔊' : '🔇', title: 'Sonido del video', isLit: isHeard, press: switchSound })}
+        ${isCamera ? nothing : hudButton({ id: 'wPgmVidLoopBtn', text: loopItem ? '🔁' : '1x', title: 'Repetir', isLit: loopItem, press: switchLoop })}
         <span class="hud-times"></span>
-        ${badge('wPgmVidRemLabel', urgent, `-${fmtMediaSec(times.remaining)}`)}
+        ${badge('wPgmVidRemLabel', isCamera || urgent, isCamera ? '● EN VIVO' : `-${fmtMediaSec(video.remSec)}`)}
       </div>
-      <div class=${classMap({ 'hud-progress': true, urgent })}><i id="wPgmVidProgFill" style="width:${times.progress.toFixed(1)}%"></i></div>
+      <div class=${classMap({ 'hud-progress': true, urgent })}><i id="wPgmVidProgFill" style="width:${video.progressPct.toFixed(1)}%"></i></div>
     </div>
   `
 }

@@ -1,7 +1,6 @@
 import { html } from 'lit-html'
 import { findDeck, getSelectedPresentationDeck, movePresentationDeckItem, selectDeck } from '#library/decks/decks'
 import { deleteDeck } from '#live/decks/edit-deck'
-import { goLiveWithPresentation } from '#live/decks/go-live'
 import { deckOnAir } from '#live/decks/show-slide'
 import type { PresentationDeck } from '#model/media/media-records'
 import { actions } from '#state/actions'
@@ -18,7 +17,7 @@ import { tellUnlessKept } from './import-status'
 
 function launch(id: string): void {
   selectDeck(id)
-  goLiveWithPresentation(id)
+  actions.goLiveWithPresentation?.(id)
 }
 
 /** With its slides, since a corrected deck has the title of the one before. */

@@ -1,9 +1,6 @@
 import { html, nothing } from 'lit-html'
 import { getSelectedPresentationDeck } from '#library/decks/decks'
-import { closeLivePresentation } from '#live/decks/close'
-import { goLiveWithPresentation } from '#live/decks/go-live'
 import { deckOnAir } from '#live/decks/show-slide'
-import { stepPresentationSlide } from '#live/decks/step'
 import { clamp } from '#model/basics/arithmetic'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -24,10 +21,10 @@ const isShownOnAir = () => deckOnAir() !== undefined && deckOnAir() === getSelec
 const toggle = pressOnce(() => {
   const shown = getSelectedPresentationDeck()
   if (isShownOnAir()) {
-    closeLivePresentation()
+    actions.closeLivePresentation?.()
   } else if (!shown) {
     void showAlert('Importá o seleccioná primero una presentación.')
-  } else if (goLiveWithPresentation(shown.id, state.pvwPresentationSlideIdx)) {
+  } else if (actions.goLiveWithPresentation?.(shown.id, state.pvwPresentationSlideIdx)) {
     if (state.streamOutputConfig.presStreamMode !== 'full') showStreamMonitor()
   }
 })
@@ -47,11 +44,11 @@ const tools = () => html`
   ${deckButton(
     'presCloseLiveBtn',
     '🧹 Salir',
-    pressOnce(() => closeLivePresentation()),
+    pressOnce(() => actions.closeLivePresentation?.()),
     { title: 'ESC: Cerrar presentación', look: state.livePresentationState.active ? '' : 'gone' },
   )}
-  ${deckButton('presPrevSlideBtn', '◀ Ant.', () => stepPresentationSlide(-1), { title: 'Slide Anterior (Flecha Izquierda)' })}
-  ${deckButton('presNextSlideBtn', 'Sig. ▶', () => stepPresentationSlide(1), {
+  ${deckButton('presPrevSlideBtn', '◀ Ant.', () => actions.stepPresentationSlide?.(-1), { title: 'Slide Anterior (Flecha Izquierda)' })}
+  ${deckButton('presNextSlideBtn', 'Sig. ▶', () => actions.stepPresentationSlide?.(1), {
     title: 'Slide Siguiente (Flecha Derecha)',
     look: 'next',
   })}

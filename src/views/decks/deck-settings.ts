@@ -1,7 +1,8 @@
 import { html } from 'lit-html'
-import { type DeckLook, setDeckLook } from '#live/decks/look'
 import { followProgramFade, setStreamRoutingFade } from '#live/switcher/stream-routing'
+import type { DeckLook } from '#model/media/media-records'
 import { getEffectiveStreamRoutingFadeMs } from '#model/stream/stream-modes'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
@@ -72,7 +73,7 @@ export function deckSettings() {
       summary: summary(live),
     },
     html`
-      ${controls(rows, live, { drag: setDeckLook })}
+      ${controls(rows, live, { drag: (look) => actions.setDeckLook?.(look) })}
       ${numberField({
         id: 'streamRoutingFadeMsInp',
         text: '📡 Fundido Stream:',

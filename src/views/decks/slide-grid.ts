@@ -1,10 +1,9 @@
 import { html } from 'lit-html'
 import { getSelectedPresentationDeck, selectDeck } from '#library/decks/decks'
 import { moveSlide, setSlideNotes } from '#live/decks/edit-deck'
-import { goLiveWithPresentation } from '#live/decks/go-live'
 import { deckOnAir } from '#live/decks/show-slide'
-import { jumpToPresentationSlide } from '#live/decks/step'
 import type { PresentationDeck, PresentationSlide } from '#model/media/media-records'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { cardGrid } from '#ui/lists/card-grid'
@@ -74,12 +73,12 @@ export function mountSlideGrid(root: HTMLElement): void {
     items: slideCards,
     card,
     empty,
-    click: (id) => jumpToPresentationSlide(placeOf(id)),
+    click: (id) => actions.jumpToPresentationSlide?.(placeOf(id)),
     doubleClick(id) {
       const shown = cardOf(id)
       if (!shown) return
       selectDeck(shown.deck.id, shown.index)
-      goLiveWithPresentation(shown.deck.id, shown.index)
+      actions.goLiveWithPresentation?.(shown.deck.id, shown.index)
     },
     openMenu(id, event) {
       event.preventDefault()

@@ -9,7 +9,6 @@ import {
 } from '#library/setlists/media-playlist'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { openCarousel } from '#live/carousel/profiles'
-import { chooseEndAction } from '#live/media/end-action'
 import { isMediaOnAir } from '#live/media/is-on-air'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { or } from '#model/basics/arithmetic'
@@ -150,7 +149,7 @@ const endChoice = () => html`
       id: 'vidEndActionSelect',
       options: endActions,
       chosen: state.videoEnd.choice,
-      choose: (choice) => chooseEndAction({ choice }),
+      choose: (choice) => actions.chooseEndAction?.({ choice }),
     })}
   </label>
   ${
@@ -162,7 +161,7 @@ const endChoice = () => html`
           records: state.presets,
           option: ({ isOverlay, name }) => (isOverlay ? undefined : name),
           chosen: state.videoEnd.presetId,
-          choose: (presetId) => chooseEndAction({ presetId }),
+          choose: (presetId) => actions.chooseEndAction?.({ presetId }),
         })
       : nothing
   }

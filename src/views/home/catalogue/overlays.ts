@@ -2,9 +2,10 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
 import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
-import { isOnAir, toggleOverlayLiveNow, turnOffAllOverlays } from '#live/switcher/overlays'
+import { isOnAir, toggleOverlayLiveNow } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import type { ScenePreset } from '#model/scenes/scene'
+import { actions } from '#state/actions'
 import { raise, type Topic } from '#state/hub'
 import { state } from '#state/state'
 import { busBar } from '#ui/controls/bus-bar'
@@ -82,7 +83,7 @@ export const overlaysSection = () =>
       <button
         class=${classMap({ btn: true, small: true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
         id="clearActiveOverlaysBtn"
-        @click=${turnOffAllOverlays}
+        @click=${() => actions.turnOffAllOverlays?.()}
       >
         Apagar Todos
       </button>

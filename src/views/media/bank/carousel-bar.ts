@@ -9,7 +9,7 @@ import {
   mediaOfFolder,
   selectSavedCarouselProfile,
 } from '#live/carousel/profiles'
-import { carouselPlace, stepCarousel, toggleCarousel } from '#live/carousel/run'
+import { carouselPlace, toggleCarousel } from '#live/carousel/run'
 import { carouselTimeLeft } from '#live/carousel/total-time'
 import { newId } from '#model/basics/chance'
 import { actions } from '#state/actions'
@@ -125,8 +125,8 @@ export function carouselBar() {
           chosen: carousel.folder,
           choose: (folder) => editCarousel({ folder }),
         })}
-        <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => stepCarousel(-1)}>◀</button>
-        <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => stepCarousel(1)}>▶</button>
+        <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => actions.stepCarousel?.(-1)}>◀</button>
+        <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => actions.stepCarousel?.(1)}>▶</button>
         <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(toggleCarousel)}>
           ${label(active ? '📢 ANUNCIOS EN VIVO: ON' : `🔴 Lanzar ${shownCount(carousel.folder)}{: OFF}`)}
         </button>

@@ -1,12 +1,12 @@
 import { html } from 'lit-html'
 import { live } from 'lit-html/directives/live.js'
 import { openFile } from '#library/media/open-item'
-import { loadVideoAhead } from '#live/media/video-ahead'
 import { moveMark } from '#live/media-preview/edit'
 import { hasFile, previewPlayer, previewTimes, scrubPreview } from '#live/media-preview/player'
 import { knownLength } from '#model/media/clip-times'
 import type { TrimMark } from '#model/media/trim-marks'
 import { fmtMediaSec } from '#model/scenes/clock-text'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showTrimBadge } from './trim-badge'
 
@@ -27,7 +27,7 @@ const mark = (id: string, name: string, field: TrimMark) => html`
       showTrimBadge(field)
       moveMark(field, numberIn(event) / 100)
     }}
-    @change=${() => loadVideoAhead(openFile())}
+    @change=${() => actions.loadVideoAhead?.(openFile())}
   />
 `
 
