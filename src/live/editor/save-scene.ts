@@ -1,3 +1,4 @@
+import { addFolders } from '#library/scenes/folders'
 import { withFirst } from '#library/scenes/library'
 import { chance, uniqueStamp } from '#model/basics/chance'
 import { withFields } from '#model/basics/plain-data'
@@ -24,7 +25,9 @@ export const editedPreset = (): ScenePreset | undefined =>
 /** Keeps a scene in the catalogue and prepares it. Answers whether it was stored. */
 function keep(changes: Partial<ScenePreset>): Promise<boolean> {
   const savedAt = chance.wallClock()
-  const scene = withFields(state.editorScene, { ...changes, variantName: undefined, savedAt })
+  const { folder = 'General' } = state.editorScene
+  const scene = withFields(state.editorScene, { ...changes, folder, variantName: undefined, savedAt })
+  addFolders([folder])
   const isKnown = state.presets.some(({ id }) => id === scene.id)
   if (isKnown) state.presets = state.presets.map((preset) => (preset.id === scene.id ? scene : preset))
   else state.presets = withFirst([scene], state.presets)

@@ -86,6 +86,16 @@ test('a scene is built, shaped, saved and taken, changed and taken again, and is
   expect(state.presets.map(({ name }) => name)).toEqual(['Adviento', 'Alba', 'Mar'])
 })
 
+test('a double click on ✕ removes one layer, and opens the next one in its place', async () => {
+  await addLayer('fondos', '+ Gradient Ramp')
+  await addLayer('fondos', '+ Pilares Aurora')
+  await userEvent.click(page.getByTitle('Bajar', { exact: true }))
+  expect(state.openLayerIndex).toBe(1)
+  await userEvent.dblClick(page.getByTitle('Eliminar', { exact: true }))
+  expect(state.editorScene.layers.map(({ name }) => name)).toEqual(['Fondo Pleno Base', 'Gradient Ramp'])
+  expect(document.querySelector('.editor-transform-label')).toHaveTextContent('Gradient Ramp')
+})
+
 test('what is not saved outlives a look at another view, until something else is prepared', async () => {
   await addLayer('fondos', '+ Gradient Ramp')
   const made = state.editorScene
