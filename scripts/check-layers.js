@@ -23,6 +23,7 @@ export const rows = [
 /** Programs of their own, and what they may import. @type {Record<string, string[]>} */
 const apart = {
   rooms: ['rooms', 'model'],
+  phones: ['phones', 'model', 'styles'],
   host: ['host', 'rooms', 'model'],
   relay: ['relay', 'host', 'rooms', 'model'],
 }
@@ -41,6 +42,7 @@ export function faultOf(file, imported) {
   const allowed = apart[file.split('/')[0] ?? '']
   if (allowed) return allowed.includes(imported.split('/')[0] ?? '') ? undefined : `imports ${allowed.join(', ')} alone`
   if (/^(host|relay|rooms)\//.test(imported)) return 'pages reach the host by its bridge'
+  if (imported.startsWith('phones/') && !file.startsWith('pages/')) return 'phones have pages of their own'
   if (rowOf(imported) > rowOf(file)) return 'looks up: ask for it by a topic or by actions'
   if (viewOf(file) && viewOf(imported) && viewOf(file) !== viewOf(imported)) return 'views never import one another'
   return undefined

@@ -6,6 +6,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { NO_OUTPUT } from '#model/desk/bridge'
+import { openDeskRoom } from './desk-room'
 import { createNetworkServer } from './network-server'
 
 const latestFrames = new Map<string, { buf: Uint8Array; mime: string }>()
@@ -17,6 +18,7 @@ const command = vi.fn()
 const network = createNetworkServer({
   told,
   tellWatched,
+  room: openDeskRoom(folder, command),
   command,
   pagesFolder,
   ports: () => ({ http: 8090, osc: 8091 }),
@@ -96,6 +98,18 @@ test('a viewer who does not keep up misses pictures, which would pile up here', 
   slow.destroy()
 })
 
+test("the building's phones find their pages and the state of the desk, and websites read none of it", async () => {
+  writeFileSync(join(pagesFolder, 'remoto.html'), 'Remoto')
+  for (const path of ['/', '/remoto', '/remoto.html']) {
+    expect(await (await fetch(addressOf(path))).text()).toBe('Remoto')
+  }
+  const read = async (path: string, headers = {}) => (await fetch(addressOf(path), { headers })).json()
+  expect(await read('/api/remote_state?_t=1')).toBe(null)
+  for (const path of ['/api/state', '/api/remote_state', '/api.php?action=get']) {
+    expect(await read(path, { origin: 'https://example.com' })).toEqual({ ok: false })
+  }
+})
+
 const post = (body: string, headers = {}, path = '/cmd') => fetch(addressOf(path), { method: 'POST', body, headers })
 
 test('a command reaches the console with its whole body; what the address says counts before it', async () => {
@@ -119,6 +133,28 @@ test.each([
   const answer = await (body === undefined ? fetch(addressOf(path)) : post(body, {}, path))
   expect(answer.status).toBe(200)
   expect(command.mock.calls).toEqual([[message]])
+})
+
+test.each([
+  ['/api/remote_cmd', { cmd: 'slide_next' }, { cmd: 'zolva_pwa_remote_cmd', arg: 'slide_next', payload: {} }],
+  [
+    '/api.php?action=remote_cmd&token=any',
+    { cmd: 'slide_jump', args: { idx: 3, deep: { er: 1 }, note: 'a'.repeat(600) } },
+    { cmd: 'zolva_pwa_remote_cmd', arg: 'slide_jump', payload: { idx: 3, note: 'a'.repeat(500) } },
+  ],
+  [
+    '/api.php?action=trigger',
+    { target: 'kids', value: ' 142 ', visible: true },
+    { cmd: 'zolva_mobile_trigger', payload: { target: 'kids', value: '142', visible: true } },
+  ],
+])('a tap on a phone reaches the console at once by %s', async (path, body, message) => {
+  expect(await (await post(JSON.stringify(body), {}, path)).json()).toMatchObject({ ok: true })
+  expect(command.mock.calls).toEqual([[message]])
+})
+
+test('no phone speaks for the console', async () => {
+  const answer = await post('{"remoteSnapshot":{"master":{}}}', {}, '/api.php?action=sync_from_pc')
+  expect(await answer.json()).toEqual({ ok: false, error: 'Acción desconocida' })
 })
 
 test('a pack that is no JSON is refused with its fault, and an empty one installs nothing', async () => {

@@ -22,6 +22,11 @@ interface NetworkSettings extends Omit<Desk, 'viewers'> {
   ports: () => { http: number; osc: number }
 }
 
+/** What volunteers open; with no name it is the remote control. */
+const phonePages = new Map(
+  ['remoto', 'pasador', 'ujieres', 'kids', 'produccion'].map((name) => [`/${name}`, `/${name}.html`]),
+).set('/', '/remoto.html')
+
 function reply(response: ServerResponse, content: unknown, status = 200): void {
   response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(content ?? null))
 }
@@ -51,7 +56,7 @@ export function createNetworkServer({ tellWatched, pagesFolder, ports, ...desk }
       if (!response.headersSent) reply(response, content)
       return
     }
-    send(request, path, { root: pagesFolder, index: false })
+    send(request, phonePages.get(path) ?? path, { root: pagesFolder, index: false })
       .on('error', () => sayWhoIsHere(response))
       .on('directory', () => sayWhoIsHere(response))
       .pipe(response)

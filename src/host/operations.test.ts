@@ -7,6 +7,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { DeskRoom } from './desk-room'
 import { fetchUrl } from './fetch-url'
 import { openMediaFolders } from './media-folders'
 import type { NetworkServer } from './network-server'
@@ -25,6 +26,7 @@ const start = () =>
     told: { latestFrames: new Map(), outputKeys: [], bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } },
     windows: {} as Windows,
     network: {} as NetworkServer,
+    room: {} as DeskRoom,
     mediaFolders: openMediaFolders(dataFolder),
     osc,
     chooseFolder: async () => chosenFolder,

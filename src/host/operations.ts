@@ -11,6 +11,7 @@ import {
   type OutputFrame,
   type ServerPorts,
 } from '#model/desk/bridge'
+import type { DeskRoom } from './desk-room'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
@@ -34,6 +35,7 @@ interface Services {
   told: Told
   windows: Windows
   network: NetworkServer
+  room: DeskRoom
   mediaFolders: MediaFolders
   osc: Socket
   chooseFolder: (title: string) => Promise<string | undefined>
@@ -57,7 +59,7 @@ const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(v
 
 /** One function for each thing that pages can ask. */
 export function createOperations(services: Services): HostOperations {
-  const { dataFolder, told, windows, network, mediaFolders, osc, chooseFolder, openOutside } = services
+  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside } = services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
   return {
@@ -86,6 +88,7 @@ export function createOperations(services: Services): HostOperations {
     pushOutputFrame: (frame) => pushOutputFrame(told, frame),
     updateBridgeState(state) {
       told.bridgeState = state ?? {}
+      room.takeState(told.bridgeState)
     },
     async setServerPorts({ http, osc }) {
       const { serverPorts } = told

@@ -3,14 +3,17 @@ import { isRecord } from '#model/basics/plain-data'
 import { BASE_EXE_VERSION } from '#model/basics/product'
 import { commandInPath, decoded } from '#model/control/command-path'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
+import type { DeskRoom } from './desk-room'
 import { mayCommand } from './may-command'
 import type { Told } from './operations'
-import { readBody } from './read-body'
+import { parseJson, readBody } from './read-body'
 import { isForHostAlone, readCommand } from './read-command'
 import type { Viewers } from './viewers'
 
 /** Bytes of a pack with its pictures. */
 const LARGEST_PACK = 256 * 1024 * 1024
+/** Bytes of what a phone tells: the longest is the crew's rundown. */
+const LARGEST_OF_PHONE = 1024 * 1024
 
 /** Ends a request with a status of its own. */
 export class Refusal extends Error {
@@ -43,17 +46,18 @@ interface Route {
 export interface Desk {
   told: Pick<Told, 'latestFrames' | 'outputKeys' | 'bridgeState'>
   viewers: Viewers
+  room: DeskRoom
   /** Hands a command from the network to the console. */
   command: (message: ExternalCommandMessage) => void
 }
 
-/** Whoever changes something on the desk passes here. */
+/** Whoever changes something on the desk passes here, and whoever reads what phones read. */
 export function refuseStrangers({ headers }: IncomingMessage): void {
   if (!mayCommand(headers)) throw new Refusal(403)
 }
 
 /** What the network can ask of the desk. The first route that fits answers. */
-export const createRoutes = ({ told, viewers, command }: Desk): Route[] => {
+export const createRoutes = ({ told, viewers, room, command }: Desk): Route[] => {
   function pass(message: ExternalCommandMessage) {
     if (isForHostAlone(message.cmd)) throw new Refusal(403)
     command(message)
@@ -76,11 +80,37 @@ export const createRoutes = ({ told, viewers, command }: Desk): Route[] => {
     return { ok: true }
   }
 
+  async function bodyOfPhone(request: IncomingMessage): Promise<Record<string, unknown>> {
+    refuseStrangers(request)
+    const text = await readBody(request, LARGEST_OF_PHONE)
+    if (text === undefined) throw new Refusal(413)
+    const body = parseJson(text)
+    return isRecord(body) ? body : {}
+  }
+
   return [
     { path: '/api/status', answer: () => ({ ok: true, app: `Zolva VJ Studio v${BASE_EXE_VERSION}` }) },
     { path: '/api/import_pack', method: 'POST', answer: installPack },
     { path: '/out/*', answer: ({ response, path }) => viewers.add(response, outputIn(path)) },
-    { path: '/api/state', answer: () => ({ ok: true, state: told.bridgeState }) },
+    {
+      path: '/api/state',
+      answer({ request }) {
+        refuseStrangers(request)
+        return { ok: true, state: told.bridgeState }
+      },
+    },
+    {
+      path: '/api/remote_state',
+      answer({ request }) {
+        refuseStrangers(request)
+        return told.bridgeState.remoteSnapshot
+      },
+    },
+    { path: '/api/remote_cmd', answer: async ({ request }) => room.tap(await bodyOfPhone(request)) },
+    {
+      path: '/api.php',
+      answer: async ({ request, query }) => room.answer(query.get('action') ?? '', await bodyOfPhone(request)),
+    },
     { path: '/api/trigger*', answer: obey },
     { path: '/cmd*', answer: obey },
     {

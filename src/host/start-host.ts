@@ -1,6 +1,7 @@
 import { BASE_EXE_VERSION } from '#model/basics/product'
 import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
+import { openDeskRoom } from './desk-room'
 import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'
 import { MAIN_WINDOW } from './main-window'
@@ -48,8 +49,10 @@ export async function startHost(settings: HostSettings) {
     serverPorts: { http: 8090, osc: 8000 },
   }
   const osc = openOscSocket()
+  const room = openDeskRoom(dataFolder, (message) => sendExternalCommand(message))
   const network = createNetworkServer({
     told,
+    room,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command: (message) => sendExternalCommand(message),
     pagesFolder,
@@ -60,6 +63,7 @@ export async function startHost(settings: HostSettings) {
     told,
     windows,
     network,
+    room,
     mediaFolders,
     osc,
     chooseFolder,

@@ -1,8 +1,8 @@
 import { isRecord } from '#model/basics/plain-data'
+import { readCall, readTap } from './read-request'
 import {
   addTap,
   type CallTarget,
-  callTargets,
   fetchTaps,
   isCallShown,
   placeCall,
@@ -25,8 +25,6 @@ interface Answer {
   reply: Json
 }
 
-const MOST_LETTERS = 500
-const text = (value: unknown): string => (typeof value === 'string' ? value.slice(0, MOST_LETTERS) : '')
 const record = (value: unknown): Json => (isRecord(value) ? value : {})
 const refusal = (error: string): Answer => ({ reply: { ok: false, error } })
 
@@ -63,16 +61,17 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
   }),
 
   trigger(room, { body, now }) {
-    const target = callTargets.find((name) => name === body.target)
-    if (!target) return refusal('Destino desconocido')
-    const next = placeCall(room, target, text(body.value).trim(), body.visible === true, now)
+    const call = readCall(body)
+    if (!call) return refusal('Destino desconocido')
+    const { target, value, visible } = call
+    const next = placeCall(room, target, value, visible, now)
     return { room: next, reply: { ok: true, [target]: callOf(next, target), suggestions: suggestionsOf(next) } }
   },
 
   remote_cmd(room, { body, now, newId }) {
-    const cmd = text(body.cmd)
-    if (!cmd) return refusal('Falta el comando')
-    const next = addTap(room, { id: newId(), cmd, args: record(body.args) }, now)
+    const tap = readTap(body)
+    if (!tap) return refusal('Falta el comando')
+    const next = addTap(room, { id: newId(), ...tap }, now)
     return next === room ? refusal('Demasiados comandos en espera') : { room: next, reply: { ok: true } }
   },
 

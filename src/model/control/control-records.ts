@@ -23,6 +23,8 @@ export const relay = {
   baseUrl: relayFolder,
   apiUrl: `${relayFolder}/api.php`,
   formerBaseUrl: 'https://relay.zolva.example/vj',
+  /** Until a church chooses its own. */
+  roomToken: 'kav7391',
   formerApiUrl: 'https://relay.zolva.example/vj/api.php',
 }
 
@@ -34,7 +36,7 @@ export const remoteBridgeAtStart = (): RemoteBridgeConfig => ({
   kidsTemplate: usualCalls.kids,
   cloudApiUrl: relay.apiUrl,
   cloudBaseUrl: relay.baseUrl,
-  roomToken: 'kav7391',
+  roomToken: relay.roomToken,
   autoAirVehicles: true,
   autoAirKids: true,
 })

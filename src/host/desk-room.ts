@@ -1,0 +1,49 @@
+import { join } from 'node:path'
+import { isRecord } from '#model/basics/plain-data'
+import type { BridgeState, ExternalCommandMessage } from '#model/desk/bridge'
+import { keepRoom } from '#rooms/keep-room'
+import { readCall, readTap } from '#rooms/read-request'
+import { takeReport } from '#rooms/room'
+import { readJsonSafe, writeJsonSafe } from './host-files'
+
+type Json = Record<string, unknown>
+
+const record = (value: unknown): Json => (isRecord(value) ? value : {})
+
+/** Where the building's phones meet the desk. It answers as the relay does, but the console hears each of them at once. */
+export function openDeskRoom(dataFolder: string, command: (message: ExternalCommandMessage) => void) {
+  const file = join(dataFolder, 'production.json')
+  const room = keepRoom({
+    read: () => readJsonSafe<unknown>(file, undefined),
+    write: (production) => void writeJsonSafe(file, production),
+  })
+
+  function tap(body: Json): Json {
+    const asked = readTap(body)
+    if (asked) command({ cmd: 'zolva_pwa_remote_cmd', arg: asked.cmd, payload: asked.args })
+    return { ok: true }
+  }
+
+  function call(body: Json): Json {
+    const asked = readCall(body)
+    if (asked) command({ cmd: 'zolva_mobile_trigger', payload: { ...asked } })
+    return room.answer('trigger', body) ?? {}
+  }
+
+  return {
+    tap,
+    /** The console has told its state. */
+    takeState({ remoteSnapshot, templates }: BridgeState): void {
+      room.change((before) => takeReport(before, isRecord(remoteSnapshot) ? remoteSnapshot : null, record(templates)))
+    },
+    answer(action: string, body: Json): Json {
+      if (action === 'remote_cmd') return tap(body)
+      if (action === 'trigger') return call(body)
+      // Nobody else speaks for the console: it tells its state by the bridge.
+      const reply = action === 'sync_from_pc' ? undefined : room.answer(action, body)
+      return reply ?? { ok: false, error: 'Acción desconocida' }
+    },
+  }
+}
+
+export type DeskRoom = ReturnType<typeof openDeskRoom>

@@ -1,0 +1,39 @@
+import type { MediaType } from '#model/media/media-records'
+
+/** What phones know of the desk: small enough to be asked for every second. */
+export interface RemoteSnapshot {
+  master: { pgmLabel: string; isLogo: boolean; isBlackout: boolean; overlaysOn: boolean }
+  eventName: string
+  setlist: { id: string; name: string; kind: string; onAir: boolean }[]
+  overlays: { id: string; name: string; active: boolean }[]
+  presets: { id: string; name: string; folder: string; live: boolean }[]
+  liveWorship: {
+    active: boolean
+    refId: string
+    title: string
+    slideIdx: number
+    hideMainText: boolean
+    slides: { tag: string; text: string }[]
+  }
+  songs: { id: string; title: string; author: string; type: 'song' | 'text' }[]
+  activeBibleVersion: string
+  bibleVersions: string[]
+  presentations: { id: string; title: string; count: number }[]
+  livePresentation: {
+    active: boolean
+    presId: string
+    title: string
+    slideIdx: number
+    totalSlides: number
+    currentNote: string
+    curThumbUrl: string
+    nextThumbUrl: string
+  }
+  media: { id: string; name: string; folder: string; kind: MediaType | 'loop' | 'carousel'; onAir: boolean }[]
+  notices: {
+    vehicles: { visible: boolean; plate: string }
+    kids: { visible: boolean; number: string }
+    ticker: { visible: boolean; text: string }
+  }
+  stage: { timerDisplay: string; timerActive: boolean; msgVisible: boolean }
+}

@@ -1,0 +1,1 @@
+import '#phones/shared/phone.css'
