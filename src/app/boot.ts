@@ -22,8 +22,8 @@ import { offerMediaActions, startMedia } from '#live/media/start-media'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { previewPlayer } from '#live/media-preview/player'
 import { offerNoticeActions, watchNoticeTimes } from '#live/notices/start-notices'
-import { bringBackNetworkPort } from '#live/outputs/network-port'
 import { restoreOutputs, watchOutputs } from '#live/outputs/restore'
+import { bringBackServerPorts } from '#live/outputs/server-ports'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
@@ -74,7 +74,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['memory for it', () => addFrameJob(prepareNextSurface)],
   ['media folders, and what plays', () => startMedia(reloadMediaFolders()), 'main'],
   ['its media folders', () => void reloadMediaFolders(), 'second'],
-  ['network port', bringBackNetworkPort, 'main'],
+  ['network ports', () => void bringBackServerPorts(), 'main'],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames), 'main'],
   ['notices that leave by themselves', watchNoticeTimes],
   ['host', obeyHost],

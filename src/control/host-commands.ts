@@ -4,6 +4,7 @@ import { closeAllActiveOutputsNow } from '#live/outputs/registry'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import { actions } from '#state/actions'
 import { answerPhoneCall } from './phone-calls'
+import { executeExternalTrigger } from './verbs'
 
 const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['payload']) => void>([
   ['browser_out_subscriber', noteViewer],
@@ -13,7 +14,11 @@ const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['
   ['zolva_mobile_trigger', (_arg, payload) => payload && answerPhoneCall(payload)],
 ])
 
-/** Does what the host asks for. */
+/** Does what the host asks for, and what others ask of it. */
 export function obeyHost(): void {
-  window.morvaneDesktop?.onExternalCommand(({ cmd, arg = '', payload }) => commands.get(cmd)?.(arg, payload))
+  window.morvaneDesktop?.onExternalCommand(({ cmd, arg = '', payload }) => {
+    const run = commands.get(cmd)
+    if (run) run(arg, payload)
+    else executeExternalTrigger(cmd, arg)
+  })
 }

@@ -23,7 +23,7 @@ const network = createNetworkServer({
   pagesFolder,
   ports: () => ({ http: 8090, osc: 8091 }),
 })
-const port = () => (network.address() as AddressInfo).port
+const port = () => network.port()
 const addressOf = (path: string) => `http://127.0.0.1:${port()}${path}`
 
 beforeAll(async () => {

@@ -65,7 +65,7 @@ export function createNetworkServer({ tellWatched, pagesFolder, ports, ...desk }
   return {
     /** Answers on this port from now on; on the one before, where this one is taken. Who watches already stays until he leaves. */
     async listen(port: number): Promise<void> {
-      if (port && port === (server?.address() as AddressInfo | undefined)?.port) return
+      if (port && port === this.port()) return
       const next = createServer((request, response) => {
         serve(request, response).catch((error) => {
           const isRefused = error instanceof Refusal
@@ -79,7 +79,7 @@ export function createNetworkServer({ tellWatched, pagesFolder, ports, ...desk }
       server?.close()
       server = next
     },
-    address: () => server?.address(),
+    port: () => (server?.address() as AddressInfo | undefined)?.port ?? 0,
     close(): void {
       server?.close()
       viewers.close()

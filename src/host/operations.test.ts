@@ -12,18 +12,18 @@ import { fetchUrl } from './fetch-url'
 import { openMediaFolders } from './media-folders'
 import type { NetworkServer } from './network-server'
 import { createOperations } from './operations'
-import { encodeOscMessage, openOscSocket } from './osc'
+import { createOsc, encodeOscMessage } from './osc'
 import type { Windows } from './windows'
 
 const dataFolder = realpathSync(mkdtempSync(join(tmpdir(), 'zolva-host-')))
-const osc = openOscSocket()
+const osc = createOsc(() => {})
 let chosenFolder: string | undefined
 
 /** As after a start of the desk: nothing is remembered but what the files hold. */
 const start = () =>
   createOperations({
     dataFolder,
-    told: { latestFrames: new Map(), outputKeys: [], bridgeState: {}, serverPorts: { http: 8090, osc: 8000 } },
+    told: { latestFrames: new Map(), outputKeys: [], bridgeState: {}, serverPorts: { http: 8090, osc: 8091 } },
     windows: {} as Windows,
     network: {} as NetworkServer,
     room: {} as DeskRoom,

@@ -1,4 +1,3 @@
-import type { Socket } from 'node:dgram'
 import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import { networkInterfaces } from 'node:os'
@@ -17,7 +16,7 @@ import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import type { NetworkServer } from './network-server'
-import { sendOsc } from './osc'
+import type { Osc } from './osc'
 import { pathsOfFiles } from './paths-of-files'
 import { measureDesk } from './system-stats'
 import { DISPLAY_WINDOW, type Windows } from './windows'
@@ -27,6 +26,7 @@ export interface Told {
   latestFrames: Map<string, { buf: Uint8Array; mime: string }>
   outputKeys: readonly string[]
   bridgeState: BridgeState
+  /** Those that are open; 0 for none. */
   serverPorts: ServerPorts
 }
 
@@ -37,7 +37,7 @@ interface Services {
   network: NetworkServer
   room: DeskRoom
   mediaFolders: MediaFolders
-  osc: Socket
+  osc: Osc
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
 }
@@ -72,7 +72,7 @@ export function createOperations(services: Services): HostOperations {
     fetchUrl: (request) => fetchUrl(request),
     getSystemStats: measureDesk(() => windows.main.browser()),
     getLanIps: () => ['127.0.0.1', ...lanAddresses()],
-    sendOscPacket: (packet) => sendOsc(osc, packet),
+    sendOscPacket: (packet) => osc.send(packet),
 
     keepOnAir,
     recallOnAir,
@@ -90,15 +90,14 @@ export function createOperations(services: Services): HostOperations {
       told.bridgeState = state ?? {}
       room.takeState(told.bridgeState)
     },
-    async setServerPorts({ http, osc }) {
-      const { serverPorts } = told
-      const ports = { http: portOf(http ?? serverPorts.http, 8090), osc: portOf(osc ?? serverPorts.osc, 8000) }
-      try {
-        await network.listen(ports.http)
-        return { ok: true, serverPorts: Object.assign(serverPorts, ports) }
-      } catch (error) {
-        return { ok: false, error: (error as Error).message }
-      }
+    async setServerPorts(wanted) {
+      const opened = await Promise.allSettled([
+        wanted.http !== undefined && network.listen(portOf(wanted.http, 8090)),
+        wanted.osc !== undefined && osc.listen(portOf(wanted.osc, 8091)),
+      ])
+      for (const each of opened) if (each.status === 'rejected') console.error('A port stays closed:', each.reason)
+      Object.assign(told.serverPorts, { http: network.port(), osc: osc.port() })
+      return { ok: true, serverPorts: told.serverPorts }
     },
     toggleNdiOutput: ({ outKey, enabled }) => ({
       ok: true,

@@ -1,6 +1,9 @@
 import { createSocket, type Socket } from 'node:dgram'
+import { once } from 'node:events'
 import { or } from '#model/basics/arithmetic'
-import type { OscAnswer, OscPacket } from '#model/desk/bridge'
+import { commandInOscAddress } from '#model/control/command-path'
+import type { ExternalCommandMessage, OscAnswer, OscPacket } from '#model/desk/bridge'
+import { isForHostAlone } from './read-command'
 
 /** A text with at least one NUL after it, filled up to a multiple of four bytes. */
 function oscText(text: string): Buffer {
@@ -16,8 +19,7 @@ export const encodeOscMessage = (address: string, argument?: string | null): Buf
 
 const sendAnswer = (error?: Error | null) => ({ ok: !error, error: error?.message ?? null })
 
-export const openOscSocket = () =>
-  createSocket('udp4').on('error', (error) => console.error('The OSC socket failed:', error))
+const openOscSocket = () => createSocket('udp4').on('error', (error) => console.error('The OSC socket failed:', error))
 
 export const sendOsc = (socket: Socket, { host, port, address, arg }: OscPacket) =>
   new Promise<OscAnswer>((resolve) => {
@@ -26,3 +28,42 @@ export const sendOsc = (socket: Socket, { host, port, address, arg }: OscPacket)
       resolve(sendAnswer(error)),
     )
   }).catch(sendAnswer)
+
+/** The command of a message: its address says it all. Bundles hold none. */
+function commandIn(datagram: Buffer): ExternalCommandMessage | undefined {
+  const [address = ''] = datagram.toString().split('\0')
+  return address.startsWith('/') ? commandInOscAddress(address) : undefined
+}
+
+/** Sends OSC messages, and hears those of lighting desks and pads. */
+export function createOsc(command: (message: ExternalCommandMessage) => void) {
+  const sender = openOscSocket()
+  let listener: Socket | undefined
+
+  return {
+    send: (packet: OscPacket) => sendOsc(sender, packet),
+    port: () => listener?.address().port ?? 0,
+    /** Hears on this port from now on; on the one before, where this one is taken. */
+    async listen(port: number): Promise<void> {
+      if (port && port === listener?.address().port) return
+      const next = createSocket('udp4')
+      await once(next.bind(port, '0.0.0.0'), 'listening').catch((error) => {
+        next.close()
+        throw error
+      })
+      next.on('error', (error) => console.error('The OSC listener failed:', error))
+      next.on('message', (datagram) => {
+        const message = commandIn(datagram)
+        if (message && !isForHostAlone(message.cmd)) command(message)
+      })
+      listener?.close()
+      listener = next
+    },
+    close(): void {
+      sender.close()
+      listener?.close()
+    },
+  }
+}
+
+export type Osc = ReturnType<typeof createOsc>

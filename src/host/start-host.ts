@@ -1,5 +1,6 @@
 import { BASE_EXE_VERSION } from '#model/basics/product'
-import { EXTERNAL_COMMAND_CHANNEL, hostOperations } from '#model/desk/bridge'
+import { portsAtStart } from '#model/control/control-records'
+import { EXTERNAL_COMMAND_CHANNEL, type ExternalCommandMessage, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
 import { openDeskRoom } from './desk-room'
 import { keepBrowser } from './keep-browser'
@@ -9,7 +10,7 @@ import { openMediaFolders } from './media-folders'
 import { createNetworkServer } from './network-server'
 import { takeDataFolder } from './one-desk'
 import { createOperations, type Told } from './operations'
-import { openOscSocket } from './osc'
+import { createOsc } from './osc'
 import { installDesktop } from './page-script'
 import { servePages } from './page-server'
 import { createWindows, DISPLAY_WINDOW } from './windows'
@@ -46,15 +47,16 @@ export async function startHost(settings: HostSettings) {
     latestFrames: new Map(),
     outputKeys: [],
     bridgeState: {},
-    serverPorts: { http: 8090, osc: 8000 },
+    serverPorts: { http: 0, osc: 0 },
   }
-  const osc = openOscSocket()
-  const room = openDeskRoom(dataFolder, (message) => sendExternalCommand(message))
+  const command = (message: ExternalCommandMessage) => sendExternalCommand(message)
+  const osc = createOsc(command)
+  const room = openDeskRoom(dataFolder, command)
   const network = createNetworkServer({
     told,
     room,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
-    command: (message) => sendExternalCommand(message),
+    command,
     pagesFolder,
     ports: () => told.serverPorts,
   })
@@ -71,9 +73,7 @@ export async function startHost(settings: HostSettings) {
   })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
-  await network
-    .listen(told.serverPorts.http)
-    .catch((error) => console.error(`Nobody on the network can watch: ${error.message}`))
+  await operations.setServerPorts(portsAtStart())
 
   const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless, browserSwitches), windows)
   const closed = desk.closed.finally(() => {

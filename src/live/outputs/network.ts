@@ -2,12 +2,13 @@ import { chance } from '#model/basics/chance'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+import { openPorts } from './server-ports'
 
 /** Where a browser on the network finds an output. */
 export function getEffectiveBrowserOutputUrl(outKey: string): string {
   const { selectedLanIp, customManualIp } = state.remoteBridgeConfig
   const chosen = selectedLanIp === '__MANUAL__' ? '' : selectedLanIp
-  return `http://${chosen || customManualIp || '127.0.0.1'}:${state.serverPorts.http || 8090}/out/${outKey}`
+  return `http://${chosen || customManualIp || '127.0.0.1'}:${openPorts()?.http || state.serverPorts.http || 8090}/out/${outKey}`
 }
 
 /** Somebody watches this output, or is about to: it is drawn for him for the next seconds. */

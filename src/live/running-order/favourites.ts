@@ -2,8 +2,7 @@ import { versionInUse } from '#library/bible/versions'
 import { selectDeck } from '#library/decks/decks'
 import { findClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
-import { beginCountdownOf } from '#live/switcher/countdown-on-air'
-import { showOverlays, tellOverlay } from '#live/switcher/overlays'
+import { stackOverlay } from '#live/switcher/overlays'
 import { takePreviewToProgram } from '#live/switcher/take'
 import { newId } from '#model/basics/chance'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
@@ -58,15 +57,7 @@ const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>
   overlay({ refId = '' }, onlyPreview) {
     const overlay = state.presets.find(({ id }) => id === refId)
     if (!overlay) say('Ese Overlay ya no está en el catálogo.')
-    if (onlyPreview || !overlay) return
-    const onAir = state.activeOverlayIds
-    if (onAir.includes(refId)) {
-      showOverlays(onAir.filter((id) => id !== refId))
-    } else {
-      showOverlays([...onAir, refId])
-      beginCountdownOf(overlay)
-    }
-    tellOverlay(refId)
+    else if (!onlyPreview) stackOverlay(overlay)
   },
   preset({ refId = '' }, onlyPreview) {
     if (!state.presets.some(({ id }) => id === refId)) {

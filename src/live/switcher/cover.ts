@@ -19,6 +19,7 @@ export function endLogo(): void {
 export function endBlackout(): void {
   if (!state.isBlackout) return
   state.isBlackout = false
+  emitInternalEventForAutomation('on_blackout_off')
   raise('logo')
   tellUncovered('blackout')
 }

@@ -1,6 +1,7 @@
 import { broadcastState, post } from '#live/windows/live-sync'
 import { mapChanged } from '#model/basics/plain-data'
 import { countdownSyncOf } from '#model/scenes/countdown'
+import type { ScenePreset } from '#model/scenes/scene'
 import { withStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -27,6 +28,18 @@ export function tellOverlay(ovId: string): void {
   if (state.IS_COMPANION_CONTROL_WIN)
     post({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId, activeOverlayIds, countdownSync })
   else broadcastState()
+}
+
+/** Lets an overlay join those on air, or leave them, and nothing else: for keys, pads and favourites. */
+export function stackOverlay(overlay: ScenePreset): void {
+  const onAir = state.activeOverlayIds
+  if (onAir.includes(overlay.id)) {
+    showOverlays(onAir.filter((id) => id !== overlay.id))
+  } else {
+    showOverlays([...onAir, overlay.id])
+    beginCountdownOf(overlay)
+  }
+  tellOverlay(overlay.id)
 }
 
 /**

@@ -12,3 +12,9 @@ export function commandInPath(path: string): { cmd: string; arg: string } {
   const [, cmd = '', arg = ''] = path.split('/').filter(Boolean).map(decoded)
   return { cmd, arg }
 }
+
+/** The same in an OSC address, which may begin with a name of its sender's own: "/desk/verb/argument" or "/verb". */
+export function commandInOscAddress(address: string): { cmd: string; arg: string } {
+  const [first = '', second, arg = ''] = address.replace(/^\/+/, '').split('/')
+  return { cmd: second || first, arg }
+}

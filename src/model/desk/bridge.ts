@@ -47,6 +47,7 @@ export type BridgeState = Record<string, unknown>
 /** What is on air, by the names that the console gives it. */
 export type OnAirRecord = Record<string, unknown>
 
+/** In an answer of the host those that are open: one that was taken leaves the one before, and 0 is none. */
 export interface ServerPorts {
   http: number
   osc: number
@@ -157,7 +158,8 @@ export const hostOperations = {
   tellOutputs: oneWay<(outKeys: string[]) => void>('zolva:tell-outputs'),
   pushOutputFrame: oneWay<(frame: OutputFrame) => void>('zolva:push-output-frame'),
   updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),
-  setServerPorts: request<(p: Partial<ServerPorts>) => Answer<{ serverPorts: ServerPorts }>>('zolva:set-server-ports'),
+  setServerPorts:
+    request<(wanted: Partial<ServerPorts>) => { ok: true; serverPorts: ServerPorts }>('zolva:set-server-ports'),
   toggleNdiOutput: request<(output: NdiOutput) => Answer<NdiOutput & { streamUrl: string }>>('zolva:toggle-ndi'),
 
   openOutputWindow: request<(window: OutputWindow) => boolean>('zolva:open-output-window'),

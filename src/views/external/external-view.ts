@@ -2,7 +2,7 @@ import { html, render } from 'lit-html'
 import { findLanAddress } from '#live/outputs/lan-address'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
-import { serverCard } from './server-card'
+import { serverCard } from './inputs/server-card'
 import './external.css'
 
 /** Who reaches the desk from outside, and how. */

@@ -1,0 +1,37 @@
+import { stackOverlay } from '#live/switcher/overlays'
+import { takePreviewToProgram } from '#live/switcher/take'
+import type { ScenePreset } from '#model/scenes/scene'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import type { Cue } from './cue'
+
+export const overlays = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => isOverlay)
+export const backgrounds = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => !isOverlay)
+
+export function fireBackground({ id }: ScenePreset, goLive: boolean): void {
+  actions.preparePresetInPreview?.(id, true)
+  if (goLive) takePreviewToProgram()
+}
+
+export const overlayCues = (): Cue[] =>
+  overlays().map((scene) => ({
+    cueId: scene.id,
+    badge: 'OVERLAY',
+    isLive: state.activeOverlayIds.includes(scene.id),
+    name: scene.name,
+    sub: scene.folder || 'Overlays',
+    outTrigger: 'on_overlay_on',
+    filterName: scene.name,
+    fire: () => stackOverlay(scene),
+  }))
+
+export const backgroundCues = (): Cue[] =>
+  backgrounds().map((scene) => ({
+    cueId: scene.id,
+    badge: scene.isMediaLoopPreset ? 'LOOP VIDEO' : 'FONDO',
+    name: scene.name,
+    sub: scene.folder || 'Fondos',
+    outTrigger: 'on_take_preset',
+    filterName: scene.name,
+    fire: (goLive) => fireBackground(scene, goLive),
+  }))
