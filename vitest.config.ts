@@ -31,6 +31,9 @@ const slowFiles: Plugin = {
 
 export default defineConfig({
   test: {
+    // What a fault says belongs to the tests that break something on purpose.
+    silent: 'passed-only',
+    onConsoleLog: (log) => !log.startsWith('Lit is in dev mode'),
     projects: [
       {
         plugins: [frozenState],
@@ -67,6 +70,8 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
+            // Each run has its own: two of them at once would complain of the other's.
+            api: { port: 20_000 + (process.pid % 20_000) },
             provider: playwright({
               launchOptions: {
                 executablePath: findBrowser(),

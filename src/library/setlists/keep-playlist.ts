@@ -40,7 +40,7 @@ export function keepMediaPlaylist(): void {
   if (!state.IS_COMPANION_CONTROL_WIN) on(['bank', 'setlists'], findPickedFiles)
 }
 
-/** A picked file has another address after each start: as soon as it is in the bank again, what was made with it plays it. */
+/** Without a host a picked file has another address after each start: as soon as it is in the bank again, what was made with it plays it. */
 function withPresentAddress<E extends MediaPlaylistEntry | undefined>(entry: E): E {
   if (!entry || !isFileEntry(entry) || !entry.url?.startsWith('blob:') || entry._markedOffline) return entry
   const item = findClip(state.videoLoopsBank, entry)
