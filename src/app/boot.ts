@@ -2,6 +2,8 @@ import { answerEmergencyKeys } from '#control/emergency-keys'
 import { answerFunctionKeys } from '#control/function-keys'
 import { obeyHost } from '#control/host-commands'
 import { answerLiveKeys } from '#control/live-keys'
+import { keepRelayTold } from '#control/phones/relay-exchange'
+import { keepHostTold } from '#control/phones/tell-host'
 import { answerPreviewKey } from '#control/preview-key'
 import { prepareNextSurface } from '#draw/surface'
 import { loadTypeFamilies } from '#draw/type-families'
@@ -78,6 +80,8 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames), 'main'],
   ['notices that leave by themselves', watchNoticeTimes],
   ['host', obeyHost],
+  ['phones in the building', keepHostTold, 'main'],
+  ['phones elsewhere', keepRelayTold, 'main'],
   ['open outputs', watchOutputs],
   ['outputs', restoreOutputs, 'main'],
   ['machine load', () => reportLoad(showLoad)],

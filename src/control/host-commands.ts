@@ -4,6 +4,8 @@ import { closeAllActiveOutputsNow } from '#live/outputs/registry'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import { actions } from '#state/actions'
 import { answerPhoneCall } from './phone-calls'
+import { executeRemoteMobileCommand } from './phones/commands'
+import { tellHostSoon } from './phones/tell-host'
 import { executeExternalTrigger } from './verbs'
 
 const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['payload']) => void>([
@@ -12,7 +14,13 @@ const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['
   ['close_all_outputs_hotkey', hideCleanOutput],
   ['install_pack', (_arg, payload) => actions.installParsedZolvapackObject?.(payload?.pack)],
   ['zolva_mobile_trigger', (_arg, payload) => payload && answerPhoneCall(payload)],
+  ['zolva_pwa_remote_cmd', answerTap],
 ])
+
+function answerTap(cmd: string, args: ExternalCommandMessage['payload']): void {
+  executeRemoteMobileCommand(cmd, args)
+  tellHostSoon()
+}
 
 /** Does what the host asks for, and what others ask of it. */
 export function obeyHost(): void {

@@ -1,14 +1,12 @@
 import { actions } from '#state/actions'
-import { state } from '#state/state'
-
-const stepTimer = (sign: number) => actions.adjustStageTimerSec?.(sign * 60 * state.stageTimerStepMins)
+import { stepStageTimer } from './phones/commands'
 
 /** What the page of the running order asks of the platform's timer. */
 const timerCommands = new Map<unknown, (index: unknown) => void>([
   ['stop_off', () => actions.stopAndDisableStageTimer?.()],
   ['play_pause', () => actions.playOrPauseStageTimer?.()],
-  ['minus_1m', () => stepTimer(-1)],
-  ['plus_1m', () => stepTimer(1)],
+  ['minus_1m', () => stepStageTimer(-1)],
+  ['plus_1m', () => stepStageTimer(1)],
   ['start_cue', (index) => typeof index === 'number' && actions.launchRundownCueByIndex?.(index)],
 ])
 

@@ -20,6 +20,8 @@ const headers = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, OPTIONS',
   'access-control-allow-headers': 'Content-Type',
+  // A console asks every second, and its browser would ask each time whether it may.
+  'access-control-max-age': '7200',
   'cache-control': 'no-store',
   // Addresses carry the room's key.
   'referrer-policy': 'no-referrer',

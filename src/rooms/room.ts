@@ -74,8 +74,8 @@ export function isCallShown({ calls, remoteSnapshot }: Room, target: CallTarget)
 
 /** Milliseconds after which a tap that no console has fetched is none: Sunday's start must not run Thursday's. */
 const FRESH = 10_000
-/** A console that fetched a tap and never came back will not come back for it. */
-const FORGOTTEN = 120_000
+/** A console that has run one tells so with its next question. One that lost the answer may still want it by then. */
+const FORGOTTEN = 25_000
 const MOST_TAPS = 200
 
 const isPending =

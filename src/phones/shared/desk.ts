@@ -1,4 +1,5 @@
 import { isRecord } from '#model/basics/plain-data'
+import type { PhoneCommands } from '#model/phones/phone-commands'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { ask, askRoom } from './ask'
 import { keepAsking } from './keep-asking'
@@ -33,7 +34,7 @@ export function watchDesk({ localPath, period, afterTap, tremble, take }: Watchi
     isLocal,
     token,
     lookNow,
-    async tap(cmd: string, args: object = {}): Promise<void> {
+    async tap<Name extends keyof PhoneCommands>(cmd: Name, args: PhoneCommands[Name]): Promise<void> {
       navigator.vibrate?.(tremble)
       const request = isLocal
         ? ask('/api/remote_cmd', { cmd, args })

@@ -1,0 +1,157 @@
+import { versionInUse } from '#library/bible/versions'
+import { itemsNow } from '#library/setlists/setlists'
+import { findSong } from '#library/songs/song-library'
+import { isCarouselOnAir } from '#live/media/is-on-air'
+import { triggerMasterEventItem } from '#live/running-order/fire-item'
+import { goLiveWithSlideItem } from '#live/worship/go-live'
+import { goLiveWithBibleVerse } from '#live/worship/verses'
+import type { PhoneCommands } from '#model/phones/phone-commands'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { findPassage } from './find-passage'
+
+/** From the network: whatever a phone has sent. */
+type Args = Readonly<Record<string, unknown>>
+type Command = (args: Args) => void
+
+const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '')
+
+/** For commands that mean nothing without this argument. */
+const withText =
+  (name: string, run: (value: string, args: Args) => void): Command =>
+  (args) => {
+    const value = text(args[name])
+    if (value) run(value, args)
+  }
+
+const withNumber =
+  (name: string, run: (value: number, args: Args) => void): Command =>
+  (args) => {
+    const value = args[name]
+    if (Number.isInteger(value)) run(value as number, args)
+  }
+
+/** Two people who press at once mean the same: who had not seen yet what is on air would take it off again. */
+const unlessSeenOtherwise =
+  (cover: 'isLogoMode' | 'isBlackout', toggle: 'toggleLogo' | 'toggleBlackout'): Command =>
+  ({ seen }) => {
+    if (typeof seen !== 'boolean' || seen === state[cover]) actions[toggle]?.()
+  }
+
+/** The setlist may have been sorted since the phone has drawn it. */
+function fireItem(place: number, { id }: Args): void {
+  const items = itemsNow()
+  const item = text(id) ? items.find((each) => each.id === id) : items[place]
+  if (item) triggerMasterEventItem(item, { goLive: true, stay: true })
+}
+
+function putSceneOnAir(id: string): void {
+  if (!state.presets.some((preset) => preset.id === id)) return
+  actions.preparePresetInPreview?.(id)
+  actions.takePreviewToProgram?.()
+}
+
+function putSongOnAir(id: string, { type }: Args): void {
+  const kind = type === 'text' ? 'text' : 'song'
+  const found = findSong(kind, id) ?? findSong('song', id) ?? findSong('text', id)
+  if (found) goLiveWithSlideItem(found, kind)
+}
+
+function showPassage(query: string, { goLive }: Args): void {
+  const verses = findPassage(query)
+  if (verses.length > 0) goLiveWithBibleVerse(verses, versionInUse(), '', goLive !== true)
+}
+
+function jumpInDeck(slide: number, { presId }: Args): void {
+  const { presentationsDb, livePresentationState } = state
+  const isThere = (id: unknown) => presentationsDb.some((deck) => deck.id === id)
+  // What a phone names and is gone must not bring another deck on air.
+  const last = isThere(livePresentationState.presId) ? livePresentationState.presId : presentationsDb[0]?.id
+  const id = text(presId) || last
+  if (id && isThere(id)) actions.jumpToPresentationSlide?.(slide, id, true)
+}
+
+function launchMedia(id: string, { kind }: Args): void {
+  if (kind !== 'carousel') {
+    const item = state.videoLoopsBank.find((each) => each.id === id)
+    if (item) void actions.launchMediaObjectToLive?.(item)
+  } else if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.()
+  else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(id)
+}
+
+function stopMedia(): void {
+  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
+  if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.(true)
+  if (state.isProgramAudioOnAir) actions.stopLiveProgramAudio?.(true)
+  if (state.isEventImageOnAir) actions.clearLiveImage?.()
+}
+
+function toggleNotice({ kind, value, visible }: Args): void {
+  if (kind === 'vehicles' || kind === 'kids') {
+    actions.handleIncomingRemoteRoleTrigger?.(kind, text(value), visible === true)
+  } else if (kind === 'ticker') {
+    if (text(value)) actions.editNotice?.('ticker', { text: text(value) })
+    actions.toggleNotice?.('ticker', visible === true)
+  }
+}
+
+function toggleStageMessage({ text: message, visible }: Args): void {
+  if (text(message)) actions.editStageMessage?.({ text: text(message) })
+  actions.toggleStageMessage?.(visible === true)
+}
+
+/** The operator has chosen how much one press is. */
+export const stepStageTimer = (sign: number): void =>
+  actions.adjustStageTimerSec?.(sign * 60 * state.stageTimerStepMins)
+
+const isOverlay = (id: string) => state.presets.some((preset) => preset.id === id && preset.isOverlay)
+
+const isInstalled = (version: string) => state.BIBLE_VERSIONS_LIST.includes(version)
+
+/** Another song may have come on air since the phone has drawn its slides. */
+const isTextThere = (refId: unknown) => !text(refId) || refId === state.liveWorshipState.refId
+
+const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
+  take: () => actions.takePreviewToProgram?.(),
+  logo: unlessSeenOtherwise('isLogoMode', 'toggleLogo'),
+  blackout: unlessSeenOtherwise('isBlackout', 'toggleBlackout'),
+  flash: () => actions.flash?.(),
+  overlays_master: () => actions.setMasterOverlays?.(!state.masterOverlaysEnabled),
+  panic_clean: () => actions.panicCleanAllAndGoToLogo?.(),
+  setlist_trigger: withNumber('idx', fireItem),
+  overlay_toggle: withText('id', (id) => isOverlay(id) && actions.toggleOverlay?.(id)),
+  preset_live: withText('id', putSceneOnAir),
+
+  song_go_live: withText('id', putSongOnAir),
+  slide_next: () => actions.stepWorshipSlide?.(1),
+  slide_prev: () => actions.stepWorshipSlide?.(-1),
+  slide_jump: withNumber('idx', (idx, { refId }) => isTextThere(refId) && actions.jumpToWorshipSlide?.(idx)),
+  slide_hide_f9: () => actions.toggleHideMainLyrics?.(),
+  slide_close: () => actions.closeLiveWorshipSong?.(),
+  bible_version: withText('ver', (ver) => isInstalled(ver) && actions.switchLiveBibleVersion?.(ver)),
+  bible_query_go: withText('query', showPassage),
+
+  pres_next: () => actions.stepPresentationSlide?.(1),
+  pres_prev: () => actions.stepPresentationSlide?.(-1),
+  pres_close: () => actions.closeLivePresentation?.(),
+  pres_start: withText('presId', (id, { slideIdx }) =>
+    actions.goLiveWithPresentation?.(id, Math.trunc(Number(slideIdx)) || 0),
+  ),
+  pres_goto: withNumber('slideIdx', jumpInDeck),
+
+  media_trigger: withText('id', launchMedia),
+  pgm_vid_playpause: () => actions.playOrPauseProgramVideo?.(),
+  pgm_vid_restart: () => actions.restartProgramVideo?.(),
+  pgm_vid_stop: stopMedia,
+
+  notice_toggle: toggleNotice,
+  stage_timer_playpause: () => actions.playOrPauseStageTimer?.(),
+  stage_timer_stop: () => actions.stopAndDisableStageTimer?.(),
+  stage_timer_add: withNumber('sec', (sec) => stepStageTimer(sec < 0 ? -1 : 1)),
+  stage_msg_toggle: toggleStageMessage,
+}
+
+/** Does what was tapped on a phone, as the desk's own control would. */
+export function executeRemoteMobileCommand(cmd: string, args: Args = {}): void {
+  if (Object.hasOwn(commands, cmd)) commands[cmd as keyof PhoneCommands](args)
+}

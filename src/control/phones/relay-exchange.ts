@@ -1,0 +1,118 @@
+import { isRecord, records } from '#model/basics/plain-data'
+import { actions } from '#state/actions'
+import { raise } from '#state/hub'
+import { state } from '#state/state'
+import { executeRemoteMobileCommand } from './commands'
+import { buildRemoteMobileSnapshot, callTemplates } from './snapshot'
+
+/** Milliseconds from one exchange to the next. */
+const PERIOD = 1200
+/** A relay that never answers is asked anew after this time. */
+const PATIENCE = 10_000
+
+type Status = 'OFF' | 'CONECTANDO...' | '🟢 ONLINE' | '⚠ Sin conexión'
+
+let status: Status = 'OFF'
+
+/** How the link to the relay is, in the words that the operator reads. */
+export const relayStatus = (): Status => status
+
+function setStatus(next: Status): void {
+  if (next === status) return
+  status = next
+  raise('control')
+}
+
+const calls = { vehicles: 'plate', kids: 'number' } as const
+
+/** What is known of one room. */
+interface Link {
+  room: string
+  /** The taps that ran here; the relay has yet to hear of them. */
+  consumed: unknown[]
+  /** The stamps of the calls seen last. Those that stood there before are old. */
+  stamps?: Partial<Record<keyof typeof calls, unknown>>
+}
+
+let link: Link = { room: '', consumed: [] }
+
+function addressOf(apiUrl: string, token: string): string {
+  const joint = apiUrl.includes('?') ? '&' : '?'
+  return `${apiUrl}${joint}action=sync_from_pc&token=${encodeURIComponent(token)}`
+}
+
+async function tellRelay(address: string, body: object): Promise<Record<string, unknown>> {
+  const response = await fetch(`${address}&_t=${Date.now()}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+    signal: AbortSignal.timeout(PATIENCE),
+  })
+  const reply: unknown = await response.json()
+  // A wrong key, most of the time.
+  if (!isRecord(reply) || reply.ok !== true) throw new Error('The relay refuses the room')
+  return reply
+}
+
+function runTaps(pending: unknown, consumed: unknown[]): void {
+  for (const { id, cmd, args } of records<Record<string, unknown>>(pending)) {
+    // Before it runs: one that fails must not fail again with every exchange.
+    if (id) consumed.push(id)
+    if (typeof cmd === 'string') executeRemoteMobileCommand(cmd, isRecord(args) ? args : {})
+  }
+}
+
+function takeCalls(reply: Record<string, unknown>, { stamps }: Link): Link['stamps'] {
+  const seen: Link['stamps'] = {}
+  for (const target of ['vehicles', 'kids'] as const) {
+    const call = isRecord(reply[target]) ? reply[target] : {}
+    seen[target] = call.updatedAt
+    if (!stamps || !call.updatedAt || call.updatedAt === stamps[target]) continue
+    actions.handleIncomingRemoteRoleTrigger?.(target, String(call[calls[target]] ?? ''), Boolean(call.visible))
+  }
+  return seen
+}
+
+/** Tells the relay what is on air, and does what phones have asked there. */
+export async function exchangeWithRelay(): Promise<void> {
+  const { cloudEnabled, cloudApiUrl, roomToken } = state.remoteBridgeConfig
+  if (!cloudEnabled || !cloudApiUrl || !roomToken) {
+    // What is called until the link is back is old by then.
+    link.stamps = undefined
+    setStatus('OFF')
+    return
+  }
+  const room = addressOf(cloudApiUrl, roomToken)
+  if (room !== link.room) link = { room, consumed: [] }
+  if (status === 'OFF') setStatus('CONECTANDO...')
+  const here = link
+  const told = here.consumed
+  try {
+    const reply = await tellRelay(room, {
+      token: roomToken,
+      consumedCmdIds: told,
+      remoteSnapshot: buildRemoteMobileSnapshot(),
+      templates: callTemplates(),
+    })
+    // The operator may have turned to another room meanwhile, or to none.
+    if (here !== link || !state.remoteBridgeConfig.cloudEnabled) return
+    here.consumed = []
+    setStatus('🟢 ONLINE')
+    runTaps(reply.pendingCmds, here.consumed)
+    here.stamps = takeCalls(reply, here)
+  } catch {
+    // No reason is logged: the address in it holds the room's key.
+    if (here === link) setStatus('⚠ Sin conexión')
+  }
+}
+
+/** One exchange at a time: a slow relay would hand out the same taps twice. */
+export function keepRelayTold(): void {
+  let isWaiting = false
+  setInterval(async () => {
+    if (isWaiting) return
+    isWaiting = true
+    await exchangeWithRelay()
+    isWaiting = false
+  }, PERIOD)
+}
