@@ -1,6 +1,7 @@
 import { borrowSurface, drawNow, giveBack } from '#draw/surface'
 import type { ShownState } from '#model/desk/shown-state'
 import { type LivePresentationState, livePresentationAtStart } from '#model/media/media-records'
+import { noticeKeys, noticesAtStart, noticesOutside } from '#model/notices/notice-records'
 import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
 import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { sampleSong } from '#outputs/stage/sample-song'
@@ -29,6 +30,16 @@ interface Step {
 
 const programScene = { id: '', name: '', layers: [] }
 
+function allNotices(): Partial<ShownState> {
+  const notices = noticesAtStart()
+  const noticeMotions = noticesOutside()
+  for (const key of noticeKeys) {
+    notices[key].visible = true
+    noticeMotions[key].progress = 1
+  }
+  return { mainNoticesState: { ...notices, mirrorToPrompter: false }, noticeMotions }
+}
+
 /** Texts in their size, since letters and the memory for them are kept by it, and tiny scenes. */
 function* program(): Generator<Step> {
   const { slides } = sampleSong([])
@@ -39,6 +50,7 @@ function* program(): Generator<Step> {
   const deck = { ...livePresentationAtStart(), active: true, title: 'Ensayo', notes: 'Ensayo', totalSlides: 2 }
   // The notes of the last slide have more room.
   for (const slideIdx of [0, 1]) yield { size: 1, shown: { programScene }, deck: { ...deck, slideIdx } }
+  yield { size: 1, shown: { programScene, ...allNotices() } }
   for (const programScene of DEFAULT_PRESETS) {
     const hasText = !programScene.isOverlay && programScene.layers.some(({ type }) => type === 'placa_text')
     yield { size: hasText ? 1 : 0.1, shown: { programScene } }
