@@ -1,6 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
 import { getAllAvailableFonts } from '#library/fonts'
 import { editMinistry, keepLogo, takeLogo } from '#live/ministry/edit-ministry'
+import { ZOLVA_FAVICON_DATA_URL } from '#model/basics/product'
 import type { MinistryProfile } from '#model/ministry/ministry-records'
 import { state } from '#state/state'
 import { fileButton, textFileButton } from '#ui/controls/chosen-file'
@@ -40,12 +41,8 @@ export const orTell =
 
 const logo = () => html`
   <div class="toolbar">
-    <span class="church-logo" id="minLogoPreviewImg">
-      ${
-        state.ministryLogoDataUrl
-          ? html`<img src=${state.ministryLogoDataUrl} alt="Logo de la iglesia" />`
-          : html`<i class="icon">⛪</i>`
-      }
+    <span class="church-logo">
+      <img id="minLogoPreviewImg" src=${state.ministryLogoDataUrl || ZOLVA_FAVICON_DATA_URL} alt="Logo" />
     </span>
     ${fileButton({
       id: 'minLogoUploadInput',
