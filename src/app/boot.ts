@@ -1,10 +1,12 @@
-import { answerEmergencyKeys } from '#control/emergency-keys'
-import { answerFunctionKeys } from '#control/function-keys'
 import { obeyHost } from '#control/host-commands'
-import { answerLiveKeys } from '#control/live-keys'
+import { answerEmergencyKeys } from '#control/keys/emergency-keys'
+import { answerFunctionKeys } from '#control/keys/function-keys'
+import { learnKeys } from '#control/keys/learn-key'
+import { answerLiveKeys } from '#control/keys/live-keys'
+import { answerPreviewKey } from '#control/keys/preview-key'
+import { connectAndBindWebMidiDevices } from '#control/midi/devices'
 import { keepRelayTold } from '#control/phones/relay-exchange'
 import { keepHostTold } from '#control/phones/tell-host'
-import { answerPreviewKey } from '#control/preview-key'
 import { prepareNextSurface } from '#draw/surface'
 import { loadTypeFamilies } from '#draw/type-families'
 import { prepareVideoPictures } from '#draw/video-picture'
@@ -62,6 +64,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['scene editor', openWhatIsPrepared],
   ['screens', mountShell],
   ['monitor shape', followMasterShape],
+  ['keys to learn', learnKeys],
   ['emergency keys', answerEmergencyKeys],
   ['function keys', answerFunctionKeys],
   ['key of the media preview', answerPreviewKey],
@@ -84,6 +87,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['phones elsewhere', keepRelayTold, 'main'],
   ['open outputs', watchOutputs],
   ['outputs', restoreOutputs, 'main'],
+  ['MIDI', () => void connectAndBindWebMidiDevices(true), 'main'],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],
   ['logo', () => void restoreLogo(), 'main'],

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { answerEmergencyKeys } from '#control/emergency-keys'
+import { answerEmergencyKeys } from '#control/keys/emergency-keys'
 import { chance } from '#model/basics/chance'
 import { stateFields } from '#model/desk/state-fields'
 import { state } from '#state/state'

@@ -38,5 +38,9 @@ export type Topic =
   /** The church's profile and logo. */
   | 'ministry'
   | 'control'
+  /** What came from MIDI devices, and which of them are connected. */
+  | 'midi'
+  /** What the desk has told other programs. */
+  | 'sentCues'
   | 'storage'
   | 'status'

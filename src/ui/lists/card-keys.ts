@@ -1,4 +1,4 @@
-import { arrowsPassCards } from '#control/live-keys'
+import { arrowsPassCards } from '#control/keys/live-keys'
 import { clamp } from '#model/basics/arithmetic'
 import { clickOn } from './answer-clicks'
 import { columnsOf } from './cards-in-sight'

@@ -1,7 +1,7 @@
 import '#styles/console.css'
 import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerLiveKeys } from '#control/live-keys'
+import { answerLiveKeys } from '#control/keys/live-keys'
 import { findDeck, loadAllPresentationsFromIdb } from '#library/decks/decks'
 import { setDeckLook } from '#live/decks/look'
 import { addressOf } from '#live/decks/slide-addresses'

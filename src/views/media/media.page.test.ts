@@ -1,7 +1,7 @@
 import '#styles/console.css'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerPreviewKey } from '#control/preview-key'
+import { answerPreviewKey } from '#control/keys/preview-key'
 import { pushCurrentMediaToPlaylist } from '#library/setlists/media-playlist'
 import { moveMark, setPreviewVolume } from '#live/media-preview/edit'
 import { previewPlayer } from '#live/media-preview/player'

@@ -1,7 +1,7 @@
 import '#styles/console.css'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { answerLiveKeys } from '#control/live-keys'
+import { answerLiveKeys } from '#control/keys/live-keys'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { closeLiveWorshipSong } from '#live/worship/close'
 import { previewWorshipSlideItem } from '#live/worship/preview'

@@ -23,7 +23,7 @@ async function pressAll(focused: string, init: KeyboardEventInit = {}): Promise<
   element.focus()
   pressed.length = 0
   for (const key of ['F9', 'Escape', 'ArrowLeft', 'ArrowRight']) {
-    element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...init }))
+    element.dispatchEvent(new KeyboardEvent('keydown', { key, code: key, bubbles: true, cancelable: true, ...init }))
     await new Promise((resolve) => setTimeout(resolve))
   }
   return pressed
@@ -55,7 +55,9 @@ test('arrows step the slides from a field in which nothing stands', () => {
   pressed.length = 0
   for (const typed of ['', '16']) {
     field.value = typed
-    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true, cancelable: true }))
+    field.dispatchEvent(
+      new KeyboardEvent('keydown', { key: 'ArrowRight', code: 'ArrowRight', bubbles: true, cancelable: true }),
+    )
   }
   expect(pressed).toEqual(['step 1'])
 })

@@ -2,6 +2,7 @@ import { chance } from '#model/basics/chance'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showView } from '#state/views'
+import { isAssigned } from './key-map'
 
 /** Opens a tab of the texts with the cursor in its field. It stands there once the view is drawn, and before the next letter. */
 function findText(tab: typeof state.worshipLibSubTab, fieldId: string): void {
@@ -41,7 +42,7 @@ export function answerFunctionKeys(): void {
   window.addEventListener('keydown', (event) => {
     const { key, repeat, ctrlKey, altKey, metaKey } = event
     if (ctrlKey || altKey || metaKey) return
-    const press = keys[key]
+    const press = isAssigned(event.code) ? undefined : keys[key]
     if (press) {
       event.preventDefault()
       if (!repeat) press()
