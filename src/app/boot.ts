@@ -13,6 +13,7 @@ import { prepareVideoPictures } from '#draw/video-picture'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
 import { saveMediaLoopMetaEntry } from '#library/media/clip-memory'
 import { reloadMediaFolders } from '#library/media/import-files'
+import { shareBank } from '#library/media/share-bank'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
 import { prepareSearch } from '#library/songs/search-songs'
@@ -77,8 +78,8 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['first film', () => void setTimeout(prepareVideoPictures, HALL_FIRST)],
   ['memory for it', () => addFrameJob(prepareNextSurface)],
+  ['media bank of both', shareBank],
   ['media folders, and what plays', () => startMedia(reloadMediaFolders()), 'main'],
-  ['its media folders', () => void reloadMediaFolders(), 'second'],
   ['network ports', () => void bringBackServerPorts(), 'main'],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames), 'main'],
   ['notices that leave by themselves', watchNoticeTimes],

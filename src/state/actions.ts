@@ -99,6 +99,8 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   sendOpenMediaToAir: () => void
   /** Has a video ready that is probably launched next. */
   loadVideoAhead: (entry: MediaPlaylistEntry | undefined) => void
+  /** Opens a camera, by its device and that of its sound, and puts it into the media bank. */
+  connectCamera: (chosen: { camera: string; microphone: string }) => void
   stopLiveProgramVideo: (withFade?: boolean) => void
   playOrPauseProgramVideo: () => void
   restartProgramVideo: () => void

@@ -12,6 +12,7 @@ import {
   saveDeckChange,
   savePresentationDeckToIdb,
 } from './deck-store'
+import { followDeckFromThere, hearOtherConsole, tellOtherConsole } from './share-decks'
 
 const ORDER_KEY = 'zolvavj_pres_order_v74'
 
@@ -56,23 +57,40 @@ export async function registerImportedPresentation(
   }
   state.presentationsDb = [deck, ...state.presentationsDb]
   selectDeck(deck.id)
-  return savePresentationDeckToIdb(deck)
+  return tellOtherConsole(deck.id, savePresentationDeckToIdb(deck))
 }
 
 /** Puts a changed deck in the place of the one before. Answers whether the change will be there after a restart. */
 export function replaceDeck(deck: PresentationDeck): Promise<boolean> {
   state.presentationsDb = state.presentationsDb.map((each) => (each.id === deck.id ? deck : each))
   raise('decks')
-  return saveDeckChange(deck)
+  return tellOtherConsole(deck.id, saveDeckChange(deck))
 }
 
 export function removeDeck(id: string): Promise<boolean> {
+  takeOut(id)
+  return tellOtherConsole(id, deletePresentationDeckFromIdb(id), true)
+}
+
+function takeOut(id: string): void {
   const wasSelected = getSelectedPresentationDeck()?.id === id
   state.presentationsDb = state.presentationsDb.filter((deck) => deck.id !== id)
   if (wasSelected) selectDeck(state.presentationsDb[0]?.id ?? '')
   raise('decks')
-  return deletePresentationDeckFromIdb(id)
 }
+
+/** Brings in what the other console has imported, changed or deleted. */
+export const followDecks = (): void =>
+  hearOtherConsole(async ({ id, isDeleted }) => {
+    const deck = isDeleted ? undefined : await readPresentationDeck(id)
+    const before = findDeck(id)
+    if (isDeleted) takeOut(id)
+    else if (!deck) return
+    else if (before) state.presentationsDb = state.presentationsDb.map((each) => (each === before ? deck : each))
+    else state.presentationsDb = [deck, ...state.presentationsDb]
+    raise('decks')
+    followDeckFromThere(before, deck)
+  })
 
 /** Puts a deck in the place of another, and keeps the order of all. */
 export function movePresentationDeckItem(id: string, targetId?: string): void {

@@ -92,14 +92,20 @@ export function changeBankItems(ids: ReadonlySet<string>, changes: Partial<Media
   raise('bank')
 }
 
+/** Closes the cameras and captures whose items are gone. */
+export function letGoOfCaptures(): void {
+  for (const [id, stream] of state._liveMediaStreamsRegistry) {
+    if (state.videoLoopsBank.some((item) => item.id === id)) continue
+    for (const track of stream.getTracks()) track.stop()
+    state._liveMediaStreamsRegistry.delete(id)
+  }
+}
+
 /** Lets go of cameras and captures, too. The scenes of loops stay, and play on from the file. */
 export function takeOutOfBank(items: readonly MediaBankItem[]): void {
   const ids = new Set(items.map(({ id }) => id))
-  for (const id of ids) {
-    for (const track of state._liveMediaStreamsRegistry.get(id)?.getTracks() ?? []) track.stop()
-    state._liveMediaStreamsRegistry.delete(id)
-  }
   state.videoLoopsBank = state.videoLoopsBank.filter(({ id }) => !ids.has(id))
+  letGoOfCaptures()
   const onDisk = items.flatMap(({ url }) => (url?.startsWith('file:') ? [url] : []))
   if (onDisk.length > 0) window.morvaneDesktop?.forgetMediaFiles(onDisk)
   if (ids.has(state.selectedMediaBankId)) state.selectedMediaBankId = ''

@@ -25,12 +25,16 @@ export function captureOf({ id, liveRefId }: Readonly<OnAirMedia>): MediaStream 
 const isForgotten = (url: string) =>
   url.startsWith('blob:') && !state.IS_COMPANION_CONTROL_WIN && !state.videoLoopsBank.some((item) => item.url === url)
 
+/** A camera is open in the main console, which has its item for as long. */
+const isInBank = ({ id, liveRefId }: Readonly<OnAirMedia>) =>
+  state.videoLoopsBank.some((item) => item.id === id || item.id === liveRefId)
+
 /** Whether it can't be played any more. A file that is gone from the disk shows only when it is loaded. */
 export function isMediaAssetOffline(item: Readonly<MediaPlaylistEntry> | undefined): boolean {
   if (!item) return true
   if (item.mediaType === 'carousel') {
     return !state.savedCarousels.some(({ id }) => id === item.carouselId) || isCarouselEmpty(item)
   }
-  if (item.mediaType === 'live') return !captureOf(item)
+  if (item.mediaType === 'live') return state.IS_COMPANION_CONTROL_WIN ? !isInBank(item) : !captureOf(item)
   return !item.url || item._markedOffline === true || isForgotten(item.url)
 }

@@ -1,5 +1,6 @@
 import { removeBankItems } from '#library/media/bank'
 import { markAsBack } from '#library/media/running-order-files'
+import { isPressedThere, refusal } from '#live/switcher/press-together'
 import { newId } from '#model/basics/chance'
 import { clipSettingsAtStart, type MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
@@ -10,7 +11,13 @@ import { findInputs, inputs } from './inputs'
 import { generateLiveSourceThumb, pictureOf } from './live-card'
 
 /** A capture joins the media bank as its first item, and opens in preview. */
-function addLiveSource(id: string, name: string, liveSubType: 'cam' | 'screen', stream: MediaStream): MediaBankItem {
+function addLiveSource(
+  id: string,
+  name: string,
+  liveSubType: 'cam' | 'screen',
+  stream: MediaStream,
+  opens = true,
+): MediaBankItem {
   const { activeMediaFolder } = state
   const item: MediaBankItem = {
     ...clipSettingsAtStart(),
@@ -30,7 +37,7 @@ function addLiveSource(id: string, name: string, liveSubType: 'cam' | 'screen', 
   raise('bank')
   // What was prepared with this camera before a restart shows it again.
   markAsBack([item])
-  openBankItem(item, true)
+  if (opens) openBankItem(item, true)
   return item
 }
 
@@ -40,23 +47,27 @@ const labelOf = (stream: MediaStream) => stream.getVideoTracks()[0]?.label
 const asItSounds = { echoCancellation: false, noiseSuppression: false, autoGainControl: false }
 
 /** Opens the chosen camera, capture card or network camera, with the chosen sound. */
-export async function connectLiveCameraOrNdiSource(): Promise<void> {
+export async function connectLiveCameraOrNdiSource(
+  chosen?: Pick<typeof inputs, 'camera' | 'microphone'>,
+): Promise<void> {
+  const tell = refusal()
+  const opens = !isPressedThere()
   try {
     if (!inputs.camera && inputs.cameras.length === 0) await findInputs()
-    const { camera, microphone } = inputs
+    const { camera, microphone } = chosen ?? inputs
     const stream = await navigator.mediaDevices.getUserMedia({
       video: { width: { ideal: 1920 }, height: { ideal: 1080 }, ...(camera && { deviceId: { exact: camera } }) },
       audio: microphone ? { deviceId: { exact: microphone }, ...asItSounds } : false,
     })
     const id = newId('live')
-    addLiveSource(id, labelOf(stream) || 'Cámara / NDI en Vivo', 'cam', stream)
+    addLiveSource(id, labelOf(stream) || 'Cámara / NDI en Vivo', 'cam', stream, opens)
     void findInputs()
     const thumbDataUrl = await pictureOf(stream).catch(() => undefined)
     if (!thumbDataUrl) return
     state.videoLoopsBank = state.videoLoopsBank.map((each) => (each.id === id ? { ...each, thumbDataUrl } : each))
     raise('bank')
   } catch (error) {
-    actions.showAlert?.(`No se pudo abrir la cámara / capturadora / NDI: ${(error as Error).message}`)
+    tell(`No se pudo abrir la cámara / capturadora / NDI: ${(error as Error).message}`)
   }
 }
 

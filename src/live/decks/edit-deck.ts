@@ -1,18 +1,34 @@
 import { findDeck, isSelected, removeDeck, replaceDeck } from '#library/decks/decks'
+import { onDeckFromThere } from '#library/decks/share-decks'
 import type { PresentationDeck } from '#model/media/media-records'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { closeLivePresentation } from './close'
 import { slideOf } from './show-slide'
 import { tellDeck } from './tell'
 
-/** Changes a deck, also while it is on air: the slide there stays, wherever it now stands. Answers whether the change was kept. */
-function editDeck(deck: PresentationDeck, placeOf = (index: number) => index): Promise<boolean> {
+/** The slide on air stays, wherever it now stands. */
+function followOnAir(before: PresentationDeck, deck: PresentationDeck): void {
   const live = state.livePresentationState
+  if (!live.active || live.presId !== deck.id) return
+  const shown = before.slides[live.slideIdx]?.index
+  const place = deck.slides.findIndex(({ index }) => index === shown)
+  state.livePresentationState = { ...live, ...slideOf(deck, place < 0 ? live.slideIdx : place) }
+  tellDeck()
+}
+
+/** Keeps the deck on air as it is after a change in the second console. */
+export const followDecksOnAir = (): void =>
+  onDeckFromThere((before, deck) => {
+    if (before && deck) followOnAir(before, deck)
+    else if (before && state.livePresentationState.presId === before.id) closeLivePresentation(true)
+  })
+
+/** Changes a deck, also while it is on air. Answers whether the change was kept. */
+function editDeck(deck: PresentationDeck): Promise<boolean> {
+  const before = findDeck(deck.id)
   const isKept = replaceDeck(deck)
-  if (!state.IS_COMPANION_CONTROL_WIN && live.active && live.presId === deck.id) {
-    state.livePresentationState = { ...live, ...slideOf(deck, placeOf(live.slideIdx)) }
-    tellDeck()
-  }
+  if (before && !state.IS_COMPANION_CONTROL_WIN) followOnAir(before, deck)
   return isKept
 }
 
@@ -30,12 +46,12 @@ export async function moveSlide(presId: string, from: number, to: number): Promi
   if (!deck || !slide || from === to || !deck.slides[to]) return true
   if (isSelected(deck)) state.pvwPresentationSlideIdx = to
   const slides = deck.slides.toSpliced(from, 1).toSpliced(to, 0, slide)
-  return editDeck({ ...deck, slides }, (index) => slides.indexOf(deck.slides[index] ?? slide))
+  return editDeck({ ...deck, slides })
 }
 
 /** The deck goes, also from the air. Answers whether it will be gone after a restart. */
 export function deleteDeck(presId: string): Promise<boolean> {
   const live = state.livePresentationState
-  if (live.active && live.presId === presId) closeLivePresentation(true)
+  if (live.active && live.presId === presId) actions.closeLivePresentation?.(true)
   return removeDeck(presId)
 }

@@ -1,10 +1,11 @@
 import { decksSettled } from '#library/decks/deck-store'
-import { loadAllPresentationsFromIdb, loadPresentationDeck } from '#library/decks/decks'
+import { followDecks, loadAllPresentationsFromIdb, loadPresentationDeck } from '#library/decks/decks'
 import { actions } from '#state/actions'
 import { on } from '#state/hub'
 import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { closeLivePresentation } from './close'
+import { followDecksOnAir } from './edit-deck'
 import { goLiveWithPresentation } from './go-live'
 import { setDeckLook } from './look'
 import { deckOnAir, slideOf } from './show-slide'
@@ -43,11 +44,13 @@ export async function bringInDecks(): Promise<void> {
   const { saveAll } = window
   window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
   on(['decks', 'view'], tellPreparedSlide)
+  followDecks()
   await loadAllPresentationsFromIdb()
 }
 
 /** The same, but first the one on air. */
 export async function startDecks(): Promise<void> {
+  followDecksOnAir()
   await resumeDeck()
   await bringInDecks()
 }

@@ -1,7 +1,7 @@
 import { findDeck, findDeckOf, loadPresentationDeck } from '#library/decks/decks'
 import { laterAsNow, launchesSoFar } from '#live/switcher/off-air'
+import { refusal } from '#live/switcher/press-together'
 import type { PresentationDeck } from '#model/media/media-records'
-import { actions } from '#state/actions'
 
 /**
  * Goes on with the deck that a setlist or a favourite names, or tells that it is gone. It may have to be read first: a
@@ -14,10 +14,11 @@ export function withDeckOf(id: string | undefined, name: string, act: (deck: Pre
     return
   }
   const goOn = laterAsNow(act)
+  const tell = refusal()
   const launches = launchesSoFar()
   void loadPresentationDeck(id ?? '').then(() => {
     const deck = findDeckOf(id, name)
-    if (!deck) actions.showAlert?.('Esa Presentación no se encuentra cargada.')
+    if (!deck) tell('Esa Presentación no se encuentra cargada.')
     else if (launches === launchesSoFar()) goOn(deck)
   })
 }

@@ -1,6 +1,7 @@
 import { addFrameJob } from '#live/frames/frame-loop'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import { actions } from '#state/actions'
+import { connectLiveCameraOrNdiSource } from '../captures/connect'
 import { stopLiveProgramAudio } from './audio'
 import { editMediaOnAir, setMediaVolumeOnAir } from './edit-on-air'
 import { chooseEndAction } from './end-action'
@@ -37,6 +38,7 @@ export function offerMediaActions(): void {
     launchMediaObjectToLive,
     sendOpenMediaToAir,
     loadVideoAhead,
+    connectCamera: connectLiveCameraOrNdiSource,
     stopLiveProgramVideo,
     playOrPauseProgramVideo: doing(videoFileOnAir, playOrPause),
     restartProgramVideo: doing(videoFileOnAir, restartAtIn),

@@ -2,6 +2,7 @@ import { getSelectedPresentationDeck } from '#library/decks/decks'
 import { ownSettings } from '#library/media/clip-settings'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { deckOnAir } from '#live/decks/show-slide'
+import { withDeckOf } from '#live/decks/with-deck'
 import { typeOf } from '#live/media/is-on-air'
 import { findMedia } from '#live/media/launch'
 import type { Ask } from '#model/desk/messages'
@@ -28,6 +29,7 @@ const asked = [
   'restartCountdown',
   'launchMediaObjectToLive',
   'loadVideoAhead',
+  'connectCamera',
   'stopLiveProgramVideo',
   'playOrPauseProgramVideo',
   'restartProgramVideo',
@@ -109,5 +111,7 @@ export function askMainConsole(): void {
 export function runAsked({ action, args }: Pick<Ask, 'action' | 'args'>): void {
   const name = asked.find((each) => each === action)
   const run = name && (actions[name] as Run | undefined)
-  run?.(...args)
+  // One that was imported there a moment ago may have to be read first.
+  if (name === 'goLiveWithPresentation') withDeckOf(String(args[0]), '', () => run?.(...args))
+  else run?.(...args)
 }

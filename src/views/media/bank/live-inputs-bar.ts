@@ -1,12 +1,17 @@
-import { html } from 'lit-html'
-import { connectLiveCameraOrNdiSource, connectScreenOrWindowLiveCapture } from '#live/captures/connect'
+import { html, nothing } from 'lit-html'
+import { connectScreenOrWindowLiveCapture } from '#live/captures/connect'
 import { findInputs, inputs } from '#live/captures/inputs'
 import type { Device } from '#live/captures/list-devices'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 
 // Each press adds a source.
-const connectCamera = pressOnce(connectLiveCameraOrNdiSource)
+const connectCamera = pressOnce(async () => {
+  if (!inputs.camera && inputs.cameras.length === 0) await findInputs()
+  actions.connectCamera?.({ camera: inputs.camera, microphone: inputs.microphone })
+})
 const connectScreen = pressOnce(connectScreenOrWindowLiveCapture)
 
 const options = (devices: readonly Device[], chosen: string, sign: string, nameless: string) =>
@@ -25,6 +30,13 @@ const cameraOptions = () =>
     ? options(inputs.cameras, inputs.camera, '🎥', 'Cámara / Capturadora')
     : html`<option value="">Sin cámaras / NDI detectadas (tocá 🔄 Escanear)</option>`
 
+/** The system asks in the window that shares: it has to be the main one. */
+const screenButton = html`
+  <button class="btn" id="addScreenCaptureSourceBtn" @click=${connectScreen}>
+    ${label('🖥 + {Capturar }Ventana / Pantalla')}
+  </button>
+`
+
 /** Connects cameras, and screens and windows of this machine. */
 export const liveInputsBar = () => html`
   <div class="toolbar live-inputs" id="liveInputsQuickBar">
@@ -41,8 +53,6 @@ export const liveInputsBar = () => html`
     <button class="btn" id="addLiveCamSourceBtn" @click=${connectCamera}>
       ${label('➕ Conectar Cámara{ / NDI}')}
     </button>
-    <button class="btn" id="addScreenCaptureSourceBtn" @click=${connectScreen}>
-      ${label('🖥 + {Capturar }Ventana / Pantalla')}
-    </button>
+    ${state.IS_COMPANION_CONTROL_WIN ? nothing : screenButton}
   </div>
 `
