@@ -1,1 +1,3 @@
-import '#phones/shared/phone.css'
+import { openPasser } from '#phones/passer/passer'
+
+openPasser()

@@ -1,1 +1,3 @@
-import '#phones/shared/phone.css'
+import { openRemote } from '#phones/remote/remote'
+
+openRemote()

@@ -1,0 +1,58 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import type { PhoneCommands } from '#model/phones/phone-commands'
+import type { Pane } from './pane'
+
+interface Line {
+  kind: PhoneCommands['notice_toggle']['kind']
+  placeholder: string
+  show: string
+  isUpper?: boolean
+}
+
+const lines: readonly Line[] = [
+  { kind: 'vehicles', placeholder: 'Patente (AB 123 CD)', show: '🚗 Mostrar', isUpper: true },
+  { kind: 'kids', placeholder: 'N° Kids (Ej: 142)', show: '🧸 Mostrar' },
+  { kind: 'ticker', placeholder: 'Barra de alerta deslizante...', show: '🚨 Barra' },
+]
+
+/** The field beside a button. */
+const typedBeside = ({ currentTarget }: Event): string =>
+  ((currentTarget as HTMLElement).previousElementSibling as HTMLInputElement).value.trim()
+
+export const noticesPane: Pane = ({ snapshot, tap }) => {
+  const { notices, stage } = snapshot ?? {}
+  const line = ({ kind, placeholder, show, isUpper }: Line) => {
+    const isShown = Boolean(notices?.[kind].visible)
+    const toggle = (event: Event) => {
+      const typed = typedBeside(event)
+      void tap('notice_toggle', { kind, value: isUpper ? typed.toUpperCase() : typed, visible: !isShown })
+    }
+    return html`
+      <div class="line">
+        <input class=${classMap({ field: true, capitals: Boolean(isUpper) })} placeholder=${placeholder} aria-label=${placeholder} />
+        <button class=${classMap({ 'on-air': isShown })} data-notice=${kind} @click=${toggle}>${isShown ? '✕ Quitar' : show}</button>
+      </div>
+    `
+  }
+  const sendMessage = (event: Event) => {
+    const text = typedBeside(event)
+    void tap('stage_msg_toggle', { text, visible: text !== '' || !stage?.msgVisible })
+  }
+  return html`
+    <article class="card"><header><h2>🚗 Ujieres (Patente) & 🧸 Kids</h2></header>${lines.map(line)}</article>
+    <article class="card">
+      <header><h2>⏱ Timer & Mensaje a Escenario</h2><strong class="timer">${stage?.timerDisplay || '00:00'}</strong></header>
+      <div class="steps">
+        <button @click=${() => tap('stage_timer_playpause', {})}>⏯ Play/Pausa</button>
+        <button @click=${() => tap('stage_timer_add', { sec: -60 })}>-1m</button>
+        <button @click=${() => tap('stage_timer_add', { sec: 60 })}>+1m</button>
+        <button @click=${() => tap('stage_timer_stop', {})}>⏹ Parar</button>
+      </div>
+      <div class="line">
+        <input class="field" placeholder="Mensaje interno al Pastor / Banda..." aria-label="Mensaje interno" />
+        <button class=${classMap({ 'on-air': Boolean(stage?.msgVisible) })} @click=${sendMessage}>💬 Enviar</button>
+      </div>
+    </article>
+  `
+}

@@ -1,0 +1,39 @@
+import { html } from 'lit-html'
+import { classMap } from 'lit-html/directives/class-map.js'
+import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
+import type { Desk } from '../shared/desk'
+
+export interface Shown {
+  /** Nothing until the desk has answered. */
+  snapshot?: RemoteSnapshot
+  tap: Desk['tap']
+  desk: Desk
+  draw: () => void
+}
+
+export type Pane = (shown: Shown) => unknown
+
+/** One thing of a list, and the button that puts it on air. */
+export const row = (name: string, isLive: boolean, button: string, press: () => void) => html`
+  <li class=${classMap({ 'on-air': isLive })}><span>${name}</span><button @click=${press}>${button}</button></li>
+`
+
+/** A field that shortens a list while one types. */
+export function search(placeholder: string) {
+  let typed = ''
+  return {
+    field: (draw: () => void) => html`
+      <input
+        type="search"
+        class="field"
+        placeholder=${placeholder}
+        aria-label=${placeholder}
+        @input=${({ target }: Event) => {
+          typed = (target as HTMLInputElement).value
+          draw()
+        }}
+      />
+    `,
+    finds: (...texts: string[]) => texts.some((text) => text.toLowerCase().includes(typed.toLowerCase())),
+  }
+}

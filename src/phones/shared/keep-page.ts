@@ -1,0 +1,25 @@
+import { render } from 'lit-html'
+
+/** Milliseconds from a finger's leaving to the click that it makes. */
+const CLICK = 60
+
+/** Draws the page, but never under a finger: what it presses must still stand there when it leaves. Answers how to draw it. */
+export function keepPage(template: () => unknown): () => void {
+  let isPressed = false
+  const draw = () => {
+    if (!isPressed) render(template(), document.body)
+  }
+  window.addEventListener('pointerdown', () => (isPressed = true), true)
+  for (const end of ['pointerup', 'pointercancel']) {
+    window.addEventListener(
+      end,
+      () =>
+        setTimeout(() => {
+          isPressed = false
+          draw()
+        }, CLICK),
+      true,
+    )
+  }
+  return draw
+}
