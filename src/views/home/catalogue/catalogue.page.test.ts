@@ -301,13 +301,21 @@ test('everything is in reach of the keyboard', async () => {
   expect(document.activeElement).toHaveAttribute('title', 'Editar en el editor de escenas')
 })
 
-test('a setlist that is scrolled stays in its place when a click on it opens another tab', async () => {
-  const room = () => element('homeFoldersBlock').offsetHeight
-  const before = room()
-  for (const tab of ['media', 'presets'] as const) {
+test('a setlist that is scrolled stays in its place when a click on it opens another tab; else nothing empty scrolls', async () => {
+  const side = element('homeFoldersBlock').parentElement as HTMLElement
+  side.style.cssText = 'height: 200px; overflow-y: auto'
+  const show = async (tab: 'media' | 'presets') => {
     state.homeCenterSubTab = tab
     raise('view')
     await expect.poll(() => element('homeSubMediaPane').hidden).toBe(tab !== 'media')
-    expect([before > 0, room()]).toEqual([true, before])
   }
+  side.scrollTop = 40
+  await expect.poll(() => side.matches('.scrolled')).toBe(true)
+  await show('media')
+  expect(side.scrollTop).toBe(40)
+  side.scrollTop = 0
+  await expect.poll(() => element('homeFoldersBlock').offsetHeight).toBe(0)
+  await show('presets')
+  expect(element('homeFoldersBlock').offsetHeight).toBeGreaterThan(0)
+  side.style.cssText = ''
 })
