@@ -1,3 +1,4 @@
+import { followRules } from '#control/automation/run-rules'
 import { obeyHost } from '#control/host-commands'
 import { answerEmergencyKeys } from '#control/keys/emergency-keys'
 import { answerFunctionKeys } from '#control/keys/function-keys'
@@ -88,6 +89,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['phones elsewhere', keepRelayTold, 'main'],
   ['open outputs', watchOutputs],
   ['outputs', restoreOutputs, 'main'],
+  ['cues for other programs', followRules],
   ['MIDI', () => void connectAndBindWebMidiDevices(true), 'main'],
   ['machine load', () => reportLoad(showLoad)],
   ['frame loop', startMainLoop],

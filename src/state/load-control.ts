@@ -31,7 +31,6 @@ export const loadControl = (stored: Stored) => ({
   learningKeyId: null as string | null,
   /** A fired cue goes on air, not only into preview. */
   extPresetAutoTake: false,
-  wsBridgeSocket: null as WebSocket | null,
   extOutputConfig: readRecordLike(stored, stateFields.extOutputConfig.key, externalOutputAtStart()),
   extAutomationRules:
     readAutomationRules(stored.list(stateFields.extAutomationRules.key)) ??

@@ -21,6 +21,7 @@ import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -131,6 +132,9 @@ function obey(command: CompanionCommand): void {
       return
     case 'master_btn':
       document.getElementById(command.btnId)?.click()
+      return
+    case 'event':
+      emitInternalEventForAutomation(command.event, { name: command.name })
       return
     case 'pres_action':
       driveDeck(command)

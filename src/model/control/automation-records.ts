@@ -73,6 +73,25 @@ const changeScene = (requestId: string, sceneName: string) =>
     d: { requestType: 'SetCurrentProgramScene', requestId, requestData: { sceneName } },
   })
 
+/** A rule that the operator begins with. */
+export const newRule = (
+  id: string,
+  { oscHost, oscPort }: Pick<ExternalOutputConfig, 'oscHost' | 'oscPort'>,
+): AutomationRule => ({
+  ...ruleAtStart,
+  id,
+  enabled: true,
+  name: '',
+  trigger: 'on_video_end',
+  protocol: 'osc',
+  oscHost: oscHost || '127.0.0.1',
+  oscPort: oscPort || 8000,
+  oscAddress: '/lights/cue/1',
+  midiNum: 60,
+  httpUrl: 'http://127.0.0.1:8000/api/location/1/0/1/press',
+  wsPayload: changeScene('zolvavj', 'Escena 1'),
+})
+
 const ruleAtStart = {
   enabled: false,
   filterText: '',

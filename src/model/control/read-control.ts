@@ -1,6 +1,6 @@
 import { asText } from '#model/basics/plain-data'
-import { amount, flag, listOf, mapOf, needed, type Reader, recordOf, word } from '#model/basics/sound'
-import type { AutomationRule } from './automation-records'
+import { amount, flag, listOf, mapOf, needed, type Reader, recordOf, text, word } from '#model/basics/sound'
+import type { AutomationRule, ExternalOutputConfig } from './automation-records'
 import type { CueTriggerBinding, MidiMapping } from './control-records'
 
 const note = (foreign: unknown): number | null => (foreign === null ? null : (amount(0, 127)(foreign) ?? null))
@@ -35,3 +35,15 @@ export const readAutomationRules = listOf(
     wsPayload: asText,
   }),
 )
+
+const typedIfAny: Reader<number | string | undefined> = (foreign) =>
+  typeof foreign === 'number' ? foreign : text(foreign)
+
+/** The settings that a file names. */
+export const readOutputSettings = recordOf<Partial<ExternalOutputConfig>>({
+  enabled: flag,
+  midiOutId: text,
+  oscHost: text,
+  oscPort: typedIfAny,
+  wsUrl: text,
+})

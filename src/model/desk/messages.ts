@@ -1,3 +1,4 @@
+import type { AutomationEventName } from '#model/control/automation-records'
 import type {
   CarouselRun,
   DeckLook,
@@ -72,6 +73,7 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | DeckCommand
   | { cmd: 'master_btn'; btnId: string }
   | { cmd: 'uncover'; from: 'logo' | 'blackout' }
+  | { cmd: 'event'; event: AutomationEventName; name: string }
 )
 
 /** Why the main console does not do what the second one's operator has pressed. */
