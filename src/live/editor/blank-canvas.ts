@@ -1,6 +1,6 @@
 import { blankScene } from '#model/scenes/blank-scene'
 import { state } from '#state/state'
-import { showView } from '#state/views'
+import { showStudio } from '#state/views'
 import { openScene } from './edit-scene'
 
 /** Opens a new black scene in the editor. */
@@ -11,6 +11,6 @@ export function createAndLoadBlankCanvas(): void {
 
 /** The same from another view. */
 export function showBlankCanvas(): void {
-  showView('editor')
+  showStudio('fondos')
   createAndLoadBlankCanvas()
 }

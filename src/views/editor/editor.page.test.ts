@@ -30,7 +30,6 @@ beforeEach(() => {
   preparePresetInPreview('Alba')
   showView('home')
   showBlankCanvas()
-  showStudio('fondos')
 })
 
 const byId = (id: string) => document.getElementById(id) as HTMLElement
