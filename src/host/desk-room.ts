@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { isRecord } from '#model/basics/plain-data'
+import { asRecord, isRecord } from '#model/basics/plain-data'
 import type { BridgeState, ExternalCommandMessage } from '#model/desk/bridge'
 import { keepRoom } from '#rooms/keep-room'
 import { readCall, readTap } from '#rooms/read-request'
@@ -7,8 +7,6 @@ import { takeReport } from '#rooms/room'
 import { readJsonSafe, writeJsonSafe } from './host-files'
 
 type Json = Record<string, unknown>
-
-const record = (value: unknown): Json => (isRecord(value) ? value : {})
 
 /** Where the building's phones meet the desk. It answers as the relay does, but the console hears each of them at once. */
 export function openDeskRoom(dataFolder: string, command: (message: ExternalCommandMessage) => void) {
@@ -34,7 +32,7 @@ export function openDeskRoom(dataFolder: string, command: (message: ExternalComm
     tap,
     /** The console has told its state. */
     takeState({ remoteSnapshot, templates }: BridgeState): void {
-      room.change((before) => takeReport(before, isRecord(remoteSnapshot) ? remoteSnapshot : null, record(templates)))
+      room.change((before) => takeReport(before, isRecord(remoteSnapshot) ? remoteSnapshot : null, asRecord(templates)))
     },
     answer(action: string, body: Json): Json {
       if (action === 'remote_cmd') return tap(body)

@@ -1,1 +1,3 @@
-import '#phones/shared/phone.css'
+import { openKidsPage } from '#phones/calls/kids'
+
+openKidsPage()

@@ -1,1 +1,3 @@
-import '#phones/shared/phone.css'
+import { openUshersPage } from '#phones/calls/ushers'
+
+openUshersPage()

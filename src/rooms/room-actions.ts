@@ -1,4 +1,4 @@
-import { isRecord } from '#model/basics/plain-data'
+import { asRecord, isRecord } from '#model/basics/plain-data'
 import { readCall, readTap } from './read-request'
 import {
   addTap,
@@ -25,7 +25,6 @@ interface Answer {
   reply: Json
 }
 
-const record = (value: unknown): Json => (isRecord(value) ? value : {})
 const refusal = (error: string): Answer => ({ reply: { ok: false, error } })
 
 const suggestionsOf = ({ calls }: Room) => ({
@@ -83,7 +82,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
 
   sync_from_pc(room, { body, now }) {
     const run = Array.isArray(body.consumedCmdIds) ? body.consumedCmdIds : []
-    const told = takeReport(room, record(body.remoteSnapshot), record(body.templates))
+    const told = takeReport(room, asRecord(body.remoteSnapshot), asRecord(body.templates))
     const next = fetchTaps(told, run, now)
     return {
       room: next,

@@ -4,6 +4,9 @@ type Plain = Record<string, unknown>
 export const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+/** What is no record counts as an empty one. */
+export const asRecord = (value: unknown): Plain => (isRecord(value) ? value : {})
+
 /** The records in a list; whatever else stands there is left out. */
 export const records = <T extends object>(value: unknown): T[] =>
   Array.isArray(value) ? value.filter((entry): entry is T => isRecord(entry)) : []
