@@ -57,6 +57,7 @@ export default defineConfig({
             'idb-keyval',
             'pdfjs-dist',
             'fflate',
+            'uqr',
           ],
         },
         test: {

@@ -50,7 +50,7 @@ function loadStageControl(stored: Stored): StageControlState {
 export const loadNotices = (stored: Stored) => ({
   mainNoticesState: loadMainNotices(stored),
   noticesAnimDurationMs: loadRamp(stored),
-  alertsSubTab: 'main_notices' as 'main_notices' | 'stage_control',
+  alertsSubTab: 'main_notices' as 'main_notices' | 'stage_control' | 'remote_qr',
   alertsPreviewSelectedTarget: 'vehicles' as NoticeKey,
   stageControlState: loadStageControl(stored),
   /** Minutes by which the timer and the running block are lengthened or shortened. */

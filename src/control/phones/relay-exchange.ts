@@ -10,16 +10,19 @@ const PERIOD = 1200
 /** A relay that never answers is asked anew after this time. */
 const PATIENCE = 10_000
 
-type Status = 'OFF' | 'CONECTANDO...' | '🟢 ONLINE' | '⚠ Sin conexión'
-
-let status: Status = 'OFF'
+/** Whether the last exchange worked; unknown until the first one has. */
+let isOnline: boolean | undefined
 
 /** How the link to the relay is, in the words that the operator reads. */
-export const relayStatus = (): Status => status
+export function relayStatus(): string {
+  if (!state.remoteBridgeConfig.cloudEnabled) return 'OFF'
+  if (isOnline === undefined) return 'CONECTANDO...'
+  return isOnline ? '🟢 ONLINE' : '⚠ Sin conexión'
+}
 
-function setStatus(next: Status): void {
-  if (next === status) return
-  status = next
+function tellStatus(next: typeof isOnline): void {
+  if (next === isOnline) return
+  isOnline = next
   raise('control')
 }
 
@@ -79,12 +82,11 @@ export async function exchangeWithRelay(): Promise<void> {
   if (!cloudEnabled || !cloudApiUrl || !roomToken) {
     // What is called until the link is back is old by then.
     link.stamps = undefined
-    setStatus('OFF')
+    tellStatus(undefined)
     return
   }
   const room = addressOf(cloudApiUrl, roomToken)
   if (room !== link.room) link = { room, consumed: [] }
-  if (status === 'OFF') setStatus('CONECTANDO...')
   const here = link
   const told = here.consumed
   try {
@@ -97,12 +99,12 @@ export async function exchangeWithRelay(): Promise<void> {
     // The operator may have turned to another room meanwhile, or to none.
     if (here !== link || !state.remoteBridgeConfig.cloudEnabled) return
     here.consumed = []
-    setStatus('🟢 ONLINE')
+    tellStatus(true)
     runTaps(reply.pendingCmds, here.consumed)
     here.stamps = takeCalls(reply, here)
   } catch {
     // No reason is logged: the address in it holds the room's key.
-    if (here === link) setStatus('⚠ Sin conexión')
+    if (here === link) tellStatus(false)
   }
 }
 

@@ -1,7 +1,7 @@
 import { chance } from '#model/basics/chance'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { raise } from '#state/hub'
-import { save } from '#state/save'
+import { editRemoteBridge } from '#state/remote-bridge'
 import { state } from '#state/state'
 import { changeNotices } from './change'
 import { playGentleOperatorAlertDing } from './ding'
@@ -54,11 +54,7 @@ const settings = { vehicles: 'autoAirVehicles', kids: 'autoAirKids' } as const
 /** Whether calls go on air without the operator. */
 export const isAutoAir = (key: Called): boolean => state.remoteBridgeConfig[settings[key]] !== false
 
-export function setAutoAir(key: Called, isOn: boolean): void {
-  state.remoteBridgeConfig = { ...state.remoteBridgeConfig, [settings[key]]: isOn }
-  save('remoteBridgeConfig')
-  raise('control')
-}
+export const setAutoAir = (key: Called, isOn: boolean): void => editRemoteBridge({ [settings[key]]: isOn })
 
 /** The text of a call; {X} stands for the plate or number. */
 export const callTemplate = (key: Called): string | undefined =>

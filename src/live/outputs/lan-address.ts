@@ -1,5 +1,5 @@
 import { raise } from '#state/hub'
-import { save } from '#state/save'
+import { editRemoteBridge } from '#state/remote-bridge'
 import { state } from '#state/state'
 
 let addresses: readonly { ip: string; label: string }[] = []
@@ -8,11 +8,7 @@ let addresses: readonly { ip: string; label: string }[] = []
 export const lanAddresses = () => addresses
 
 /** The one that links name. */
-export function chooseLanAddress(selectedLanIp: string): void {
-  state.remoteBridgeConfig = { ...state.remoteBridgeConfig, selectedLanIp }
-  save('remoteBridgeConfig')
-  raise('control')
-}
+export const chooseLanAddress = (selectedLanIp: string): void => editRemoteBridge({ selectedLanIp })
 
 /** The address kept may be another computer's, or yesterday's: then links name one that this machine has now. */
 export async function findLanAddress(): Promise<void> {

@@ -2,38 +2,20 @@ import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { findLanAddress } from '#live/outputs/lan-address'
 import { getEffectiveBrowserOutputUrl, noteViewer, toggleOutputNdiChannel } from '#live/outputs/network'
-import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { signed } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
-import { zolvaPromptModal } from '#ui/dialogs/prompt'
+import { copyAddress, isCopied } from './copy-address'
 
-/** The outputs whose address was copied a moment ago, with the timers that end the moment. */
-const copied = new Map<string, number>()
-
-/** Copies an output's address; where the browser refuses, the operator can do it by hand. */
 async function copyBrowserOutputUrlToClipboard(outKey: string): Promise<void> {
   await findLanAddress()
-  const address = getEffectiveBrowserOutputUrl(outKey)
   noteViewer(outKey)
-  try {
-    await navigator.clipboard.writeText(address)
-  } catch {
-    zolvaPromptModal('Copiá este enlace:', address)
-    return
-  }
-  clearTimeout(copied.get(outKey))
-  const forget = () => {
-    copied.delete(outKey)
-    raise('outputs')
-  }
-  copied.set(outKey, window.setTimeout(forget, 1200))
-  raise('outputs')
+  await copyAddress(outKey, getEffectiveBrowserOutputUrl(outKey), 'outputs', 1200)
 }
 
 /** Both are to be drawn again with the topic "outputs"; in a row of many they are signs alone. */
 export const copyLinkButton = (outKey: string, isSign = false): TemplateResult => {
-  const [sign, words] = copied.has(outKey) ? ['✅', 'Link Copiado'] : ['📋', 'Copiar Link']
+  const [sign, words] = isCopied(outKey) ? ['✅', 'Link Copiado'] : ['📋', 'Copiar Link']
   return html`
     <button
       class=${classMap({ btn: true, quiet: true, small: true, square: isSign })}

@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { findLanAddress } from '#live/outputs/lan-address'
 import type { NoticeKey } from '#model/notices/notice-records'
 import type { StageControlState } from '#model/stage/stage-records'
 import { actions } from '#state/actions'
@@ -19,6 +20,7 @@ import { runClocks } from './clocks'
 import { fullScreenCard } from './full-screen-card'
 import { messageCard } from './message-card'
 import { alertsMonitors, isPrepared, selectNotice } from './monitors'
+import { phonesPanel } from './phones/phones-panel'
 import { rundownCard } from './rundown-card'
 import { tickerCard } from './ticker-card'
 import { timerCard } from './timer-card'
@@ -36,6 +38,7 @@ const panels: readonly Alternative<Panel>[] = [
     '⏱ 2. Control Pantalla Secundaria / Prompter',
     '⏱ 2. Control Pantalla Secundaria / Prompter (Escaleta, Timers & Mensajes)',
   ],
+  ['remote_qr', '📲 3. Links & QR Móviles', '📲 3. Links & QR Móviles (Intranet Wi-Fi + Red Externa 4G/Hosting)'],
 ]
 
 function showPanel(panel: Panel): void {
@@ -129,6 +132,7 @@ export function mountAlertsView(root: HTMLElement): void {
       <section id="alertsSubStageControl">
         ${stageCards.map(([id]) => html`<article class="notice" id=${id}></article>`)}
       </section>
+      <section id="alertsSubRemoteQr"></section>
     `,
     stage: {
       id: 'alertsStagePanel',
@@ -142,5 +146,9 @@ export function mountAlertsView(root: HTMLElement): void {
   for (const notice of noticeCards) mountNotice(...notice)
   for (const [id, card] of stageCards) keepDrawn(element(id), 'stage', card)
   keepDrawn(element('stTakeover'), 'stage', takeover)
+  keepDrawn(element('alertsSubRemoteQr'), ['control', 'view'], () =>
+    state.alertsSubTab === 'remote_qr' ? phonesPanel() : nothing,
+  )
   runClocks()
+  void findLanAddress()
 }

@@ -1,10 +1,8 @@
-import { html, nothing } from 'lit-html'
-import { chooseLanAddress, lanAddresses } from '#live/outputs/lan-address'
+import { html } from 'lit-html'
 import { openPorts, setServerPorts } from '#live/outputs/server-ports'
 import { portsAtStart } from '#model/control/control-records'
 import { state } from '#state/state'
 import { pressOnce } from '#ui/controls/press-once'
-import { select } from '#ui/controls/select'
 import { showAlert } from '#ui/dialogs/messages'
 import { element } from '#ui/frame/element'
 import { sectionHead } from '#ui/frame/section-head'
@@ -24,17 +22,6 @@ async function apply(): Promise<void> {
       `✅ Puertos guardados (: ${now.http} / : ${now.osc}). Podés descargar el puente Node.js actualizado con ese puerto.`,
     )
 }
-
-/** A machine may be in several networks, and the guests' browsers in one of them. */
-const addressField = () => html`
-  <label for="localLanIpSelect">Placa de Red / IP:</label>
-  ${select({
-    id: 'localLanIpSelect',
-    options: lanAddresses().map(({ ip, label }) => [ip, label] as const),
-    chosen: state.remoteBridgeConfig.selectedLanIp ?? '',
-    choose: chooseLanAddress,
-  })}
-`
 
 /** Names the ports that answer, whatever was wished for. */
 function status() {
@@ -71,7 +58,6 @@ export const serverCard = () => html`
     html`<small id="runtimeModeBadge">${window.morvaneDesktop ? '⚡ DESKTOP GPU EXE' : 'Web / App'}</small>`,
   )}
   <p class="remark" id="serverCompanionStatusText">${status()}</p>
-  ${lanAddresses().length > 0 ? html`<div class="toolbar">${addressField()}</div>` : nothing}
   <div class="toolbar">
     ${port('httpPortInput', 'Puerto HTTP REST:', state.serverPorts.http || portsAtStart().http)}
     ${port('oscPortInput', 'Puerto OSC UDP:', state.serverPorts.osc || portsAtStart().osc)}
