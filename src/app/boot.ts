@@ -92,6 +92,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['cues for other programs', followRules],
   ['MIDI', () => void connectAndBindWebMidiDevices(true), 'main'],
   ['machine load', () => reportLoad(showLoad)],
+  ['news for the host', tellFirstFrame, 'main'],
   ['frame loop', startMainLoop],
   ['logo', () => void restoreLogo(), 'main'],
 ]
@@ -111,6 +112,15 @@ function offerActions(): void {
     pauseMediaPreview: () => previewPlayer.pause(),
     linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,
   } satisfies Partial<typeof actions>)
+}
+
+/** The host returns to the pages before these, unless they draw. */
+function tellFirstFrame(): void {
+  let isTold = false
+  addFrameJob(() => {
+    if (!isTold) window.morvaneDesktop?.consoleStands()
+    isTold = true
+  })
 }
 
 export function boot(): void {

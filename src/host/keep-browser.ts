@@ -7,8 +7,6 @@ import type { Windows } from './windows'
 
 /** So many starts may fail before the desk gives up: a system that logs out has no displays any more. */
 const PATIENCE = 10
-/** For pages that no longer answer. */
-const LONGEST_SAVING = 5000
 
 /** Opens the windows in a browser, and in another one whenever that breaks down or is killed, until the console is closed. */
 export async function keepBrowser(launch: () => Promise<Browser>, windows: Windows) {
@@ -44,7 +42,7 @@ export async function keepBrowser(launch: () => Promise<Browser>, windows: Windo
 
   async function closeBrowser(): Promise<void> {
     isClosing = true
-    await Promise.race([windows.saveAll(), wait(LONGEST_SAVING)]).catch(() => {})
+    await windows.saveAll().catch(() => {})
     await browser.close().catch(() => {})
   }
 

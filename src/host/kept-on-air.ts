@@ -17,9 +17,17 @@ export function keepOnAir(changed: OnAirRecord): void {
 
 const startsInLastMinute = () => starts.filter((time) => Date.now() - time < 60_000)
 
-/** What the console that broke down had on air. */
+/** The next console is another version, not one that broke down. */
+let isWanted = false
+
+export function consoleIsReplaced(): void {
+  isWanted = true
+}
+
+/** What the console before had on air. */
 export function recallOnAir(): OnAirRecord {
-  starts = [...startsInLastMinute(), Date.now()]
+  starts = isWanted ? startsInLastMinute() : [...startsInLastMinute(), Date.now()]
+  isWanted = false
   // What covered the hall may have failed, too: then black does.
   return starts.length > PATIENCE ? { isBlackout: Boolean(onAir.isBlackout || onAir.isLogoMode) } : onAir
 }

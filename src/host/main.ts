@@ -11,6 +11,7 @@ const isHeadless = process.platform === 'linux' && !process.env.DISPLAY
 const host = await startHost({
   dataFolder: userDataDir(),
   pagesFolder: join(import.meta.dirname, '../pages'),
+  updateKeyFile: join(import.meta.dirname, '../../update-key.pem'),
   isHeadless,
   chooseFolder,
   openOutside: open,

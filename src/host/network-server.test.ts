@@ -20,7 +20,8 @@ const network = createNetworkServer({
   tellWatched,
   room: openDeskRoom(folder, command),
   command,
-  pagesFolder,
+  folders: () => [pagesFolder],
+  version: () => '7.5.7',
   ports: () => ({ http: 8090, osc: 8091 }),
 })
 const port = () => network.port()

@@ -1,9 +1,8 @@
 import { once } from 'node:events'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import send from 'send'
-import { BASE_EXE_VERSION } from '#model/basics/product'
 import { createRoutes, type Desk, isFor, Refusal } from './routes'
+import { sendFirst } from './send-first'
 import { createViewers } from './viewers'
 
 /** Control surfaces and phones may read every answer. */
@@ -16,8 +15,8 @@ const openToAll = {
 interface NetworkSettings extends Omit<Desk, 'viewers'> {
   /** Called while somebody watches: the console draws for viewers alone. */
   tellWatched: (outKey: string) => void
-  /** The phones' pages and what belongs to them. */
-  pagesFolder: string
+  /** Where the phones' pages and what belongs to them may lie. */
+  folders: () => readonly string[]
   /** The ports on which the desk listens. */
   ports: () => { http: number; osc: number }
 }
@@ -32,14 +31,14 @@ function reply(response: ServerResponse, content: unknown, status = 200): void {
 }
 
 /** Shows the outputs and the phones' pages to the network, and takes commands from there. */
-export function createNetworkServer({ tellWatched, pagesFolder, ports, ...desk }: NetworkSettings) {
+export function createNetworkServer({ tellWatched, folders, ports, ...desk }: NetworkSettings) {
   let server: Server | undefined
   const viewers = createViewers(desk.told, tellWatched)
   const routes = createRoutes({ ...desk, viewers })
 
   const sayWhoIsHere = (response: ServerResponse) => {
     const { http, osc } = ports()
-    reply(response, { ok: true, app: `Zolva VJ Studio Desktop v${BASE_EXE_VERSION}`, httpPort: http, oscPort: osc })
+    reply(response, { ok: true, app: `Zolva VJ Studio Desktop v${desk.version()}`, httpPort: http, oscPort: osc })
   }
 
   async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -56,10 +55,12 @@ export function createNetworkServer({ tellWatched, pagesFolder, ports, ...desk }
       if (!response.headersSent) reply(response, content)
       return
     }
-    send(request, phonePages.get(path) ?? path, { root: pagesFolder, index: false })
-      .on('error', () => sayWhoIsHere(response))
-      .on('directory', () => sayWhoIsHere(response))
-      .pipe(response)
+    sendFirst(request, response, {
+      path: phonePages.get(path) ?? path,
+      folders: folders(),
+      options: { index: false },
+      otherwise: () => sayWhoIsHere(response),
+    })
   }
 
   return {

@@ -13,6 +13,7 @@ import { openMediaFolders } from './media-folders'
 import type { NetworkServer } from './network-server'
 import { createOperations } from './operations'
 import { createOsc, encodeOscMessage } from './osc'
+import type { UpdateOperations } from './updates/updates'
 import type { Windows } from './windows'
 
 const dataFolder = realpathSync(mkdtempSync(join(tmpdir(), 'zolva-host-')))
@@ -31,6 +32,7 @@ const start = () =>
     osc,
     chooseFolder: async () => chosenFolder,
     openOutside: async () => {},
+    updates: {} as UpdateOperations,
   })
 
 const replies: Record<string, RequestListener> = {

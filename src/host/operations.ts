@@ -19,6 +19,7 @@ import type { NetworkServer } from './network-server'
 import type { Osc } from './osc'
 import { pathsOfFiles } from './paths-of-files'
 import { measureDesk } from './system-stats'
+import type { UpdateOperations } from './updates/updates'
 import { DISPLAY_WINDOW, type Windows } from './windows'
 
 /** What the pages last told, for whoever asks from the network. */
@@ -40,6 +41,7 @@ interface Services {
   osc: Osc
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
+  updates: UpdateOperations
 }
 
 const notYet = { ok: false, error: 'Esta función todavía no está disponible.' } as const
@@ -59,7 +61,7 @@ const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(v
 
 /** One function for each thing that pages can ask. */
 export function createOperations(services: Services): HostOperations {
-  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside } = services
+  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside, updates } = services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
   return {
@@ -147,8 +149,6 @@ export function createOperations(services: Services): HostOperations {
     driveRefreshToken: () => notYet,
     driveGetBuiltInClientId: () => '',
     driveSaveBuiltInClientId: () => notYet,
-    otaGetLocalInfo: () => notYet,
-    otaDownloadAndApply: () => notYet,
-    otaRollbackToFactory: () => notYet,
+    ...updates,
   }
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Page } from 'puppeteer-core'
 import type { OutputWindow } from '#model/desk/bridge'
-import { askBeforeClosing } from './ask-before-closing'
+import { askBeforeClosing, loadUnasked } from './ask-before-closing'
 import { bringToFront, keepLooking, pageOf, show, surviveCrashes } from './browser-window'
 import { createPlaces } from './output-places'
 import { ORIGIN } from './page-server'
@@ -73,6 +73,11 @@ export function createOutputs(remembered: RememberedDisplays) {
     /** The host and the console may both ask for it. */
     close: async (name: string) => (await pages.get(name))?.close().catch(() => {}),
     names: () => [...outputs.keys()],
+    /** Shows the output's page as it is now. */
+    async reload(name: string): Promise<void> {
+      const [page, output] = [await pages.get(name), outputs.get(name)]
+      if (page && output) await loadUnasked(page, () => show(page, output.address))
+    },
     pageOf: (name: string) => pages.get(name),
     /** Opens in the console's browser what the one before it had. */
     async openAgain(consolePage: Page): Promise<void> {

@@ -12,7 +12,7 @@ let pages: PageServer
 beforeAll(async () => {
   writeFileSync(join(pagesFolder, 'app.html'), '<head></head>')
   const offeredFile = async (address: string) => (address === 'file:///film.mp4' ? film : undefined)
-  pages = await servePages({ pagesFolder, pageScript: '', offeredFile })
+  pages = await servePages({ folders: () => [pagesFolder], pageScript: () => '', offeredFile })
 })
 
 afterAll(() => {

@@ -3,8 +3,8 @@ import { readFile, stat } from 'node:fs/promises'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
-import send from 'send'
 import { storedMediaAddress } from '#model/media/media-address'
+import { sendFirst } from './send-first'
 import { sendMedia } from './send-media'
 
 /** The pages' address in the browser, which finds the server behind it by itself: stored data outlives the port. */
@@ -42,14 +42,15 @@ const ASSETS = '/assets/'
 const lasting = { immutable: true, maxAge: '1y' }
 
 interface PageServerSettings {
-  pagesFolder: string
+  /** The folders in which its files may lie; the first one has the pages. */
+  folders: () => readonly string[]
   /** The script that runs in each page before its own. */
-  pageScript: string
+  pageScript: () => string
   offeredFile: (address: string) => Promise<string | undefined>
 }
 
 /** Serves pages and media to the desk's own browser, which shows a key that nobody else has. */
-export async function servePages({ pagesFolder, pageScript, offeredFile }: PageServerSettings) {
+export async function servePages({ folders, pageScript, offeredFile }: PageServerSettings) {
   const cookie = { name: 'desk', value: randomUUID() }
 
   const isOwnRequest = ({ headers }: IncomingMessage) =>
@@ -82,7 +83,7 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
   }
 
   async function sendPage(response: ServerResponse, name: string): Promise<void> {
-    const page = await readFile(join(pagesFolder, name), 'utf8')
+    const page = await readFile(join(folders()[0] ?? '', name), 'utf8')
     sendText(response, 'text/html', page.replace('<head>', `<head><script src="${PAGE_SCRIPT}"></script>`))
   }
 
@@ -94,9 +95,12 @@ export async function servePages({ pagesFolder, pageScript, offeredFile }: PageS
       else if (!isOwnRequest(request)) refuse(response, 403)
       else if (path === BRIDGE_PATH) return
       else if (media) await sendOffered(request, response, media)
-      else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript)
+      else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript())
       else if (/^\/[\w-]+\.html$/.test(path)) await sendPage(response, path)
-      else send(request, path, { root: pagesFolder, ...(path.startsWith(ASSETS) && lasting) }).pipe(response)
+      else {
+        const options = path.startsWith(ASSETS) ? lasting : {}
+        sendFirst(request, response, { path, folders: folders(), options, otherwise: () => refuse(response, 404) })
+      }
     } catch {
       refuse(response, 404)
     }

@@ -1,6 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { isRecord } from '#model/basics/plain-data'
-import { BASE_EXE_VERSION } from '#model/basics/product'
 import { commandInPath, decoded } from '#model/control/command-path'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import type { DeskRoom } from './desk-room'
@@ -44,6 +43,8 @@ interface Route {
 }
 
 export interface Desk {
+  /** Of the pages that run. */
+  version: () => string
   told: Pick<Told, 'latestFrames' | 'outputKeys' | 'bridgeState'>
   viewers: Viewers
   room: DeskRoom
@@ -57,7 +58,7 @@ export function refuseStrangers({ headers }: IncomingMessage): void {
 }
 
 /** What the network can ask of the desk. The first route that fits answers. */
-export const createRoutes = ({ told, viewers, room, command }: Desk): Route[] => {
+export const createRoutes = ({ version, told, viewers, room, command }: Desk): Route[] => {
   function pass(message: ExternalCommandMessage) {
     if (isForHostAlone(message.cmd)) throw new Refusal(403)
     command(message)
@@ -89,7 +90,7 @@ export const createRoutes = ({ told, viewers, room, command }: Desk): Route[] =>
   }
 
   return [
-    { path: '/api/status', answer: () => ({ ok: true, app: `Zolva VJ Studio v${BASE_EXE_VERSION}` }) },
+    { path: '/api/status', answer: () => ({ ok: true, app: `Zolva VJ Studio v${version()}` }) },
     { path: '/api/import_pack', method: 'POST', answer: installPack },
     { path: '/out/*', answer: ({ response, path }) => viewers.add(response, outputIn(path)) },
     {

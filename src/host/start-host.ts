@@ -1,4 +1,3 @@
-import { BASE_EXE_VERSION } from '#model/basics/product'
 import { portsAtStart } from '#model/control/control-records'
 import { EXTERNAL_COMMAND_CHANNEL, type ExternalCommandMessage, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
@@ -13,12 +12,16 @@ import { createOperations, type Told } from './operations'
 import { createOsc } from './osc'
 import { installDesktop } from './page-script'
 import { servePages } from './page-server'
+import { openPageFolders } from './updates/page-folders'
+import { keepUpdated } from './updates/updates'
 import { createWindows, DISPLAY_WINDOW } from './windows'
 
 interface HostSettings {
   dataFolder: string
   /** The built pages; "app.html" is the console. */
   pagesFolder: string
+  /** The maker's public key: updates that it doesn't fit are not installed. */
+  updateKeyFile?: string
   isHeadless: boolean
   /** For the browser, beside its usual ones. */
   browserSwitches?: readonly string[]
@@ -26,23 +29,39 @@ interface HostSettings {
   openOutside: (address: string) => Promise<unknown>
 }
 
-const pageScript = `(${installDesktop})(${JSON.stringify({
-  operations: hostOperations,
-  externalCommandChannel: EXTERNAL_COMMAND_CHANNEL,
-  platform: process.platform,
-  mainWindow: { name: MAIN_WINDOW, title: `Zolva VJ Studio v${BASE_EXE_VERSION}` },
-  displayWindowPrefix: DISPLAY_WINDOW,
-})})`
+const pageScript = (version: string) =>
+  `(${installDesktop})(${JSON.stringify({
+    operations: hostOperations,
+    externalCommandChannel: EXTERNAL_COMMAND_CHANNEL,
+    platform: process.platform,
+    mainWindow: { name: MAIN_WINDOW, title: `Zolva VJ Studio v${version}` },
+    displayWindowPrefix: DISPLAY_WINDOW,
+  })})`
 
 /** Opens the desk. When it is open already on the same data, that one comes to the front and the answer is nothing. */
 export async function startHost(settings: HostSettings) {
-  const { dataFolder, pagesFolder, isHeadless, browserSwitches, chooseFolder, openOutside } = settings
+  const {
+    dataFolder,
+    pagesFolder,
+    updateKeyFile = '',
+    isHeadless,
+    browserSwitches,
+    chooseFolder,
+    openOutside,
+  } = settings
   const windows = createWindows(dataFolder)
   const door = await takeDataFolder(dataFolder, windows.focusMain)
   if (!door) return undefined
 
   const mediaFolders = openMediaFolders(dataFolder)
-  const pages = await servePages({ pagesFolder, pageScript, offeredFile: mediaFolders.offeredFile })
+  const folders = openPageFolders(dataFolder, pagesFolder)
+  const version = () => folders.getActiveAppEntryAndVersion().activeVersion
+  const updates = keepUpdated(folders, windows, updateKeyFile)
+  const pages = await servePages({
+    folders: folders.all,
+    pageScript: () => pageScript(version()),
+    offeredFile: mediaFolders.offeredFile,
+  })
   const told: Told = {
     latestFrames: new Map(),
     outputKeys: [],
@@ -57,7 +76,8 @@ export async function startHost(settings: HostSettings) {
     room,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command,
-    pagesFolder,
+    folders: folders.all,
+    version,
     ports: () => told.serverPorts,
   })
   const operations = createOperations({
@@ -70,6 +90,7 @@ export async function startHost(settings: HostSettings) {
     osc,
     chooseFolder,
     openOutside,
+    updates: updates.operations,
   })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
@@ -77,6 +98,7 @@ export async function startHost(settings: HostSettings) {
 
   const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless, browserSwitches), windows)
   const closed = desk.closed.finally(() => {
+    updates.close()
     for (const server of [door, pages.server, osc, network]) server.close()
     pages.server.closeAllConnections()
   })

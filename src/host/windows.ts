@@ -1,5 +1,7 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, Page } from 'puppeteer-core'
 import { SECOND_CONSOLE } from '#model/desk/bridge'
+import { loadUnasked } from './ask-before-closing'
 import { boundsOf, bringToFront, setBounds, show } from './browser-window'
 import { MAIN_WINDOW, takeMainWindow } from './main-window'
 import { createOutputs } from './outputs'
@@ -7,6 +9,14 @@ import { openRememberedDisplays } from './remembered-displays'
 
 /** Begins the names of windows that show a page without the bridge. */
 export const DISPLAY_WINDOW = 'display:'
+
+/** For pages that no longer answer. */
+const LONGEST_SAVING = 5000
+
+const savePages = (pages: readonly Page[]) =>
+  Promise.race([Promise.all(pages.map((page) => page.evaluate(() => window.saveAll?.()))), wait(LONGEST_SAVING)]).catch(
+    () => {},
+  )
 
 /** The desk's windows, in whichever browser runs now. */
 export function createWindows(dataFolder: string) {
@@ -26,8 +36,15 @@ export function createWindows(dataFolder: string) {
       // The page gets its orders one after the other: to open the windows, then to become the console.
       await Promise.all([outputs.openAgain(main), show(main, '/app.html')])
     },
-    async saveAll(): Promise<void> {
-      await Promise.all((await main.browser().pages()).map((page) => page.evaluate(() => window.saveAll?.())))
+    saveAll: async () => savePages(await main.browser().pages()),
+    /** Loads the console's page as it is now. What other windows change meanwhile is stored by them. */
+    async reloadMain(): Promise<void> {
+      await savePages([main])
+      await loadUnasked(main, () => show(main, '/app.html'))
+    },
+    /** One after the other, so that the hall is never dark as a whole. */
+    async reloadOutputs(): Promise<void> {
+      for (const name of this.listOutputs()) await outputs.reload(name).catch(() => {})
     },
     focusMain: async () => main && bringToFront(main),
     /** Gives the keyboard back to the console, unless another window of the desk has it. */

@@ -108,18 +108,23 @@ interface Grant {
   refreshToken: string
 }
 
-interface Update {
+/** Where the pages of a version are, and which version was announced there. */
+export interface Update {
   bundleUrl: string
   expectedVersion: string
 }
 
-interface AppVersion {
+/** Which pages run: those that came with the program, or an update that was installed in their place. */
+export interface AppVersion {
   entryHtml: string
   rootDir: string
   activeVersion: string
   baseExeVersion: string
   isHotPatched: boolean
-  installedAt: string | null
+  /** Empty for the pages that came with the program. */
+  installedAt: string
+  /** The version whose console did not start, so that the host returned to the one before. */
+  failedVersion?: string
 }
 
 /** A worker asks for this one itself: it has no `morvaneDesktop`. */
@@ -149,6 +154,8 @@ export const hostOperations = {
   getLanIps: request<() => (string | { ip: string; label: string })[]>('zolva:get-lan-ips'),
   sendOscPacket: request<(packet: OscPacket) => OscAnswer>('zolva:send-osc'),
 
+  /** The console draws: without this the host takes an update back. */
+  consoleStands: oneWay<() => void>('zolva:console-stands'),
   keepOnAir: oneWay<(changed: OnAirRecord) => void>('zolva:keep-on-air'),
   recallOnAir: request<() => OnAirRecord>('zolva:recall-on-air'),
   keepShown: file<(message: Blob) => void>(KEEP_SHOWN),
@@ -183,7 +190,7 @@ export const hostOperations = {
   driveGetBuiltInClientId: request<() => string>('zolva:drive-get-client-id'),
   driveSaveBuiltInClientId: request<(clientId: string) => Answer<object>>('zolva:drive-save-client-id'),
 
-  otaGetLocalInfo: request<() => AppVersion | { ok: false; error: string }>('zolva:ota-get-info'),
+  otaGetLocalInfo: request<() => AppVersion>('zolva:ota-get-info'),
   otaDownloadAndApply: request<(update: Update) => Answer<{ version: string }>>('zolva:ota-apply-bundle'),
   otaRollbackToFactory: request<() => Answer<{ version: string }>>('zolva:ota-rollback-base'),
 } satisfies Record<string, Operation<string, AnyCall>>
