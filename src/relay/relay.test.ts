@@ -73,13 +73,14 @@ test('an usher sees what the hall sees, once the console has had time to show it
 })
 
 test('the rundown of the crew outlives a restart, and its stamp only grows', async () => {
-  const { productionUpdatedAt } = await ask('update_production', { payload: { title: 'Domingo' } })
+  const rundown = [{ id: 'cue-1', title: 'ALABANZA' }]
+  const { productionUpdatedAt } = await ask('update_production', { payload: { rundown } })
   server.close()
   await open()
   vi.spyOn(chance, 'wallClock').mockReturnValueOnce(5)
-  expect((await ask('get')).production).toEqual({ payload: { title: 'Domingo' }, updatedAt: productionUpdatedAt })
+  expect((await ask('get')).production).toEqual({ payload: { rundown }, updatedAt: productionUpdatedAt })
   vi.spyOn(chance, 'wallClock').mockReturnValueOnce(5)
-  expect((await ask('update_production', { payload: {} })).productionUpdatedAt).toBe(productionUpdatedAt + 1)
+  expect((await ask('update_production', { payload: { rundown } })).productionUpdatedAt).toBe(productionUpdatedAt + 1)
 })
 
 test('pages are served, and no file beside them', async () => {

@@ -1,4 +1,5 @@
-import { asRecord, isRecord } from '#model/basics/plain-data'
+import { asRecord } from '#model/basics/plain-data'
+import { takeableProduction } from '#model/production/read-production'
 import { readCall, readTap } from './read-request'
 import {
   addTap,
@@ -75,8 +76,9 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
   },
 
   update_production(room, { body, now }) {
-    if (!isRecord(body.payload)) return refusal('El programa no se pudo leer')
-    const next = takeProduction(room, body.payload, now)
+    const payload = takeableProduction(body.payload)
+    if (!payload) return refusal('El programa no se pudo leer')
+    const next = takeProduction(room, payload, now)
     return { room: next, reply: { ok: true, serverTimeMs: now, productionUpdatedAt: next.production?.updatedAt } }
   },
 
