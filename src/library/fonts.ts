@@ -29,6 +29,9 @@ const GOOGLE_FONTS_LIST: readonly string[] = [
 /** These, and those of this computer once they were looked for. */
 export const getAllAvailableFonts = (): string[] => [...new Set([...GOOGLE_FONTS_LIST, ...state.localSystemFonts])]
 
+/** The same for a list to choose from. */
+export const fontOptions = () => getAllAvailableFonts().map((family) => [family, family] as const)
+
 type FontQuery = () => Promise<readonly { family: string }[]>
 
 /** Looks for the type families of this computer, which the operator may refuse. */

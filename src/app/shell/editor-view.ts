@@ -6,6 +6,7 @@ import { element } from '#ui/frame/element'
 import { mountTabs } from '#ui/frame/tabs'
 import { mountWorkspace, type WorkspacePlaces } from '#ui/frame/workspace'
 import { mountSceneEditor } from '#views/editor/editor'
+import { mountOverlaysStudio } from '#views/overlays-studio/overlays-studio'
 import { mountStreamStudio } from '#views/stream-studio/stream-studio'
 import { mountTextStudio } from '#views/text-studio/text-studio'
 import { editorMonitors } from './editor-monitors'
@@ -48,6 +49,13 @@ const studios: readonly Studio[] = [
     label: '📡 Salida Stream',
     id: 'editorSubSalidaStreamWrap',
     mount: mountStreamStudio,
+    beside: 'stream',
+  },
+  {
+    tab: 'overlays',
+    label: '💬 Overlays',
+    id: 'editorSubOverlaysWrap',
+    mount: mountOverlaysStudio,
     beside: 'stream',
   },
 ]

@@ -35,9 +35,9 @@ export function findActiveProgramClockItem(): PlacaTextItem | undefined {
 }
 
 /** A clock that is being edited begins anew with each change, unless the hall reads another one. */
-export function beginEditedCountdown(): void {
+export function beginEditedCountdown(scene: ScenePreset = state.editorScene): void {
   const read = findActiveProgramClockItem()
-  if (!read || read === clockIn(state.editorScene)) restartCountdown()
+  if (!read || read === clockIn(scene)) restartCountdown()
 }
 
 /** How many seconds the countdown on air takes in all. */

@@ -32,29 +32,36 @@ export function tellOverlay(ovId: string): void {
 
 /** Lets an overlay join those on air, or leave them, and nothing else: for keys, pads and favourites. */
 export function stackOverlay(overlay: ScenePreset): void {
+  showOverlays(switched(overlay.id, true))
+  if (state.activeOverlayIds.includes(overlay.id)) beginCountdownOf(overlay)
+  tellOverlay(overlay.id)
+}
+
+/** What is on air once an overlay is switched: alone it takes the place of all others, or goes; stacked it joins or leaves them. */
+function switched(id: string, isStacked = false): string[] {
   const onAir = state.activeOverlayIds
-  if (onAir.includes(overlay.id)) {
-    showOverlays(onAir.filter((id) => id !== overlay.id))
-  } else {
-    showOverlays([...onAir, overlay.id])
-    beginCountdownOf(overlay)
-  }
+  if (!isStacked) return onAir.length === 1 && onAir[0] === id ? [] : [id]
+  return onAir.includes(id) ? onAir.filter((other) => other !== id) : [...onAir, id]
+}
+
+/** Switches an overlay from where it is made: what is linked to it stays as it is. */
+export function switchOverlayAlone(overlay: ScenePreset): void {
+  readSwitcher()
+  showOverlays(switched(overlay.id))
+  if (state.activeOverlayIds.includes(overlay.id)) beginCountdownOf(overlay)
   tellOverlay(overlay.id)
 }
 
 /**
- * Switches an overlay on or off air. Alone it takes the place of all others; stacked it joins or leaves them.
- * A background linked to it goes on air with it.
+ * Switches an overlay on or off air. A background linked to it goes on air with it.
  */
 export function toggleOverlayLiveNow(id: string, stackShift = false): void {
   const overlay = state.presets.find((preset) => preset.id === id)
   if (!overlay) return
   readSwitcher()
 
-  const onAir = state.activeOverlayIds
-  const isTurnedOn = stackShift ? !onAir.includes(id) : !(onAir.length === 1 && onAir[0] === id)
-  const others = stackShift ? onAir.filter((other) => other !== id) : []
-  showOverlays(isTurnedOn ? [...others, id] : others)
+  showOverlays(switched(id, stackShift))
+  const isTurnedOn = state.activeOverlayIds.includes(id)
 
   const background = isTurnedOn && actions.linkedBackgroundOf?.(id)
   if (background) {

@@ -1,6 +1,6 @@
 import { noFrame } from '#model/scenes/blank-scene'
 import type { Layer } from '#model/scenes/layer'
-import { createBaseSolidLayer, createLayerObject } from '#model/scenes/layer-factory'
+import { createLayerObject, hiddenBase } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import type { MinistryCard, MinistryProfile } from './ministry-records'
@@ -74,13 +74,6 @@ function plainTexts(card: Readonly<MinistryCard>, lines: readonly string[], font
     ],
   }
 }
-
-const hiddenBase = (): Layer => ({
-  ...createBaseSolidLayer(),
-  name: 'Transparente',
-  visible: false,
-  opacity: 0,
-})
 
 const logoLayer = (cardId: string, pngDataUrl: string): Layer => ({
   ...createLayerObject('modificadores', 'mod_png', 'Logo Iglesia'),

@@ -77,6 +77,14 @@ export function createBaseSolidLayer(color = '#000000'): Layer {
   }
 }
 
+/** An overlay has a base that is never seen. */
+export const hiddenBase = (): Layer => ({
+  ...createBaseSolidLayer(),
+  name: 'Transparente',
+  visible: false,
+  opacity: 0,
+})
+
 /** Puts a base at the bottom of the stack when no layer serves as one; an overlay's base is there but never seen. */
 export function ensureBaseLayer<S extends Omit<ScenePreset, 'layers'> & { layers?: Layer[] }>(
   scene: S,

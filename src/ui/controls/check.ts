@@ -7,15 +7,17 @@ interface Check {
   text: unknown
   title?: string
   isOn: boolean
+  disabled?: boolean
   set: (isOn: boolean) => void
 }
 
 /** A box to tick, with its words beside it. */
-export const check = ({ id, text, title, isOn, set }: Check): TemplateResult => html`
+export const check = ({ id, text, title, isOn, disabled, set }: Check): TemplateResult => html`
   <label class="check" title=${title ?? nothing}>
     <input
       type="checkbox"
       id=${id ?? nothing}
+      ?disabled=${disabled}
       .checked=${live(isOn)}
       @change=${({ target }: Event) => set((target as HTMLInputElement).checked)}
     />

@@ -47,3 +47,37 @@ export function tableOf<R>(prefix: string) {
     }),
   }
 }
+
+/** The same for controls with names of their own; a slider's value stands in `…Val`. */
+export const namedTableOf = <R>() => ({
+  slider: (
+    id: string,
+    text: string,
+    field: FieldOf<R, number>,
+    range: Range,
+    usual: number,
+    unit: Unit,
+  ): SliderRow<R> => ({ kind: 'slider', id, text, field, range, usual, unit, shownId: id.replace('Slider', 'Val') }),
+  list: (
+    id: string,
+    text: string,
+    field: FieldOf<R, string>,
+    options: Options | (() => Options),
+    usual: string,
+  ): ListRow<R> => ({ kind: 'list', id, text, field, options, usual }),
+  colour: (id: string, text: string, field: FieldOf<R, string>, usual: string): ColourRow<R> => ({
+    kind: 'colour',
+    id,
+    text,
+    field,
+    usual,
+  }),
+  check: (id: string, text: string, field: FieldOf<R, boolean>, usual: boolean, title?: string): CheckRow<R> => ({
+    kind: 'check',
+    id,
+    text,
+    field,
+    usual,
+    title,
+  }),
+})

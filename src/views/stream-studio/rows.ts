@@ -1,50 +1,16 @@
-import { getAllAvailableFonts } from '#library/fonts'
+import { fontOptions } from '#library/fonts'
 import type { StreamOutputConfig, StreamTextTheme } from '#model/stream/stream-records'
-import type { CheckRow, ColourRow, Control, FieldOf, ListRow, Options, Range, SliderRow } from '#ui/controls/rows'
-import type { Unit } from '#ui/controls/units'
+import type { Control, ListRow } from '#ui/controls/rows'
+import { namedTableOf } from '#ui/controls/table'
 
 export type Rows<R> = readonly Control<R>[]
 type Config = StreamOutputConfig
 type Preset = StreamTextTheme
 
-const tableOf = <R>() => ({
-  slider: (
-    id: string,
-    text: string,
-    field: FieldOf<R, number>,
-    range: Range,
-    usual: number,
-    unit: Unit,
-  ): SliderRow<R> => ({ kind: 'slider', id, text, field, range, usual, unit, shownId: id.replace('Slider', 'Val') }),
-  list: (
-    id: string,
-    text: string,
-    field: FieldOf<R, string>,
-    options: Options | (() => Options),
-    usual: string,
-  ): ListRow<R> => ({ kind: 'list', id, text, field, options, usual }),
-  colour: (id: string, text: string, field: FieldOf<R, string>, usual: string): ColourRow<R> => ({
-    kind: 'colour',
-    id,
-    text,
-    field,
-    usual,
-  }),
-  check: (id: string, text: string, field: FieldOf<R, boolean>, usual: boolean, title?: string): CheckRow<R> => ({
-    kind: 'check',
-    id,
-    text,
-    field,
-    usual,
-    title,
-  }),
-})
-
-const ofStream = tableOf<Config>()
-const ofPreset = tableOf<Preset>()
+const ofStream = namedTableOf<Config>()
+const ofPreset = namedTableOf<Preset>()
 
 const wholePercent = (value: number) => `${Math.round(value)}%`
-const families = () => getAllAvailableFonts().map((family) => [family, family] as const)
 
 export const logoSwitch = ofStream.check('stBugEnabledChk', 'Activo{ en Stream}', 'bugEnabled', false)
 
@@ -151,7 +117,7 @@ export const mask: Rows<Preset> = [
 ]
 
 export const face: Rows<Preset> = [
-  ofPreset.list('stSubFontSelect', 'Tipografía', 'font', families, 'Montserrat'),
+  ofPreset.list('stSubFontSelect', 'Tipografía', 'font', fontOptions, 'Montserrat'),
   ofPreset.list(
     'stSubStyleModeSelect',
     'Formato Letra',
@@ -276,7 +242,7 @@ export const reference: Rows<Preset> = [
     'stRefFontSelect',
     'Fuente Cita',
     'refFont',
-    () => [['', '(Igual al Texto Stream)'], ...families()],
+    () => [['', '(Igual al Texto Stream)'], ...fontOptions()],
     '',
   ),
   ofPreset.slider('stRefSizeSlider', 'Tam. Cita', 'refSize', [12, 42, 1], 19, 'px'),

@@ -1,11 +1,9 @@
-import { getAllAvailableFonts } from '#library/fonts'
+import { fontOptions } from '#library/fonts'
 import { clamp } from '#model/basics/arithmetic'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import type { Control, FieldOf, SliderRow } from '#ui/controls/rows'
 
 export type Row = Control<WorshipTheme>
-
-const families = () => getAllAvailableFonts().map((family) => [family, family] as const)
 
 const slider = (
   id: string,
@@ -55,7 +53,7 @@ const angle = (id: string, text: string, field: FieldOf<WorshipTheme, number>, u
 })
 
 export const face: readonly Row[] = [
-  { kind: 'list', id: 'ttFontSelect', text: 'Fuente', field: 'font', options: families, usual: 'Syne' },
+  { kind: 'list', id: 'ttFontSelect', text: 'Fuente', field: 'font', options: fontOptions, usual: 'Syne' },
   {
     kind: 'list',
     id: 'ttAutoStyleSelect',
@@ -258,7 +256,7 @@ export const reference: readonly Row[] = [
     id: 'ttRefFontSelect',
     text: 'Fuente Cita',
     field: 'refFont',
-    options: () => [['', '(Igual al Versículo)'], ...families()],
+    options: () => [['', '(Igual al Versículo)'], ...fontOptions()],
     usual: '',
     when: hasReference,
   },

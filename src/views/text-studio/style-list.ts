@@ -123,7 +123,7 @@ const card = (style: WorshipTheme) => html`
     aria-label=${style.name}
   >
     ${drawnCanvas([style], [72, 40], (canvas) => renderThemeVisualThumbnail(canvas, style))}
-    <div class="style-name">
+    <div class="two-lines">
       <b title=${style.name}>${style.name}</b>
       <small>${style.font} · ${style.mainSize}px · 📁 ${folderOf(style)}</small>
     </div>
@@ -138,7 +138,7 @@ export function mountStyleList(root: HTMLElement): void {
   render(
     html`
       <div id="ttListHead"></div>
-      <div class="card-grid" id="ttThemesList"></div>
+      <div class="card-grid rows" id="ttThemesList"></div>
       <div class="toolbar" id="ttListFoot"></div>
     `,
     root,

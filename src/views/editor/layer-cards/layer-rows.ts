@@ -1,4 +1,4 @@
-import { getAllAvailableFonts } from '#library/fonts'
+import { fontOptions } from '#library/fonts'
 import type { Layer } from '#model/scenes/layer'
 import { tableOf } from '#ui/controls/table'
 
@@ -10,9 +10,7 @@ export const when =
   (layer: Readonly<Layer>): boolean =>
     values.includes(layer[field] as string)
 
-export const fonts = () => getAllAvailableFonts().map((family) => [family, family] as const)
-
-export const fontList = list('Tipografía', 'font', fonts)
+export const fontList = list('Tipografía', 'font', fontOptions)
 
 /** For counts and sizes: a stored 0 counts as none. */
 export const nonZero: typeof slider = (text, field, range, usual, unit, more) =>

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
 import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
+import { editOverlay } from '#live/editor/edit-overlay'
 import { isOnAir, toggleOverlayLiveNow } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import type { ScenePreset } from '#model/scenes/scene'
@@ -45,6 +46,7 @@ function openMenu(id: string, event: MouseEvent): void {
       ? { label: '⏹ Apagar Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id, true) }
       : { label: '🔴 Encender Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id) },
     ...stepEntries(overlay, shownOverlays),
+    { label: '🎨 Editar Overlay', onClick: () => editOverlay(id) },
     { label: '🗑 Eliminar Overlay', danger: true, onClick: () => deleteOverlay(overlay) },
   ])
 }
@@ -67,7 +69,11 @@ const overlayCard = (overlay: ScenePreset) =>
     },
     badge: isOnAir(overlay.id) ? '🔴 VIVO' : undefined,
     hint: hintOf(overlay),
-    buttons: [...stepButtons(overlay, 'mvPrevOv', 'mvNextOv', shownOverlays), favouriteButton(overlay)],
+    buttons: [
+      ...stepButtons(overlay, 'mvPrevOv', 'mvNextOv', shownOverlays),
+      favouriteButton(overlay),
+      { act: 'editOv', icon: '🎨', title: 'Editar Overlay', run: () => editOverlay(overlay.id) },
+    ],
     line: overlayFormat(overlay),
   })
 

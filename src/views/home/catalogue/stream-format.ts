@@ -1,8 +1,7 @@
 import { html } from 'lit-html'
-import { broadcastState } from '#live/windows/live-sync'
+import { changePreset } from '#live/editor/change-preset'
+import { getPrimaryPlacaLayerOfOverlay, streamFormOf, withPlatesAs, withStreamForm } from '#model/scenes/overlay-plate'
 import type { ScenePreset } from '#model/scenes/scene'
-import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 
 type Format = readonly [mode: string, label: string]
@@ -21,29 +20,14 @@ const backgroundFormats: readonly Format[] = [
   ['main_only', '📡 Stream: Ocultar Texto'],
 ]
 
-const firstPlate = (scene: ScenePreset) => scene.layers.find(({ type }) => type === 'placa_text')
-
-/** The scene with this format on all its text plates. */
-const withPlatesAs = (scene: ScenePreset, streamFormatMode: string): ScenePreset => ({
-  ...scene,
-  layers: scene.layers.map((layer) => (layer.type === 'placa_text' ? { ...layer, streamFormatMode } : layer)),
-})
-
-function replacePreset(changed: ScenePreset): void {
-  state.presets = state.presets.map((scene) => (scene.id === changed.id ? changed : scene))
-  saveToStorage()
-  raise('presets')
-  broadcastState()
-}
-
-const setOverlayFormat = (overlay: ScenePreset, mode: string): void =>
-  replacePreset({ ...withPlatesAs(overlay, mode), streamFormatMode: mode })
+const setOverlayFormat = ({ id }: ScenePreset, mode: string): void =>
+  void changePreset(id, (overlay) => withStreamForm(overlay, mode))
 
 /** What is prepared or on air of this scene takes the format at once. */
 function setBackgroundFormat(scene: ScenePreset, mode: string): void {
   if (scene.id === state.liveProgramPresetId) state.programScene = withPlatesAs(state.programScene, mode)
   if (scene.id === state.selectedPreviewPresetId) state.previewScene = withPlatesAs(state.previewScene, mode)
-  replacePreset(withPlatesAs(scene, mode))
+  void changePreset(scene.id, (preset) => withPlatesAs(preset, mode))
 }
 
 /** A format that was chosen in a studio is shown by its name; here there are only the usual ones to choose. */
@@ -60,7 +44,7 @@ const labelOf = (formats: readonly Format[], current: string) => formats.find(([
 const chosen = ({ target }: Event) => (target as HTMLSelectElement).value
 
 export function overlayFormat(overlay: ScenePreset) {
-  const current = overlay.streamFormatMode ?? firstPlate(overlay)?.streamFormatMode ?? 'auto_zocalo'
+  const current = streamFormOf(overlay)
   const formats = withCurrent(overlayFormats, current)
   return html`
     <span class="at-rest">${labelOf(formats, current)}</span>
@@ -77,7 +61,7 @@ export function overlayFormat(overlay: ScenePreset) {
 
 /** The folder takes the place of the selector on scenes without a text plate. */
 export function backgroundFormat(scene: ScenePreset) {
-  const plate = firstPlate(scene)
+  const plate = getPrimaryPlacaLayerOfOverlay(scene)
   if (!plate) return scene.folder
   const current = plate.streamFormatMode ?? 'full'
   const formats = withCurrent(backgroundFormats, current)

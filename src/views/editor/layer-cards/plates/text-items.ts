@@ -1,5 +1,6 @@
 import { html, type TemplateResult } from 'lit-html'
 import { repeat } from 'lit-html/directives/repeat.js'
+import { fontOptions } from '#library/fonts'
 import { beginEditedCountdown } from '#live/switcher/countdown-on-air'
 import { uniqueStamp } from '#model/basics/chance'
 import type { Layer } from '#model/scenes/layer'
@@ -8,7 +9,6 @@ import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { type Control, controls, type Writers, whatIsSet } from '#ui/controls/rows'
 import { tableOf } from '#ui/controls/table'
-import { fonts } from '../layer-rows'
 
 type Item = PlacaTextItem
 type Rows = readonly Control<Item>[]
@@ -71,7 +71,7 @@ const words: Rows = [
 ]
 
 const letters: Rows = [
-  list('', 'font', fonts, { title: 'Tipografía' }),
+  list('', 'font', fontOptions, { title: 'Tipografía' }),
   list(
     '',
     'anim',

@@ -1,21 +1,12 @@
 import { html } from 'lit-html'
 import type { Layer } from '#model/scenes/layer'
-import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { control, controls } from '#ui/controls/rows'
+import { ownPlace, streamForms } from '#ui/controls/stream-forms'
 import type { KindControls, Piece } from '../kind-controls'
 import { check, colour, list, slider } from '../layer-rows'
 import { codeUpload } from '../uploads'
 import { textItems } from './text-items'
-
-const streamForms = () => [
-  ['auto_zocalo', '▬ Adaptar a Zócalo Lower Third en Stream'] as const,
-  ['corner_badge', '🏷 Adaptar a Pastilla / Esquina en Stream'] as const,
-  ...state.streamTextThemes.map(({ id, name }) => [id, `🎨 Preset Stream: ${name}`] as const),
-  ['full', '🖥 Pleno (Igual que en Pantalla Principal)'] as const,
-  ['main_only', '🚫 Solo en Principal (Ocultar en Stream)'] as const,
-  ['custom_override', '🔧 Posición Manual Stream Override'] as const,
-]
 
 const isOn = check('Activar', 'blockBoxEnabled')
 
@@ -49,5 +40,5 @@ const code: Piece = (layer, writers) => html`
 
 export const textPlate: KindControls = {
   title: '📡 Formato de esta Capa en Salida Stream',
-  rows: [list('', 'streamFormatMode', streamForms), boxHead, ...box, textItems, code],
+  rows: [list('', 'streamFormatMode', () => [...streamForms(), ownPlace]), boxHead, ...box, textItems, code],
 }

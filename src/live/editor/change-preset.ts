@@ -1,0 +1,28 @@
+import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { mapChanged } from '#model/basics/plain-data'
+import type { ScenePreset } from '#model/scenes/scene'
+import { raise } from '#state/hub'
+import { saveToStorage } from '#state/save'
+import { state } from '#state/state'
+
+type Change = (preset: ScenePreset) => ScenePreset
+
+/** One that was deleted since stays away. */
+function replace(id: string, change: Change): void {
+  state.presets = mapChanged(state.presets, (preset) => (preset.id === id ? change(preset) : preset))
+}
+
+/** Changes a preset of the catalogue, also on air. Answers whether it was stored. */
+export function changePreset(id: string, change: Change): Promise<boolean> {
+  replace(id, change)
+  raise('presets')
+  broadcastState()
+  return saveToStorage()
+}
+
+/** The same with every step of a drag: the hall follows, and it is stored when it is let go. */
+export function dragPreset(id: string, change: Change): void {
+  replace(id, change)
+  raise('editor')
+  scheduleLightBroadcastState()
+}
