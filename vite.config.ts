@@ -38,9 +38,19 @@ export const pdfFiles: Plugin = {
   },
 }
 
+/** Whoever builds an installer sets what stands in it. */
+const oauthConfig: Plugin = {
+  name: 'oauth-config',
+  applyToEnvironment: ({ name }) => name === 'host',
+  generateBundle() {
+    const source = readFileSync(here('src/host/drive/oauth-config.json'))
+    this.emitFile({ type: 'asset', fileName: 'oauth-config.json', source })
+  },
+}
+
 /** The pages for the browser, the script of pages without a desk, and the host for Node. */
 export default defineConfig({
-  plugins: [head, pdfFiles],
+  plugins: [head, pdfFiles, oauthConfig],
   root: pagesFolder,
   base: './',
   build: { outDir: here('dist/pages'), emptyOutDir: true, target: 'chrome120' },

@@ -11,6 +11,7 @@ import {
   type ServerPorts,
 } from '#model/desk/bridge'
 import type { DeskRoom } from './desk-room'
+import { type GoogleService, openDrive } from './drive/drive'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
@@ -42,9 +43,9 @@ interface Services {
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
   updates: UpdateOperations
+  /** Google itself, unless a test puts another in its place. */
+  google?: GoogleService
 }
-
-const notYet = { ok: false, error: 'Esta función todavía no está disponible.' } as const
 
 function pushOutputFrame(told: Told, { outKey, imgBuf, mime }: OutputFrame): void {
   if (outKey && imgBuf) told.latestFrames.set(outKey, { buf: imgBuf, mime: or(mime, 'image/jpeg') })
@@ -61,7 +62,8 @@ const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(v
 
 /** One function for each thing that pages can ask. */
 export function createOperations(services: Services): HostOperations {
-  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside, updates } = services
+  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside, updates, google } =
+    services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
   return {
@@ -145,10 +147,7 @@ export function createOperations(services: Services): HostOperations {
     saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
     loadBibleDisk: async () => (existsSync(bibleFile) ? new Blob([await readFile(bibleFile)]) : null),
 
-    driveStartOAuthLoopback: () => notYet,
-    driveRefreshToken: () => notYet,
-    driveGetBuiltInClientId: () => '',
-    driveSaveBuiltInClientId: () => notYet,
+    ...openDrive({ dataFolder, openOutside, service: google }),
     ...updates,
   }
 }

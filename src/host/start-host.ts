@@ -2,6 +2,7 @@ import { portsAtStart } from '#model/control/control-records'
 import { EXTERNAL_COMMAND_CHANNEL, type ExternalCommandMessage, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
 import { openDeskRoom } from './desk-room'
+import type { GoogleService } from './drive/drive'
 import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'
 import { MAIN_WINDOW } from './main-window'
@@ -27,6 +28,7 @@ interface HostSettings {
   browserSwitches?: readonly string[]
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
+  google?: GoogleService
 }
 
 const pageScript = (version: string) =>
@@ -91,6 +93,7 @@ export async function startHost(settings: HostSettings) {
     chooseFolder,
     openOutside,
     updates: updates.operations,
+    google: settings.google,
   })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 

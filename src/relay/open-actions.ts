@@ -1,3 +1,4 @@
+import { googleToken } from './google-token'
 import type { RelaySettings } from './settings'
 
 export interface RelayQuestion {
@@ -9,4 +10,6 @@ export interface RelayQuestion {
 }
 
 /** What the relay answers without a room's key, by the words of the address. */
-export const openActions: Readonly<Record<string, (question: RelayQuestion) => unknown>> = {}
+export const openActions: Readonly<Record<string, (question: RelayQuestion) => unknown>> = {
+  google_oauth_token: googleToken,
+}

@@ -5,9 +5,10 @@ import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { chance } from '#model/basics/chance'
 import { createRelay } from './relay'
+import { readSettings } from './settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-relay-'))
-const settings = { port: 0, rooms: ['iglesia-norte', 'iglesia-sur'], dataFolder: join(folder, 'kept') }
+const settings = readSettings({ port: 0, rooms: ['iglesia-norte', 'iglesia-sur'], dataFolder: join(folder, 'kept') })
 let server: ReturnType<typeof createRelay>
 let base: string
 

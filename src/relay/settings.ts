@@ -6,16 +6,25 @@ export interface RelaySettings {
   rooms: readonly string[]
   /** What the relay keeps over a restart. */
   dataFolder: string
+  /** Of the desk's registration with Google. Without it no desk can link a Drive. */
+  googleClientSecret: string
+  googleTokenAddress: string
 }
+
+const GOOGLE_TOKENS = 'https://oauth2.googleapis.com/token'
 
 const texts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((entry): entry is string => typeof entry === 'string' && entry !== '') : []
 
 /** The settings as their file has them; throws where the relay could not serve anybody. */
 export function readSettings(file: unknown): RelaySettings {
-  const { port = 8095, rooms, dataFolder = 'relay-data' } = isRecord(file) ? file : {}
+  const settings = isRecord(file) ? file : {}
+  const { port = 8095, rooms, dataFolder = 'relay-data' } = settings
+  const { googleClientSecret = '', googleTokenAddress = GOOGLE_TOKENS } = settings
   if (typeof port !== 'number' || typeof dataFolder !== 'string')
     throw new Error('"port" is a number, "dataFolder" a path')
+  if (typeof googleClientSecret !== 'string' || typeof googleTokenAddress !== 'string')
+    throw new Error('"googleClientSecret" and "googleTokenAddress" are texts')
   if (texts(rooms).length === 0) throw new Error('"rooms" lists the key of each church')
-  return { port, rooms: texts(rooms), dataFolder }
+  return { port, rooms: texts(rooms), dataFolder, googleClientSecret, googleTokenAddress }
 }

@@ -1,5 +1,6 @@
 import type { MediaKind } from '#model/media/media-records'
 import type { OutputUse } from '#model/screens/output-records'
+import type { DriveCopy } from './google-drive'
 
 type Answer<Success> = ({ ok: true } & Success) | { ok: false; error: string }
 
@@ -101,12 +102,26 @@ type PickedMediaFolder =
 /** The Bible's `BibleDisk` as JSON in UTF-8. The host keeps these bytes as they are: to read them would stop it. */
 type BibleFile = Blob
 
-type TokenAnswer = Answer<{ tokens: Record<string, unknown> }> & { missingClientId?: boolean }
-
-interface Grant {
-  clientId: string
+/** What an earlier version left in the store. */
+interface LeftTokens {
   refreshToken: string
+  accessToken: string
+  expiresAt: number
+  clientId: string
 }
+
+interface DriveLink {
+  isLinked: boolean
+  /** Whether the next start finds it linked: where the system keeps no secrets it does not. */
+  isKept: boolean
+}
+
+type SignedIn =
+  { ok: true; accountEmail: string; folderId: string } | { ok: false; error: string; missingClientId?: true }
+
+/** The operator has to sign in again, or the copy there comes from another computer. */
+export type DriveFailure = { ok: false; error: string; needsSignIn?: boolean; isForeign?: boolean }
+export type DriveAnswer<Copy> = { ok: true; folderId: string; copy: Copy } | DriveFailure
 
 /** Where the pages of a version are, and which version was announced there. */
 export interface Update {
@@ -185,10 +200,17 @@ export const hostOperations = {
   saveBibleDisk: file<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
   loadBibleDisk: file<() => BibleFile | null>('zolva:load-bible-disk'),
 
-  driveStartOAuthLoopback: request<(clientId?: string) => TokenAnswer>('zolva:drive-oauth-loopback'),
-  driveRefreshToken: request<(grant: Grant) => TokenAnswer>('zolva:drive-refresh-token'),
+  driveStartOAuthLoopback: request<(clientId?: string) => SignedIn>('zolva:drive-oauth-loopback'),
   driveGetBuiltInClientId: request<() => string>('zolva:drive-get-client-id'),
   driveSaveBuiltInClientId: request<(clientId: string) => Answer<object>>('zolva:drive-save-client-id'),
+  driveLink: request<() => DriveLink>('zolva:drive-link'),
+  driveUnlink: request<() => Answer<object>>('zolva:drive-unlink'),
+  driveTakeTokens: request<(tokens: LeftTokens) => DriveLink>('zolva:drive-take-tokens'),
+  driveFindBackup: request<(churchSpace: string) => DriveAnswer<DriveCopy | undefined>>('zolva:drive-find'),
+  /** A line with a `SnapshotHead`, and the snapshot. */
+  driveSendBackup: file<(parcel: Blob) => DriveAnswer<DriveCopy>>('zolva:drive-send'),
+  /** By the id of its file. */
+  driveReadBackup: file<(id: Blob) => Blob | DriveFailure>('zolva:drive-read'),
 
   otaGetLocalInfo: request<() => AppVersion>('zolva:ota-get-info'),
   otaDownloadAndApply: request<(update: Update) => Answer<{ version: string }>>('zolva:ota-apply-bundle'),
