@@ -1,4 +1,5 @@
 import { googleToken } from './google-token'
+import { getPack, listPacks } from './packs'
 import type { RelaySettings } from './settings'
 
 export interface RelayQuestion {
@@ -12,4 +13,6 @@ export interface RelayQuestion {
 /** What the relay answers without a room's key, by the words of the address. */
 export const openActions: Readonly<Record<string, (question: RelayQuestion) => unknown>> = {
   google_oauth_token: googleToken,
+  packs_list: ({ settings }) => listPacks(settings.packsFolder),
+  pack_get: ({ settings, query }) => getPack(settings.packsFolder, query.get('file') ?? ''),
 }

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -8,7 +8,12 @@ import { createRelay } from './relay'
 import { readSettings } from './settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-relay-'))
-const settings = readSettings({ port: 0, rooms: ['iglesia-norte', 'iglesia-sur'], dataFolder: join(folder, 'kept') })
+const settings = readSettings({
+  port: 0,
+  rooms: ['iglesia-norte', 'iglesia-sur'],
+  dataFolder: join(folder, 'kept'),
+  packsFolder: join(folder, 'packs'),
+})
 let server: ReturnType<typeof createRelay>
 let base: string
 
@@ -88,4 +93,26 @@ test('pages are served, and no file beside them', async () => {
   expect(await (await fetch(`${base}/remoto.html`)).text()).toBe('Remoto')
   expect((await fetch(`${base}/..%2f..%2fetc/passwd`)).status).toBeGreaterThanOrEqual(400)
   expect((await fetch(`${base}/api.php?action=get`, { method: 'POST', body: 'x'.repeat(2_100_000) })).status).toBe(200)
+})
+
+test('packs are offered without a key, and no file beside their folder', async () => {
+  mkdirSync(settings.packsFolder)
+  const alba = { id: 'alba', title: 'Alba', presets: [{ name: 'Sol' }], exportedAt: '2026-03-01T12:00:00Z' }
+  writeFileSync(join(settings.packsFolder, 'alba.zolvapack.json'), JSON.stringify(alba))
+  writeFileSync(join(settings.packsFolder, 'broken.zolvapack.json'), '{')
+  writeFileSync(join(folder, 'secret.zolvapack.json'), '{"secret":1}')
+
+  const { packs } = await ask('packs_list', undefined, '')
+  expect(packs).toEqual([
+    expect.objectContaining({ id: 'alba', title: 'Alba', updatedAt: Date.parse(alba.exportedAt) }),
+  ])
+  expect(packs[0].counts).toMatchObject({ presets: 1, overlays: 0, hasStreamStyle: false })
+  expect(await (await fetch(`${base}/${packs[0].url}`)).json()).toEqual(alba)
+  expect(await ask(`pack_get&file=${packs[0].filename}`, undefined, '')).toEqual({ ok: true, pack: alba })
+
+  for (const path of ['../secret.zolvapack.json', '/etc/passwd', '..\\secret.zolvapack.json', '']) {
+    const file = encodeURIComponent(path)
+    expect(await ask(`pack_get&file=${file}`, undefined, ''), path).toMatchObject({ ok: false })
+    expect((await fetch(`${base}/packs/${file}`)).status, path).toBeGreaterThanOrEqual(400)
+  }
 })

@@ -5,6 +5,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import send from 'send'
 import { readJsonSafe, writeJsonSafe } from '#host/host-files'
 import { parseJson, readBody } from '#host/read-body'
+import { PACK_ENDING } from '#model/packs/pack-catalogue'
 import { type KeptRoom, keepRoom } from '#rooms/keep-room'
 import { openActions } from './open-actions'
 import type { RelaySettings } from './settings'
@@ -27,7 +28,7 @@ const headers = {
   'referrer-policy': 'no-referrer',
 }
 
-/** Where consoles and phones meet that are not in one building. Serves the phones' pages, too. */
+/** Where consoles and phones meet that are not in one building. Serves the phones' pages and the gallery of packs, too. */
 export function createRelay(settings: RelaySettings, pagesFolder: string) {
   const rooms = new Map<string, KeptRoom>(
     settings.rooms.map((key) => {
@@ -66,6 +67,8 @@ export function createRelay(settings: RelaySettings, pagesFolder: string) {
     } else if (address.pathname.endsWith('/api.php')) {
       const reply = JSON.stringify(await answer(request, address))
       response.writeHead(200, { 'content-type': 'application/json' }).end(reply)
+    } else if (address.pathname.startsWith('/packs/') && address.pathname.endsWith(PACK_ENDING)) {
+      send(request, address.pathname.slice('/packs'.length), { root: settings.packsFolder }).pipe(response)
     } else {
       send(request, address.pathname, { root: pagesFolder, cacheControl: false }).pipe(response)
     }

@@ -9,6 +9,8 @@ export interface RelaySettings {
   /** Of the desk's registration with Google. Without it no desk can link a Drive. */
   googleClientSecret: string
   googleTokenAddress: string
+  /** The style packs that it offers. */
+  packsFolder: string
 }
 
 const GOOGLE_TOKENS = 'https://oauth2.googleapis.com/token'
@@ -19,12 +21,12 @@ const texts = (value: unknown): string[] =>
 /** The settings as their file has them; throws where the relay could not serve anybody. */
 export function readSettings(file: unknown): RelaySettings {
   const settings = isRecord(file) ? file : {}
-  const { port = 8095, rooms, dataFolder = 'relay-data' } = settings
+  const { port = 8095, rooms, dataFolder = 'relay-data', packsFolder = 'packs' } = settings
   const { googleClientSecret = '', googleTokenAddress = GOOGLE_TOKENS } = settings
-  if (typeof port !== 'number' || typeof dataFolder !== 'string')
-    throw new Error('"port" is a number, "dataFolder" a path')
+  if (typeof port !== 'number' || typeof dataFolder !== 'string' || typeof packsFolder !== 'string')
+    throw new Error('"port" is a number, "dataFolder" and "packsFolder" are paths')
   if (typeof googleClientSecret !== 'string' || typeof googleTokenAddress !== 'string')
     throw new Error('"googleClientSecret" and "googleTokenAddress" are texts')
   if (texts(rooms).length === 0) throw new Error('"rooms" lists the key of each church')
-  return { port, rooms: texts(rooms), dataFolder, googleClientSecret, googleTokenAddress }
+  return { port, rooms: texts(rooms), dataFolder, packsFolder, googleClientSecret, googleTokenAddress }
 }

@@ -1,5 +1,5 @@
 /** What comes from a file, a stored text or another window may have any form. */
-type Plain = Record<string, unknown>
+export type Plain = Record<string, unknown>
 
 export const isRecord = (value: unknown): value is Plain =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

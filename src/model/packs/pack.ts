@@ -1,0 +1,76 @@
+import { type Bounds, withinBounds } from '#model/basics/bounds'
+import { asText, isRecord, type Plain, records } from '#model/basics/plain-data'
+import { readScene } from '#model/scenes/read-scene'
+import type { ScenePreset } from '#model/scenes/scene'
+import { normalizeSingleWorshipTheme } from '#model/songs/normalize-text-theme'
+import type { WorshipTheme } from '#model/songs/text-theme'
+import type { StreamTextTheme } from '#model/stream/stream-records'
+import { normalizeStreamThemeWithBgMask } from '#model/stream/stream-themes'
+
+/** Looks that go from one desk to another, each record as a library keeps it. */
+export interface StylePack {
+  id: string
+  title: string
+  category: string
+  presets: ScenePreset[]
+  overlays: ScenePreset[]
+  textThemes: WorshipTheme[]
+  streamTextThemes: StreamTextTheme[]
+  /** Settings of the stream that take the place of the desk's own. */
+  streamStyle?: Plain
+}
+
+/** More than any church has, and few enough for a catalogue that still answers at once. */
+const MOST_RECORDS = 2000
+
+/** What belongs to one scene of one desk: who deletes it would take a clip along, or could not delete it. */
+const withoutMarks = ({
+  isPinnedEmpty,
+  isMediaLoopPreset,
+  linkedMediaLoopId,
+  variantName,
+  ...scene
+}: ScenePreset): ScenePreset => scene
+
+const bounds: Bounds = { text: (text) => text.slice(0, 1000) }
+
+/** Whatever has no name is none. One without an id gets the same one each time, so that it replaces itself. */
+const named = (section: unknown, kind: string): Plain[] =>
+  records<Plain>(section)
+    .filter(({ name }) => asText(name).trim())
+    .map((record) => ({ ...record, id: asText(record.id) || `${kind}_${asText(record.name).trim()}` }))
+
+const scenesIn = (section: unknown, isOverlay: boolean, folder: string): ScenePreset[] =>
+  named(section, isOverlay ? 'ov' : 'p').flatMap((record) => {
+    const scene = readScene({ ...record, isOverlay, folder: asText(record.folder).trim() || folder })
+    return scene ? [withoutMarks(scene)] : []
+  })
+
+/** Reads all of a pack before anything of it is used, or fails. Sections that it lacks, or that are no lists, hold nothing. */
+export function readPack(foreign: unknown): StylePack {
+  if (!isRecord(foreign)) throw new Error('Formato .zolvapack.json inválido')
+  const { presets, overlays, textThemes, styles, streamTextThemes, streamPresets, streamStyle } = foreign
+  const textSection = Array.isArray(textThemes) ? textThemes : styles
+  const streamSection = Array.isArray(streamTextThemes) ? streamTextThemes : streamPresets
+  const count = [presets, overlays, textSection, streamSection].reduce<number>(
+    (sum, section) => sum + (Array.isArray(section) ? section.length : 0),
+    0,
+  )
+  if (count > MOST_RECORDS) throw new Error(`El paquete trae ${count} elementos y el máximo es ${MOST_RECORDS}`)
+
+  const category = asText(foreign.category).trim().slice(0, 200)
+  return {
+    id: asText(foreign.id).slice(0, 200),
+    title: asText(foreign.title).slice(0, 200),
+    category,
+    presets: scenesIn(presets, false, category || 'Packs Web'),
+    overlays: scenesIn(overlays, true, 'Overlays Web'),
+    textThemes: named(textSection, 'th').map((theme) =>
+      normalizeSingleWorshipTheme(withinBounds(theme, bounds) as unknown as WorshipTheme),
+    ),
+    streamTextThemes: named(streamSection, 'sth').map((theme) =>
+      normalizeStreamThemeWithBgMask(withinBounds(theme, bounds)),
+    ),
+    ...(isRecord(streamStyle) && { streamStyle }),
+  }
+}
