@@ -3,9 +3,11 @@
 //   npm run picture -- out.png '{"type":"bg_curtains","density":32}' --time 3 --size 1280x720
 //   npm run picture -- out.png '{"text":"Santo, santo","theme":"th_gloria_oro","reference":"Isaías 6:3"}'
 //   npm run picture -- out.png slides --stream
+//   npm run picture -- out.png packs/pack_01_primera_luz.zolvapack.json
 // Several pictures are laid out as one sheet. "slides" are a lyric, a passage and a blank one in each built-in text
-// theme. With --stream slides look as on the stream.
-import { writeFileSync } from 'node:fs'
+// theme. Of a pack all is drawn that it holds, with --stream its styles for
+// the stream. With --stream slides look as on the stream.
+import { readFileSync, writeFileSync } from 'node:fs'
 import { parseArgs } from 'node:util'
 import { openBrowserPage, sourceUrl } from './browser-page.js'
 
@@ -17,9 +19,21 @@ const { values, positionals } = parseArgs({
     stream: { type: 'boolean', default: false },
   },
 })
-const [file, ...subjects] = positionals
+const [file, ...named] = positionals
+const subjects = named.flatMap((name) => (name.endsWith('.zolvapack.json') ? contentOf(name) : name))
 if (!file || subjects.length === 0) throw new Error('Name a file and at least one scene, layer or slide')
 const [width = 768, height = 432] = values.size.split('x').map(Number)
+
+/** @param {string} name */
+function contentOf(name) {
+  const { presets, overlays, textThemes, streamTextThemes } = JSON.parse(readFileSync(name, 'utf8'))
+  const text = 'Cada mañana canta\nla ciudad despierta'
+  const reference = 'Libro 12:3'
+  const slides = values.stream
+    ? streamTextThemes.map((/** @type {object} */ preset) => ({ text, reference, preset }))
+    : textThemes.map((/** @type {object} */ theme) => ({ text, reference, theme }))
+  return [...presets, ...overlays, ...slides].map((subject) => JSON.stringify(subject))
+}
 
 const { page, close } = await openBrowserPage()
 const png = await page.evaluate(drawSheet, {
@@ -35,7 +49,7 @@ const png = await page.evaluate(drawSheet, {
     typeFamilies: sourceUrl('draw/type-families.ts'),
     scenes: sourceUrl('model/scenes/default-scenes.ts'),
     themes: sourceUrl('model/songs/default-text-themes.ts'),
-    shown: sourceUrl('model/desk/shown-state.ts'),
+    shown: sourceUrl('model/media/program-media.ts'),
   },
 })
 await close()
@@ -50,13 +64,13 @@ async function drawSheet({ subjects, width, height, time, isStream, urls }) {
   const { renderSceneToContext } = await load('scene')
   const { renderProgramComposite } = await load('program')
   const { page } = await load('page')
-  const { nothingShown } = await load('shown')
+  const { nothingOnAir } = await load('shown')
   const { DEFAULT_PRESETS } = await load('scenes')
   const { DEFAULT_WORSHIP_THEMES } = await load('themes')
   await (await load('typeFamilies')).loadTypeFamilies()
   page.hasStreamThemes = true
 
-  /** @typedef {{ text: string, theme?: string, reference?: string }} SlideSubject */
+  /** @typedef {{ text: string, theme?: string | { id: string }, preset?: object, reference?: string }} SlideSubject */
   /** @type {SlideSubject[]} */
   const samples = [
     { text: 'Grande es tu fidelidad,\noh Dios eterno,\ny nueva es cada mañana' },
@@ -80,12 +94,24 @@ async function drawSheet({ subjects, width, height, time, isStream, urls }) {
 
   const ground = DEFAULT_PRESETS.find((/** @type {{ id: string }} */ { id }) => id === 'ref_blue_stepped_arches')
   /** A slide as if it were on air. */
-  const onAir = (/** @type {SlideSubject} */ { text, theme, reference = '' }) => {
-    const shown = nothingShown()
+  const onAir = (/** @type {SlideSubject} */ { text, theme, preset, reference = '' }) => {
+    const shown = nothingOnAir()
     const slides = [{ tag: '', text, isBlank: !text, metaTags: {} }]
-    const item = { slides, themeId: theme, itemType: reference ? 'verse' : 'song', authorOrRef: reference }
+    const item = {
+      slides,
+      themeId: typeof theme === 'object' ? theme.id : theme,
+      itemType: reference ? 'verse' : 'song',
+      authorOrRef: reference,
+    }
+    const worshipThemes = typeof theme === 'object' ? [theme] : DEFAULT_WORSHIP_THEMES
     const liveWorshipState = { ...shown.liveWorshipState, ...item, active: true, masterFadeAlpha: 1 }
-    return { ...shown, liveWorshipState, worshipThemes: DEFAULT_WORSHIP_THEMES, programScene: ground }
+    return {
+      ...shown,
+      liveWorshipState,
+      worshipThemes,
+      streamTextThemes: preset ? [preset] : shown.streamTextThemes,
+      programScene: ground,
+    }
   }
 
   const columns = pictures.length === 15 ? 3 : Math.ceil(Math.sqrt(pictures.length))
