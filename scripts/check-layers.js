@@ -23,7 +23,7 @@ export const rows = [
 /** Programs of their own, and what they may import. @type {Record<string, string[]>} */
 const apart = {
   rooms: ['rooms', 'model'],
-  phones: ['phones', 'model', 'styles'],
+  phones: ['phones', 'model', 'styles', 'ui/controls/typed'],
   host: ['host', 'rooms', 'model'],
   relay: ['relay', 'host', 'rooms', 'model'],
 }
@@ -40,7 +40,11 @@ export function faultOf(file, imported) {
   if (/\.test\.ts$|^testing\//.test(file)) return undefined
   if (imported.startsWith('testing/')) return 'only tests import what is there for tests'
   const allowed = apart[file.split('/')[0] ?? '']
-  if (allowed) return allowed.includes(imported.split('/')[0] ?? '') ? undefined : `imports ${allowed.join(', ')} alone`
+  if (allowed) {
+    return allowed.some((part) => `${imported}/`.startsWith(`${part}/`))
+      ? undefined
+      : `imports ${allowed.join(', ')} alone`
+  }
   if (/^(host|relay|rooms)\//.test(imported)) return 'pages reach the host by its bridge'
   if (imported.startsWith('phones/') && !file.startsWith('pages/')) return 'phones have pages of their own'
   if (rowOf(imported) > rowOf(file)) return 'looks up: ask for it by a topic or by actions'

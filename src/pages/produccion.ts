@@ -1,1 +1,3 @@
-import '#phones/shared/phone.css'
+import { openProduction } from '#phones/production/production'
+
+openProduction()

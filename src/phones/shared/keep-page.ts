@@ -7,7 +7,11 @@ const CLICK = 60
 export function keepPage(template: () => unknown): () => void {
   let isPressed = false
   const draw = () => {
-    if (!isPressed) render(template(), document.body)
+    if (isPressed) return
+    const field = document.activeElement
+    render(template(), document.body)
+    // A row that moves takes the focus from the field in it.
+    if (field instanceof HTMLElement && field !== document.activeElement) field.focus({ preventScroll: true })
   }
   window.addEventListener('pointerdown', () => (isPressed = true), true)
   for (const end of ['pointerup', 'pointercancel']) {
