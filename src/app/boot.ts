@@ -1,4 +1,5 @@
 import { followRules } from '#control/automation/run-rules'
+import { keepDriveInStep } from '#control/drive/sync'
 import { obeyHost } from '#control/host-commands'
 import { answerEmergencyKeys } from '#control/keys/emergency-keys'
 import { answerFunctionKeys } from '#control/keys/function-keys'
@@ -43,6 +44,7 @@ import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { followMasterShape } from '#ui/frame/monitor-size'
+import { showQuickToast } from '#ui/frame/quick-toast'
 import { fillPage } from './page-of-console'
 import { mountShell } from './shell/shell'
 import { showLoad } from './shell/status-bar'
@@ -95,6 +97,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['news for the host', tellFirstFrame, 'main'],
   ['frame loop', startMainLoop],
   ['logo', () => void restoreLogo(), 'main'],
+  ["the church's Drive", keepDriveInStep, 'main'],
 ]
 
 function offerActions(): void {
@@ -107,6 +110,7 @@ function offerActions(): void {
   Object.assign(actions, {
     preparePresetInPreview,
     showAlert,
+    showQuickToast,
     saveMediaLoopMetaEntry,
     loadEventVideoByIndex,
     pauseMediaPreview: () => previewPlayer.pause(),

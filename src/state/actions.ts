@@ -47,6 +47,8 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   showLogoBar: () => void
   /** Tells the operator something that stops what they asked for. */
   showAlert: (text: string) => void
+  /** Confirms in a few words, over all else, what was just done. */
+  showQuickToast: (message: string, borderColour?: string) => void
   /** Stores how a clip of the media bank is filed and plays, under its name. */
   saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 

@@ -4,6 +4,9 @@ import { connect } from './connection'
 
 type Waiting = [place: string, change: Change][]
 
+/** All that the desk stores stands here. */
+export const STORE = 'zolvavj_store'
+
 /** Where a change is kept until it is written into its text. */
 export const placeOf = (round: string, { key }: Change): string => `${round} ${key}`
 
@@ -35,6 +38,32 @@ export function openDatabase(name: string, whenClosed?: () => void) {
     return text === undefined && copy ? texts.read(copy) : text
   }
 
+  /** All values by key, and the places of the latest changes in them. One that is damaged is there without a value. */
+  async function read(): Promise<{ values: Map<string, Value>; places: ReadonlySet<string> }> {
+    // Changes first: one that gets into its text meanwhile may be joined to it again.
+    const waiting = await readChanges()
+    const stored = await texts.readAll((key) => !copies.has(String(key)))
+    const values = new Map<string, Value>(stored.map(([key, text]) => [String(key), text]))
+    for (const key of formerKeys.keys()) {
+      const text = values.get(key) ?? (await readText(key).catch(() => undefined))
+      if (text !== undefined) values.set(key, text)
+    }
+    for (const [, change] of waiting) {
+      const value = join(values.get(change.key), change)
+      if (value === undefined && change.is === undefined) values.delete(change.key)
+      else values.set(change.key, value)
+    }
+    return { values, places: new Set(waiting.map(([place]) => place)) }
+  }
+
+  /** All texts as they are now, also those that earlier versions read. */
+  async function readTexts(): Promise<Map<string, string | undefined>> {
+    const { values } = await read()
+    const newest = new Map([...values].map(([key, value]) => [key, textOf(value)]))
+    for (const [key, copy] of formerKeys) if (newest.has(key)) newest.set(copy, newest.get(key))
+    return newest
+  }
+
   async function writeText(key: string, waiting: Waiting): Promise<void> {
     const text = await readText(key).catch((error) => {
       // A damaged text can be replaced, but nothing can be joined to it.
@@ -47,19 +76,29 @@ export function openDatabase(name: string, whenClosed?: () => void) {
   }
 
   return {
-    /** All values by key, and the places of the latest changes in them. One that is damaged is there without a value. */
-    async read(): Promise<{ values: Map<string, Value>; places: ReadonlySet<string> }> {
-      // Changes first: one that gets into its text meanwhile may be joined to it again.
-      const waiting = await readChanges()
-      const stored = await texts.readAll((key) => !copies.has(String(key)))
-      const values = new Map<string, Value>(stored.map(([key, text]) => [String(key), text]))
-      for (const key of formerKeys.keys()) {
-        const text = values.get(key) ?? (await readText(key).catch(() => undefined))
-        if (text !== undefined) values.set(key, text)
-      }
-      for (const [, change] of waiting) values.set(change.key, join(values.get(change.key), change))
-      return { values, places: new Set(waiting.map(([place]) => place)) }
-    },
+    read,
+    readTexts,
+
+    /**
+     * Puts the texts that `choose` makes of those that are there, and takes away what has none. What can't be written
+     * whole leaves everything as it was.
+     */
+    replaceTexts: (
+      choose: (before: ReadonlyMap<string, string | undefined>) => Promise<ReadonlyMap<string, string | undefined>>,
+    ): Promise<void> =>
+      navigator.locks.request(name, async () => {
+        const waiting = await readChanges()
+        const before = await readTexts()
+        const chosen = await choose(before)
+        await texts.put(chosen).catch(async (error) => {
+          // A full disk may have cost the whole database.
+          if (await texts.wasReplaced()) await texts.put(before)
+          throw error
+        })
+        // They are older than what stands there now.
+        const old = waiting.filter(([, { key }]) => chosen.has(key)).map(([place]) => [place, undefined] as const)
+        for (const written of [changes, last]) await written.put(old)
+      }),
 
     /** Whether an empty database has taken the place of the one that was read or written last. */
     wasReplaced(): Promise<boolean> {

@@ -1,7 +1,8 @@
+import { STORE } from './database'
 import { openStore } from './open-store'
 
 /** The stored texts by key. Whoever imports this starts when all of them are in memory. */
-export const store = await openStore('zolvavj_store')
+export const store = await openStore(STORE)
 
 // The host calls it before it closes the window.
 Object.assign(globalThis, { saveAll: store.holdWrites })

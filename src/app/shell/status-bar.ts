@@ -8,6 +8,7 @@ import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { statusText } from '#ui/frame/status-text'
+import { drivePill } from './drive/drive-pill'
 
 let load: Load | undefined
 
@@ -43,6 +44,7 @@ const testCardHint = () =>
 
 const statusBar = () => html`
   <div class=${classMap({ 'resource-monitor': true, 'high-load': load?.isHigh ?? false })} id="resourceMonitorBar">
+    ${drivePill()}
     <i class="status-dot"></i>
     ${load ? figures(load) : ''}
     <span id="resMonLiveHint">
@@ -58,5 +60,5 @@ export function mountStatusBar(root: HTMLElement): void {
   on('onAir', () => {
     isHinting = false
   })
-  keepDrawn(root, ['status', 'storage', 'onAir', 'playlist', 'decks', 'setup'], statusBar)
+  keepDrawn(root, ['status', 'storage', 'onAir', 'playlist', 'decks', 'setup', 'drive'], statusBar)
 }

@@ -11,6 +11,7 @@ import { keepDrawn } from '#ui/frame/keep-drawn'
 import { areFavouritesFolded, toggleFavourites } from './favourites/favourites-bar'
 import { masterButtons } from './masters'
 import { secondConsole } from './second-console'
+import { studioTools } from './studio-tools'
 import { mainViews, studioViews, type ViewEntry } from './views'
 
 const transitions: readonly [TransitionType, string][] = [
@@ -38,7 +39,7 @@ const studio = () =>
       face: 'Estudio ▾',
       look: studioViews.some(({ view }) => view === state.activeView) ? 'tab active' : 'tab',
     },
-    viewTabs('Estudio', studioViews),
+    html`${viewTabs('Estudio', studioViews)} ${studioTools()}`,
   )
 
 const transitionControls = () => html`

@@ -31,6 +31,7 @@ import { onMessage } from './channel'
 import { followHall } from './hall'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { holdMainConsole } from './main-console'
+import { startAnew } from './start-anew'
 import { followDesk, tellDesk, tellDeskAlways } from './tell-desk'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
@@ -60,6 +61,9 @@ function follow(message: LiveSyncMessage): void {
       return
     case 'DESK_SYNC':
       followDesk(message)
+      return
+    case 'DESK_REPLACED':
+      void startAnew()
       return
     case 'REFUSAL':
       actions.showAlert?.(message.text)

@@ -69,7 +69,10 @@ async function recall(): Promise<OnAir | undefined> {
 /** The console goes on where it was. */
 export function bringBackOnAir({ countdown, logoSource, ...shown }: OnAir): void {
   // Until the next take or toggle nothing fades, here or in a window that opens now: all of it was on air already.
+  const { rundown } = state.stageControlState
   Object.assign(state, shown, { logoSource: withMedia(logoSource), transitionType: 'cut' })
+  // Its titles are stored with each change, and may have come from another computer since.
+  state.stageControlState = { ...state.stageControlState, rundown }
   followCountdown(state, countdown)
   stepProgramFades(state, Infinity, Infinity)
 }

@@ -91,6 +91,11 @@ export interface DeskSync {
   deckLook: DeckLook
 }
 
+/** What is stored has been replaced by the church's copy: the second console starts anew with it. */
+export interface DeskReplaced {
+  type: 'DESK_REPLACED'
+}
+
 export interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
 }
@@ -192,6 +197,7 @@ export type LiveSyncMessage =
   | CompanionCommand
   | Refusal
   | DeskSync
+  | DeskReplaced
   | RequestFullSync
   | VideoSync
   | AudioSync

@@ -38,6 +38,8 @@ export type Topic =
   /** The church's profile and logo. */
   | 'ministry'
   | 'control'
+  /** How the desk is linked with the church's Drive, and what was carried last. */
+  | 'drive'
   /** What came from MIDI devices, and which of them are connected. */
   | 'midi'
   /** What the desk has told other programs. */

@@ -1,0 +1,158 @@
+import { onAirBefore } from '#live/windows/kept-on-air'
+import { post } from '#live/windows/live-sync'
+import { startAnew } from '#live/windows/start-anew'
+import { type DriveSyncConfig, isShared, labelForStorageKey } from '#model/desk/drive-sync'
+import type { DriveCopy } from '#model/desk/google-drive'
+import { actions } from '#state/actions'
+import { store } from '#state/store'
+import { loadDriveCfg, moveTokensOut } from './config'
+import { askForLink, driveLink } from './link'
+import { driveStatus, updateTopbarDriveStatusPill } from './status'
+import {
+  BothChanged,
+  collectFullInstallationSnapshot,
+  findBackup,
+  takeNewerCopy,
+  uploadFullSnapshotToDrive,
+} from './transfer'
+
+/** Milliseconds after the last change: a save writes several keys. */
+const QUIET = 2800
+const RETRY = 60_000
+/** After the console has started. */
+const FIRST_LOOK = 450
+/** By how much a copy has to be newer to replace what is here. */
+const MARGIN = 4000
+/** For the operator to read why the console starts anew. */
+const READING_TIME = 900
+
+const LOCAL = 'Cambios locales'
+
+let area = LOCAL
+let timer: ReturnType<typeof setTimeout> | undefined
+let isSending = false
+let isDue = false
+
+const isContinuous = ({ autoSync, initialDecisionDone }: DriveSyncConfig) =>
+  driveLink().isLinked && autoSync && initialDecisionDone
+
+/** The start's look at Drive: nothing goes up before it. */
+let started: Promise<void> | undefined
+
+function sendIn(milliseconds: number): void {
+  clearTimeout(timer)
+  timer = setTimeout(sendChanges, milliseconds)
+}
+
+/** Sends what is stored once nothing has changed for a moment. Callers without a key keep the area that was named last. */
+export function triggerAutoDriveSyncDebounced(key = ''): void {
+  if (!isContinuous(loadDriveCfg())) return
+  if (key) area = labelForStorageKey(key)
+  // One upload at a time: what changes meanwhile goes up with the next one.
+  if (isSending) {
+    isDue = true
+    return
+  }
+  updateTopbarDriveStatusPill('syncing', `⏳ Drive: Guardando ${area}...`)
+  sendIn(QUIET)
+}
+
+function showFailure(error: unknown): void {
+  if (error instanceof BothChanged) {
+    updateTopbarDriveStatusPill('error', '⚠️ Drive: Elegí qué vale', error.message)
+    return
+  }
+  if (driveStatus().state !== 'error')
+    updateTopbarDriveStatusPill('error', '⚠️ Error Sync Drive', (error as Error).message)
+  sendIn(RETRY)
+}
+
+async function sendChanges(): Promise<void> {
+  isSending = true
+  await started
+  const reason = area
+  area = LOCAL
+  try {
+    if (!isContinuous(loadDriveCfg())) return
+    if (await uploadFullSnapshotToDrive(reason))
+      actions.showQuickToast?.(`☁️ Sincronizado en Drive (${reason})`, '#10b981')
+    else showNewerCopy()
+  } catch (error) {
+    showFailure(error)
+  } finally {
+    isSending = false
+    if (isDue) {
+      isDue = false
+      triggerAutoDriveSyncDebounced()
+    }
+  }
+}
+
+const showNewerCopy = () =>
+  updateTopbarDriveStatusPill(
+    'ok',
+    '☁️ Drive: hay una copia más nueva',
+    'Otra computadora subió cambios. Se bajan al próximo inicio, o ahora con "Bajar DRIVE a esta PC".',
+  )
+
+/** Both consoles start anew with what is stored now. */
+export async function startBothAnew(): Promise<void> {
+  post({ type: 'DESK_REPLACED' })
+  await startAnew()
+}
+
+/** By Drive's own clock, whatever this computer's says. */
+const isNewer = ({ known }: DriveSyncConfig, copy: DriveCopy) =>
+  Date.parse(copy.modifiedTime) > Date.parse(known?.modifiedTime ?? '1970') + MARGIN
+
+async function compare(config: DriveSyncConfig): Promise<void> {
+  const copy = await findBackup(config)
+  const { known } = config
+  const { work } = await collectFullInstallationSnapshot(config)
+  const isChangedHere = work !== known?.work
+  if (copy && isNewer(config, copy)) {
+    // A copy that was made anew, or stands in another account, is the operator's to choose.
+    if (isChangedHere || copy.id !== known?.id) throw new BothChanged()
+    if (onAirBefore) return showNewerCopy()
+    await takeNewerCopy(config, copy)
+    actions.showQuickToast?.('☁️ Drive: Instalación actualizada con los últimos cambios. Recargando...', '#10b981')
+    await new Promise((resolve) => setTimeout(resolve, READING_TIME))
+    await startBothAnew()
+  } else if (isChangedHere) {
+    triggerAutoDriveSyncDebounced()
+  }
+}
+
+function showLink({ lastSyncIso, lastReportSummary }: DriveSyncConfig): void {
+  const last = new Date(lastSyncIso)
+  const time = Number.isNaN(last.getTime())
+    ? 'activo'
+    : last.toLocaleTimeString('es-AR', { hourCycle: 'h23', hour: '2-digit', minute: '2-digit' })
+  updateTopbarDriveStatusPill('ok', `☁️ Drive · ${time}`, lastReportSummary || 'Vinculado a 📁 Zolva VJ Backup')
+}
+
+/** What was prepared on another computer comes here, unless something here is newer or on air. */
+export async function checkStartupDriveSync(): Promise<void> {
+  await moveTokensOut()
+  await askForLink()
+  const config = loadDriveCfg()
+  if (!driveLink().isLinked) return
+  showLink(config)
+  if (!isContinuous(config)) return
+  await compare(config).catch((error) => {
+    if (error instanceof BothChanged) showFailure(error)
+    else {
+      showLink(config)
+      // Offline, most of the time: what changed here goes up later.
+      sendIn(RETRY)
+    }
+  })
+}
+
+export function keepDriveInStep(): void {
+  store.onChange((keys) => {
+    const changed = keys.findLast(isShared)
+    if (changed) triggerAutoDriveSyncDebounced(changed)
+  })
+  started = new Promise((resolve) => setTimeout(resolve, FIRST_LOOK)).then(checkStartupDriveSync).catch(() => {})
+}
