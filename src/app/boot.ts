@@ -48,9 +48,13 @@ import { showQuickToast } from '#ui/frame/quick-toast'
 import { fillPage } from './page-of-console'
 import { mountShell } from './shell/shell'
 import { showLoad } from './shell/status-bar'
+import { checkForAppUpdates, syncRuntimeVersionBadge } from './updates/check'
 
 /** Milliseconds. After a breakdown the machine has to bring back the picture in the hall first. */
 const HALL_FIRST = 4000
+
+/** Milliseconds: nobody waits for news of the program. */
+const UPDATES_LATER = 2650
 
 /**
  * How the console starts, from top to bottom. Each step finds everything above it in place;
@@ -98,6 +102,8 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['frame loop', startMainLoop],
   ['logo', () => void restoreLogo(), 'main'],
   ["the church's Drive", keepDriveInStep, 'main'],
+  ['running version', () => void syncRuntimeVersionBadge()],
+  ['newer version', () => void setTimeout(checkForAppUpdates, UPDATES_LATER, true)],
 ]
 
 function offerActions(): void {

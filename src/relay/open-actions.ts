@@ -1,6 +1,7 @@
 import { googleToken } from './google-token'
 import { getPack, listPacks } from './packs'
 import type { RelaySettings } from './settings'
+import { newestVersion } from './update-check'
 
 export interface RelayQuestion {
   query: URLSearchParams
@@ -15,4 +16,5 @@ export const openActions: Readonly<Record<string, (question: RelayQuestion) => u
   google_oauth_token: googleToken,
   packs_list: ({ settings }) => listPacks(settings.packsFolder),
   pack_get: ({ settings, query }) => getPack(settings.packsFolder, query.get('file') ?? ''),
+  app_update_check: ({ settings }) => newestVersion(settings.dataFolder),
 }

@@ -5,6 +5,7 @@ import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { guardPart } from '#ui/frame/guard-part'
 import { emptyState } from '#ui/lists/empty-state'
+import { mountUpdateBanner } from '../updates/banner'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountCleanOutput } from './clean-output'
 import { mountFavourites } from './favourites/favourites-bar'
@@ -23,6 +24,7 @@ const frame = html`
   <footer class="status-bar" id="statusBar"></footer>
   <div id="operatorIncomingNotice"></div>
   <div id="cleanOutputOverlay"></div>
+  <div id="zolvaUpdateAvailableToast"></div>
 `
 
 const parts = [
@@ -31,6 +33,7 @@ const parts = [
   ['statusBar', mountStatusBar],
   ['operatorIncomingNotice', mountIncomingNotice],
   ['cleanOutputOverlay', mountCleanOutput],
+  ['zolvaUpdateAvailableToast', mountUpdateBanner],
 ] as const
 
 const shown = new Set<string>()

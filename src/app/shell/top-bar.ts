@@ -1,13 +1,13 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { switcher } from '#live/switcher/switcher'
-import { BASE_EXE_VERSION } from '#model/basics/product'
 import type { TransitionType } from '#model/desk/shown-state'
 import { state } from '#state/state'
 import { showView } from '#state/views'
 import { tabs } from '#ui/controls/choice'
 import { menu } from '#ui/controls/menu'
 import { keepDrawn } from '#ui/frame/keep-drawn'
+import { runningVersion } from '../updates/check'
 import { areFavouritesFolded, toggleFavourites } from './favourites/favourites-bar'
 import { masterButtons } from './masters'
 import { secondConsole } from './second-console'
@@ -76,7 +76,7 @@ const isHallCovered = () => state.isBlackout || state.isLogoMode
 const topBar = () => html`
   <div class=${classMap({ 'top-row': true, covered: isHallCovered() })}>
     <strong class="brand">
-      Zolva<span class="long"> VJ Studio</span> <small class="long" id="versionBadge">v${BASE_EXE_VERSION}</small>
+      Zolva<span class="long"> VJ Studio</span> <small class="long" id="versionBadge">v${runningVersion()}</small>
     </strong>
     <nav>${viewTabs('Vistas', mainViews)} ${studio()}
       <button
@@ -95,4 +95,4 @@ const topBar = () => html`
 `
 
 export const mountTopBar = (root: HTMLElement): void =>
-  keepDrawn(root, ['view', 'overlays', 'logo', 'worship', 'favourites'], topBar)
+  keepDrawn(root, ['view', 'overlays', 'logo', 'worship', 'favourites', 'updates'], topBar)

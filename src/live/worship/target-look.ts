@@ -23,7 +23,8 @@ function prepareLook(
   raise('worship')
 }
 
-function showLook(look: Partial<typeof state.liveWorshipState>): void {
+/** Changes how the text on air looks, and nothing that is kept. */
+export function showLook(look: Partial<typeof state.liveWorshipState>): void {
   state.liveWorshipState = { ...state.liveWorshipState, ...look }
   raise('worship')
   broadcastState()

@@ -46,3 +46,5 @@ export type Topic =
   | 'sentCues'
   | 'storage'
   | 'status'
+  /** The version that runs, and a newer one. */
+  | 'updates'

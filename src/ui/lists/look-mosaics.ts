@@ -1,11 +1,14 @@
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { takePreviewToProgram } from '#live/switcher/take'
+import { assignBgToActiveSong, assignStyleToActiveSong } from '#live/worship/assign-look'
 import { useStyle } from '#live/worship/target-look'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import { renderThemeVisualThumbnail } from '#program/slide-text/theme-thumbnail'
 import { state } from '#state/state'
+import { QUICK } from '#ui/controls/double-click'
 import { drawnCanvas } from '#ui/frame/drawn-canvas'
+import type { Answers } from './answer-clicks'
 import { cardGrid } from './card-grid'
 import { emptyState } from './empty-state'
 import { hasFound, type MosaicFilter } from './mosaic-tools'
@@ -16,6 +19,29 @@ const size = [200, 112] as const
 
 /** So many backgrounds stand in a mosaic at the most; the search finds the others. */
 const MOST = 48
+
+/** With Ctrl a click gives the look to the song that the operator works on. Two quick ones are one. */
+function answerLook(
+  assign: (id: string) => boolean,
+  use: (id: string) => void,
+  launch: () => void = stays,
+): Pick<Answers, 'click' | 'doubleClick'> {
+  const hasKey = ({ ctrlKey, metaKey }: MouseEvent) => ctrlKey || metaKey
+  let assigned = { id: '', at: -QUICK }
+  return {
+    click(id, event) {
+      if (hasKey(event)) {
+        if (assigned.id === id && event.timeStamp - assigned.at < QUICK) return
+        assigned = { id, at: event.timeStamp }
+        if (assign(id)) return
+      }
+      use(id)
+    },
+    doubleClick(_, event) {
+      if (!hasKey(event)) launch()
+    },
+  }
+}
 
 const nothingFound = () => emptyState('Sin resultados.')
 const stays = () => undefined
@@ -35,7 +61,7 @@ const styleCard = (theme: WorshipTheme) => {
   })
 }
 
-/** The text styles; a click makes one the style on air. */
+/** The text styles; a click makes one the style on air, and with Ctrl that of the song in hand. */
 export const mountStyleMosaic = (grid: HTMLElement, filter: MosaicFilter): void =>
   cardGrid(grid, ['worship', 'view'], {
     items() {
@@ -46,8 +72,7 @@ export const mountStyleMosaic = (grid: HTMLElement, filter: MosaicFilter): void 
     },
     card: styleCard,
     empty: nothingFound,
-    click: useStyle,
-    doubleClick: stays,
+    ...answerLook(assignStyleToActiveSong, useStyle),
     openMenu: stays,
     move: stays,
   })
@@ -67,7 +92,7 @@ const backgroundCard = (scene: ScenePreset) => {
   })
 }
 
-/** The backgrounds: a click prepares one, a double click puts it on air. */
+/** The backgrounds: a click prepares one, a double click puts it on air, and one with Ctrl gives it to the song in hand. */
 export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): void =>
   cardGrid(grid, ['presets', 'preview', 'onAir', 'view', 'folders'], {
     items() {
@@ -81,8 +106,7 @@ export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): 
     },
     card: backgroundCard,
     empty: nothingFound,
-    click: (id) => preparePresetInPreview(id),
-    doubleClick: takePreviewToProgram,
+    ...answerLook(assignBgToActiveSong, preparePresetInPreview, takePreviewToProgram),
     openMenu: stays,
     move: stays,
   })

@@ -17,6 +17,7 @@ import { emptyState } from '#ui/lists/empty-state'
 import { moveUnderPointer } from '#ui/lists/scene-thumbnail'
 import { favouriteButton, pinEntry, stepButtons, stepEntries } from './card-buttons'
 import { dropOnFolder } from './folders'
+import { linkButton } from './link-button'
 import { sceneCard } from './scene-card'
 import { catalogueSection, type Section } from './section'
 import { shownOverlays } from './shown-scenes'
@@ -85,7 +86,7 @@ export const overlaysSection = () =>
     section,
     `${shownOverlays().length} disponibles · ${state.activeOverlayIds.length} activos sobre VIVO`,
     html`
-      ${busBar('overlays')}
+      ${linkButton()} ${busBar('overlays')}
       <button
         class=${classMap({ btn: true, small: true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
         id="clearActiveOverlaysBtn"

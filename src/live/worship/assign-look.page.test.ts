@@ -1,0 +1,48 @@
+import { beforeEach, expect, test } from 'vitest'
+import { findSong } from '#library/songs/song-library'
+import { liveWorshipAtStart, type Song } from '#model/songs/worship-records'
+import { actions } from '#state/actions'
+import { state } from '#state/state'
+import { assignBgToActiveSong, assignStyleToActiveSong } from './assign-look'
+import { goLiveWithSlideItem } from './go-live'
+import { previewWorshipSlideItem } from './preview'
+
+const song = (id: string): Song => ({ id, title: `Canto ${id}`, slides: [{ text: 'La luz vuelve' }] }) as Song
+
+const said: string[] = []
+actions.showQuickToast = (text) => void said.push(text)
+
+beforeEach(() => {
+  Object.assign(state, {
+    songsDb: [song('alba'), song('río')],
+    freeTextsDb: [song('aviso')],
+    editingWorshipItem: null,
+    previewWorshipItem: null,
+    liveWorshipState: { ...liveWorshipAtStart(), themeId: 'plain' },
+  })
+})
+
+const styleOf = (id: string) => findSong('song', id)?.defaultThemeId
+
+test('a song on air shows the style that it gets, and keeps it there when it loses it', () => {
+  goLiveWithSlideItem(song('alba'), 'song')
+  for (const linked of ['warm', '', 'warm']) {
+    expect(assignStyleToActiveSong('warm')).toBe(true)
+    expect([styleOf('alba'), state.liveWorshipState.themeId]).toEqual([linked, 'warm'])
+  }
+  expect(said.at(-1)).toBe('🔗 Estilo "Estilo" guardado en "Canto alba"')
+})
+
+test('the song in hand is that of the editor, then that in preview; a text in the editor is none', () => {
+  previewWorshipSlideItem(song('río'), 'song')
+  state.editingWorshipItem = { id: 'aviso', catType: 'text' }
+  assignBgToActiveSong('mar')
+  state.editingWorshipItem = { id: 'alba', catType: 'song' }
+  assignStyleToActiveSong('warm')
+  expect(state.previewWorshipItem).toMatchObject({ refId: 'río', bgPresetId: 'mar' })
+  expect([findSong('song', 'río')?.bgPresetId, styleOf('río'), styleOf('alba')]).toEqual(['mar', undefined, 'warm'])
+})
+
+test('without a song the click does what it always does', () => {
+  expect([assignStyleToActiveSong('warm'), assignBgToActiveSong('mar')]).toEqual([false, false])
+})
