@@ -1,6 +1,6 @@
 import { render } from 'lit-html'
 
-/** Milliseconds from a finger's leaving to the click that it makes. */
+/** Milliseconds from a finger's leaving to the click that it makes, if it makes one. */
 const CLICK = 60
 
 /** Draws the page, but never under a finger: what it presses must still stand there when it leaves. Answers how to draw it. */
@@ -13,17 +13,14 @@ export function keepPage(template: () => unknown): () => void {
     // A row that moves takes the focus from the field in it.
     if (field instanceof HTMLElement && field !== document.activeElement) field.focus({ preventScroll: true })
   }
-  window.addEventListener('pointerdown', () => (isPressed = true), true)
-  for (const end of ['pointerup', 'pointercancel']) {
-    window.addEventListener(
-      end,
-      () =>
-        setTimeout(() => {
-          isPressed = false
-          draw()
-        }, CLICK),
-      true,
-    )
+  const release = () => {
+    if (!isPressed) return
+    isPressed = false
+    draw()
   }
+  window.addEventListener('pointerdown', () => (isPressed = true), true)
+  // After the button has done its work
+  window.addEventListener('click', release)
+  for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, () => setTimeout(release, CLICK), true)
   return draw
 }

@@ -1,0 +1,122 @@
+import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import puppeteer, { type Browser, type Page } from 'puppeteer-core'
+import { build } from 'vite'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { findBrowser } from '#host/find-browser.js'
+import { startHost } from '#host/start-host'
+import { stateFields } from '#model/desk/state-fields'
+import { createRelay } from '#relay/relay'
+
+const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
+const pagesFolder = join(folder, 'pages')
+const room = 'una aldea & su luz'
+let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let relay: Server
+let phones: Browser
+let atDesk: string
+let atRelay: string
+
+const portOf = (server: Server) => (server.address() as AddressInfo).port
+
+async function listen(server: Server): Promise<number> {
+  await once(server.listen(0, '127.0.0.1'), 'listening')
+  return portOf(server)
+}
+
+async function freePort(): Promise<number> {
+  const server = createServer()
+  const port = await listen(server)
+  await new Promise((resolve) => server.close(resolve))
+  return port
+}
+
+const title = '<b>Luz</b> & aldea'
+const slide = (text: string) => ({ tag: 'VERSO', text, isBlank: false, metaTags: {} })
+const song = { id: 'luz', title, slides: ['Sale el sol', 'Despierta la aldea', 'Vuelve la luz'].map(slide) }
+
+beforeAll(async () => {
+  await build({ mode: 'pages', logLevel: 'error', build: { outDir: pagesFolder } })
+  relay = createRelay({ port: 0, rooms: [room], dataFolder: join(folder, 'relay') }, pagesFolder)
+  atRelay = `http://127.0.0.1:${await listen(relay)}`
+  const http = await freePort()
+  atDesk = `http://127.0.0.1:${http}`
+
+  const settings = { pagesFolder, isHeadless: true, chooseFolder: async () => undefined, openOutside: async () => {} }
+  const started = await startHost({ ...settings, dataFolder: join(folder, 'desk') })
+  if (!started) throw new Error('Another desk runs on this data')
+  host = started
+  const { main } = host.windows
+  await main.waitForSelector('#programPgmCanvas')
+  const bridge = { cloudEnabled: true, cloudApiUrl: `${atRelay}/api.php`, cloudBaseUrl: atRelay, roomToken: room }
+  await main.evaluate(
+    async (stored) => {
+      const opening = indexedDB.open('zolvavj_store')
+      await new Promise((resolve) => {
+        opening.onsuccess = resolve
+      })
+      const kv = opening.result.transaction('kv', 'readwrite').objectStore('kv')
+      for (const [key, value] of stored) kv.put(JSON.stringify(value), key)
+      await new Promise((resolve) => {
+        kv.transaction.oncomplete = resolve
+      })
+    },
+    [
+      [stateFields.songsDb.key, [song]],
+      [stateFields.remoteBridgeConfig.key, bridge],
+    ] as const,
+  )
+  await main.reload()
+  await main.waitForSelector('#programPgmCanvas')
+  // At its start the console asks for the usual ports, which another desk may have.
+  const openDoor = async () => {
+    await main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), http)
+    expect((await fetch(`${atDesk}/remoto`)).ok).toBe(true)
+  }
+  await vi.waitFor(openDoor, { interval: 500, timeout: 20_000 })
+  phones = await puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox', '--disable-gpu'] })
+})
+
+afterAll(async () => {
+  await phones?.close()
+  await host?.close()
+  relay?.close()
+  rmSync(folder, { recursive: true, maxRetries: 5 })
+})
+
+async function openPhone(address: string): Promise<Page> {
+  const page = await phones.newPage()
+  await page.setViewport({ width: 390, height: 760, isMobile: true, hasTouch: true })
+  await page.goto(address)
+  return page
+}
+
+const textOf = (page: Page, selector: string) => page.$eval(selector, (element) => element.textContent?.trim())
+const liveSong = (page: Page) => expect.poll(() => textOf(page, '#pane-songs h2'), { timeout: 20_000 })
+
+test('a phone in the building finds a song, puts it on air and goes through its slides', async () => {
+  const phone = await openPhone(`${atDesk}/remoto`)
+  await expect.poll(() => textOf(phone, '.connection')).toBe('Wi-Fi Local Conectado')
+  await phone.tap('[data-pane=pane-songs]')
+  await phone.type('#pane-songs [type=search]', 'ALDEA')
+  await phone.tap('#pane-songs li button')
+  await liveSong(phone).toBe(`🔴 ${title} (1/3)`)
+  await phone.tap('#pane-songs .slide:nth-child(2)')
+  await liveSong(phone).toBe(`🔴 ${title} (2/3)`)
+  expect(await phone.$eval('#pane-songs [type=search]', (field) => (field as HTMLInputElement).value)).toBe('ALDEA')
+})
+
+test('by the relay the same from anywhere, for who has the key', async () => {
+  const phone = await openPhone(`${atRelay}/remoto.html?token=${encodeURIComponent(room)}`)
+  await expect.poll(() => textOf(phone, '.connection')).toBe(`Hosting 4G · Sala ${room}`)
+  await phone.tap('[data-pane=pane-songs]')
+  await phone.tap('#pane-songs .next')
+  await liveSong(phone).toBe(`🔴 ${title} (3/3)`)
+
+  const stranger = await openPhone(`${atRelay}/remoto.html?token=kav7391`)
+  await expect.poll(() => textOf(stranger, '.connection')).toBe('Sala kav7391 sin PC activa')
+})
