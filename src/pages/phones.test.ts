@@ -11,6 +11,7 @@ import { findBrowser } from '#host/find-browser.js'
 import { startHost } from '#host/start-host'
 import { stateFields } from '#model/desk/state-fields'
 import { createRelay } from '#relay/relay'
+import { readSettings } from '#relay/settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
 const pagesFolder = join(folder, 'pages')
@@ -41,7 +42,7 @@ const song = { id: 'luz', title, slides: ['Sale el sol', 'Despierta la aldea', '
 
 beforeAll(async () => {
   await build({ mode: 'pages', logLevel: 'error', build: { outDir: pagesFolder } })
-  relay = createRelay({ port: 0, rooms: [room], dataFolder: join(folder, 'relay') }, pagesFolder)
+  relay = createRelay(readSettings({ rooms: [room], dataFolder: join(folder, 'relay') }), pagesFolder)
   atRelay = `http://127.0.0.1:${await listen(relay)}`
   const http = await freePort()
   atDesk = `http://127.0.0.1:${http}`
