@@ -1,6 +1,5 @@
 import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { createAndLoadBlankCanvas } from '#live/editor/blank-canvas'
 import { editLayer, setLayer } from '#live/editor/edit-scene'
 import { openLayer } from '#live/editor/layer-stack'
 import { raise } from '#state/hub'
@@ -8,22 +7,18 @@ import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
-import { sectionHead } from '#ui/frame/section-head'
 import type { WorkspacePlaces } from '#ui/frame/workspace'
 import { categoryTabs, mountAddLayer } from './add-layer'
 import { mountEditorCanvas } from './canvas'
 import './editor.css'
+import { sideHead } from './generators'
 import { gizmoHint, gizmoSwitch } from './handles'
 import { sceneInspector } from './inspector'
 import { layerControls } from './layer-cards/layer-controls'
 import { mountLayerList } from './layer-list'
+import { meetingPackButton } from './meeting-pack'
 import { recordingButtons } from './recordings'
 import { sceneBar } from './scene-bar'
-
-const sideHead = sectionHead(
-  'EDITOR DE CAPAS',
-  html`<button class="btn small" id="newEmptyCanvasBtn" @click=${createAndLoadBlankCanvas}>${label('✨ Vacío')}</button>`,
-)
 
 /** The settings of the open layer. */
 function openSettings() {
@@ -58,13 +53,13 @@ const underPicture = () => html`
 const shelfHead = () => html`
   <h2 class="long">＋ Agregar capa</h2>
   ${categoryTabs()}
-  <span class="shelf-tools">${recordingButtons()}</span>
+  <span class="shelf-tools">${meetingPackButton()} ${recordingButtons()}</span>
 `
 
 /** Builds a scene from layers: their list and settings at the left, the picture in the middle, what belongs to the whole scene at the right. */
 export function mountSceneEditor({ side, centre, below }: WorkspacePlaces): void {
   render(
-    html`${sideHead}<ul class="list" id="layersAccordionList"></ul><section id="editorLayerSettings"></section>`,
+    html`<div id="editorSideHead"></div><ul class="list" id="layersAccordionList"></ul><section id="editorLayerSettings"></section>`,
     side,
   )
   render(
@@ -78,6 +73,7 @@ export function mountSceneEditor({ side, centre, below }: WorkspacePlaces): void
     `,
     centre,
   )
+  keepDrawn(element('editorSideHead'), 'editor', sideHead)
   mountLayerList(element('layersAccordionList'))
   keepDrawn(element('editorLayerSettings'), 'editor', openSettings)
   keepDrawn(element('editorSceneBar'), ['editor', 'folders'], sceneBar)

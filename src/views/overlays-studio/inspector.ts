@@ -114,7 +114,8 @@ const general = (overlay: ScenePreset, plate: Layer) =>
       key: 'zolvavj_overlay_place',
       title: '🎨 1. Paleta{ General}, Posición & Movimiento',
       summary: whatIsSet(rows.place, plate, newPlate),
-      isOpenAtFirst: true,
+      // In a low window the texts come first.
+      isOpenAtFirst: innerHeight >= 900,
     },
     html`
       ${paletteRow(overlay)} ${quickPlaces(overlay, plate)} ${controls(rows.place, plate, ofPlate(overlay))}

@@ -41,7 +41,7 @@ function row(overlay: ScenePreset) {
     >
       <div class="two-lines">
         <b title=${name}>${isOnAir ? '🔴 ' : ''}${name}</b>
-        <small>Principal: Pleno · Stream: ${streamLabel(overlay)}</small>
+        <small><span class="long">Principal: Pleno · </span>Stream: ${streamLabel(overlay)}</small>
       </div>
       <button
         class=${classMap({ btn: true, small: true, ...airMarks(overlay) })}
