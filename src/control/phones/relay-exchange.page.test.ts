@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { exchangeWithRelay, relayStatus } from './relay-exchange'
+import { exchangeWithRelay, keepRelayTold, relayStatus } from './relay-exchange'
 
 const called = vi.fn()
 const ran = vi.fn()
@@ -82,4 +82,18 @@ test.each([
   set({ roomToken: '' })
   await exchangeWithRelay()
   expect(asked).toHaveLength(1)
+})
+
+test('a relay slower than the desk asks is not asked anew', async () => {
+  vi.useFakeTimers()
+  let answer = (_reply: object) => {}
+  const ask = vi.fn(() => new Promise((resolve) => (answer = (reply) => resolve({ json: async () => reply }))))
+  vi.stubGlobal('fetch', ask)
+  keepRelayTold()
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(ask).toHaveBeenCalledTimes(1)
+  answer({ ok: true, pendingCmds: [tap('1')] })
+  await vi.advanceTimersByTimeAsync(1200)
+  expect([ask, ran].map(({ mock }) => mock.calls.length)).toEqual([2, 1])
+  vi.useRealTimers()
 })

@@ -82,7 +82,7 @@ const bridge = () => html`
     isOn: state.remoteBridgeConfig.cloudEnabled === true,
     set: (cloudEnabled) => editRemoteBridge({ cloudEnabled }),
   })}
-  <output id="cloudBridgeStatusLabel">${relayStatus()}</output>
+  <output id="cloudBridgeStatusLabel">${state.IS_COMPANION_CONTROL_WIN ? nothing : relayStatus()}</output>
   ${setting({ id: 'cloudRoomTokenInp', field: 'roomToken', text: '🔑 Sala:' })}
   ${setting({
     id: 'cloudHostingBaseUrlInp',
