@@ -48,7 +48,7 @@ const oauthConfig: Plugin = {
   },
 }
 
-/** The pages for the browser, the script of pages without a desk, and the host for Node. */
+/** The pages for the browser, the scripts for pages without a desk and for desks without a host, and the host for Node. */
 export default defineConfig({
   plugins: [head, pdfFiles, oauthConfig],
   root: pagesFolder,
@@ -70,6 +70,19 @@ export default defineConfig({
         rolldownOptions: {
           input: here('src/pages/standalone.ts'),
           output: { format: 'iife', entryFileNames: 'standalone.js' },
+        },
+      },
+    },
+    companionBridge: {
+      consumer: 'server',
+      build: {
+        outDir: here('dist/pages'),
+        emptyOutDir: false,
+        target: 'node20',
+        minify: false,
+        rolldownOptions: {
+          input: here('src/host/companion-bridge.ts'),
+          output: { format: 'cjs', entryFileNames: 'companion-bridge.js' },
         },
       },
     },

@@ -10,6 +10,7 @@ test.each([
   ['a phone page in the building', { host, origin: `http://${host}`, referer: `http://${host}/ujieres` }, true],
   ['a page on another machine there', { host, origin: 'http://10.0.0.4' }, true],
   ['one with a newer address', { host: '[fd00::7]:8090', origin: 'http://[fd00::9]:3000' }, true],
+  ['the console of another machine there', { host, origin: 'http://desk.localhost' }, true],
   ['the relay', { host, origin: 'https://relay.zolva.example' }, true],
   ['a website', { host, origin: 'https://example.com' }, false],
   ['a picture in a website', { host, referer: 'https://example.com/page' }, false],

@@ -42,6 +42,8 @@ function isNear(page: string, host = ''): boolean {
   if (!name) return false
   return (
     ownNames.has(name) ||
+    // The desk's own pages, wherever they are asked from
+    name.endsWith('.localhost') ||
     name === nameIn(`http://${host}`) ||
     name === nameIn(relay.baseUrl) ||
     (isIP(name) > 0 && privateNetworks.check(name, familyOf(name)))
