@@ -1,4 +1,5 @@
 import { followRules } from '#control/automation/run-rules'
+import { connectBridgeWithoutHost } from '#control/bridge-socket'
 import { keepDriveInStep } from '#control/drive/sync'
 import { obeyHost } from '#control/host-commands'
 import { answerEmergencyKeys } from '#control/keys/emergency-keys'
@@ -96,6 +97,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['open outputs', watchOutputs],
   ['outputs', restoreOutputs, 'main'],
   ['cues for other programs', followRules],
+  ['commands without a host', connectBridgeWithoutHost, 'main'],
   ['MIDI', () => void connectAndBindWebMidiDevices(true), 'main'],
   ['machine load', () => reportLoad(showLoad)],
   ['news for the host', tellFirstFrame, 'main'],

@@ -11,8 +11,8 @@ function settle(text: string | null): void {
   answer = undefined
 }
 
-const oneLine = (onKey: (event: KeyboardEvent) => void) => html`
-  <input class="field" id="zolvaPromptInputEl" aria-labelledby="zolvaPromptTitleLbl" autocomplete="off" @keydown=${onKey} />
+const oneLine = (onKey: (event: KeyboardEvent) => void, type: 'text' | 'password') => html`
+  <input class="field" id="zolvaPromptInputEl" type=${type} aria-labelledby="zolvaPromptTitleLbl" autocomplete="off" @keydown=${onKey} />
 `
 
 const manyLines = (onKey: (event: KeyboardEvent) => void) => html`
@@ -24,7 +24,7 @@ const manyLines = (onKey: (event: KeyboardEvent) => void) => html`
 export function zolvaPromptModal(
   titleText?: string,
   defaultValue?: string | null,
-  lines: 'one' | 'many' = 'one',
+  lines: 'one' | 'many' | 'secret' = 'one',
 ): Promise<string | null> {
   // A question asked while another is open takes its place.
   answer?.(null)
@@ -43,7 +43,7 @@ export function zolvaPromptModal(
     ID,
     html`
       <h1 class="dialog-title" id="zolvaPromptTitleLbl">${titleText || 'Ingresá un nombre:'}</h1>
-      ${lines === 'one' ? oneLine(onKey) : manyLines(onKey)}
+      ${lines === 'many' ? manyLines(onKey) : oneLine(onKey, lines === 'secret' ? 'password' : 'text')}
       <div class="dialog-buttons">
         <button class="btn" id="zolvaPromptCancelBtn" @click=${() => settle(null)}>Cancelar</button>
         <button class="btn btn-primary" id="zolvaPromptOkBtn" @click=${() => settle(field().value)}>Aceptar</button>
@@ -64,3 +64,6 @@ export function zolvaPromptModal(
 /** Asks for a name. Answers nothing when the operator cancels or leaves it empty. */
 export const askForName = async (question: string, suggestion: string): Promise<string | undefined> =>
   (await zolvaPromptModal(question, suggestion))?.trim() || undefined
+
+/** Asks for a password, which nobody beside the operator reads. */
+export const askForPassword = (question: string): Promise<string | null> => zolvaPromptModal(question, '', 'secret')

@@ -1,17 +1,22 @@
 import { html } from 'lit-html'
+import { companionBridge } from '#control/bridge-script'
+import { bridgeAddress, bridgeState, connectCompanionWsBridge } from '#control/bridge-socket'
 import { openPorts, setServerPorts } from '#live/outputs/server-ports'
 import { portsAtStart } from '#model/control/control-records'
 import { state } from '#state/state'
+import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { showAlert } from '#ui/dialogs/messages'
+import { download } from '#ui/frame/download'
 import { element } from '#ui/frame/element'
 import { sectionHead } from '#ui/frame/section-head'
 
-const portIn = (id: string, otherwise: number) => Number.parseInt(element<HTMLInputElement>(id).value, 10) || otherwise
+const typedPort = (id: string, otherwise: number) =>
+  Number.parseInt(element<HTMLInputElement>(id).value, 10) || otherwise
 
 async function apply(): Promise<void> {
   const { http, osc } = portsAtStart()
-  const taken = await setServerPorts({ http: portIn('httpPortInput', http), osc: portIn('oscPortInput', osc) })
+  const taken = await setServerPorts({ http: typedPort('httpPortInput', http), osc: typedPort('oscPortInput', osc) })
   const now = state.serverPorts
   element<HTMLInputElement>('httpPortInput').value = String(now.http)
   element<HTMLInputElement>('oscPortInput').value = String(now.osc)
@@ -51,17 +56,57 @@ const endpoints = ({ http, osc }: typeof state.serverPorts) => html`
   </div>
 `
 
-/** Where control surfaces, lighting desks and other programs reach the desk. */
-export const serverCard = () => html`
-  ${sectionHead(
-    '🌐 Companion, OSC y red',
-    html`<small id="runtimeModeBadge">${window.morvaneDesktop ? '⚡ DESKTOP GPU EXE' : 'Web / App'}</small>`,
-  )}
-  <p class="remark" id="serverCompanionStatusText">${status()}</p>
+const connect = () => connectCompanionWsBridge(element<HTMLInputElement>('wsBridgeUrlInput').value)
+
+const portIn = (address: string) => URL.parse(address)?.port || '8090'
+
+/** For a desk without a host. */
+const bridge = (http: number) => html`
   <div class="toolbar">
-    ${port('httpPortInput', 'Puerto HTTP REST:', state.serverPorts.http || portsAtStart().http)}
-    ${port('oscPortInput', 'Puerto OSC UDP:', state.serverPorts.osc || portsAtStart().osc)}
-    <button class="btn small" id="applyServerPortsBtn" @click=${pressOnce(apply)}>Aplicar</button>
+    <input
+      class="field small"
+      id="wsBridgeUrlInput"
+      aria-label="Dirección del puente WebSocket"
+      .value=${`ws://localhost:${http}`}
+    />
+    <button class="btn small" id="connectWsBridgeBtn" @click=${pressOnce(connect)}>
+      ${label(bridgeState() === 'open' ? `🟢 Conectado :${portIn(bridgeAddress())}` : '🔌 Conectar WS')}
+    </button>
+    <button
+      class="btn quiet small"
+      id="downloadCompanionServerBtn"
+      title="Para usar Companion sin el programa de escritorio: recibe HTTP y se lo pasa a esta consola"
+      @click=${pressOnce(downloadCompanionBridgeServer)}
+    >
+      ${label('⬇ Descargar puente')}
+    </button>
   </div>
-  ${endpoints({ http: state.serverPorts.http || portsAtStart().http, osc: state.serverPorts.osc || portsAtStart().osc })}
 `
+
+async function downloadCompanionBridgeServer(): Promise<void> {
+  try {
+    download(await companionBridge())
+  } catch (error) {
+    showAlert(`⚠️ No se pudo armar el puente: ${(error as Error).message}`)
+  }
+}
+
+/** Where control surfaces, lighting desks and other programs reach the desk. */
+export function serverCard() {
+  const usual = portsAtStart()
+  const ports = { http: state.serverPorts.http || usual.http, osc: state.serverPorts.osc || usual.osc }
+  return html`
+    ${sectionHead(
+      '🌐 Companion, OSC y red',
+      html`<small id="runtimeModeBadge">${window.morvaneDesktop ? '⚡ DESKTOP GPU EXE' : 'Web / App'}</small>`,
+    )}
+    <p class="remark" id="serverCompanionStatusText">${status()}</p>
+    <div class="toolbar">
+      ${port('httpPortInput', 'Puerto HTTP REST:', ports.http)}
+      ${port('oscPortInput', 'Puerto OSC UDP:', ports.osc)}
+      <button class="btn small" id="applyServerPortsBtn" @click=${pressOnce(apply)}>Aplicar</button>
+    </div>
+    ${endpoints(ports)}
+    ${bridge(ports.http)}
+  `
+}
