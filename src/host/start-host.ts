@@ -23,6 +23,8 @@ interface HostSettings {
   pagesFolder: string
   /** The maker's public key: updates that it doesn't fit are not installed. */
   updateKeyFile?: string
+  /** Milliseconds in which the console of an update has to draw. */
+  startPatience?: number
   isHeadless: boolean
   /** For the browser, beside its usual ones. */
   browserSwitches?: readonly string[]
@@ -46,6 +48,7 @@ export async function startHost(settings: HostSettings) {
     dataFolder,
     pagesFolder,
     updateKeyFile = '',
+    startPatience,
     isHeadless,
     browserSwitches,
     chooseFolder,
@@ -58,7 +61,7 @@ export async function startHost(settings: HostSettings) {
   const mediaFolders = openMediaFolders(dataFolder)
   const folders = openPageFolders(dataFolder, pagesFolder)
   const version = () => folders.getActiveAppEntryAndVersion().activeVersion
-  const updates = keepUpdated(folders, windows, updateKeyFile)
+  const updates = keepUpdated(folders, windows, updateKeyFile, startPatience)
   const pages = await servePages({
     folders: folders.all,
     pageScript: () => pageScript(version()),

@@ -22,11 +22,11 @@ const keyIn = (file: string) =>
 const failed = (error: unknown) => ({ ok: false, error: (error as Error).message }) as const
 
 /** Installs new pages, returns to the shipped ones, and takes back a version whose console does not come up. */
-export function keepUpdated(folders: PageFolders, windows: Windows, publicKeyFile: string) {
+export function keepUpdated(folders: PageFolders, windows: Windows, publicKeyFile: string, patience = PATIENCE) {
   let failedVersion: string | undefined
   /** Windows that opened before the pages changed. */
   let areOutputsOld = false
-  let deadline = setTimeout(takeBack, PATIENCE)
+  let deadline = setTimeout(takeBack, patience)
 
   async function loadPages(pause = 0): Promise<void> {
     const { activeVersion } = folders.getActiveAppEntryAndVersion()
@@ -34,7 +34,7 @@ export function keepUpdated(folders: PageFolders, windows: Windows, publicKeyFil
     await windows.main.evaluate((title) => Object.assign(document, { title }), `Zolva VJ Studio v${activeVersion}`)
     await wait(pause)
     clearTimeout(deadline)
-    deadline = setTimeout(takeBack, PATIENCE)
+    deadline = setTimeout(takeBack, patience)
     consoleIsReplaced()
     await windows.reloadMain()
   }

@@ -1,0 +1,101 @@
+import { generateKeyPairSync } from 'node:crypto'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'puppeteer-core'
+import { build } from 'vite'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { MorvaneDesktop } from '#model/desk/bridge'
+import { openHttps } from '#testing/https-server'
+import { startHost } from '../start-host'
+import { type Bundle, signatureOf } from './bundle'
+import { makeBundle } from './make-bundle'
+
+const folder = mkdtempSync(join(tmpdir(), 'zolva-updates-'))
+const pagesFolder = join(folder, 'pages')
+const updateKeyFile = join(folder, 'key.pem')
+const maker = generateKeyPairSync('ed25519')
+const published = new Map<string, Bundle>()
+let server: Awaited<ReturnType<typeof openHttps>>
+let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let main: Page
+
+beforeAll(async () => {
+  writeFileSync(updateKeyFile, maker.publicKey.export({ type: 'spki', format: 'pem' }))
+  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
+  server = await openHttps(({ url = '' }, response) => response.end(JSON.stringify(published.get(url.slice(1)))))
+  const started = await startHost({
+    dataFolder: join(folder, 'data'),
+    pagesFolder,
+    updateKeyFile,
+    startPatience: 20_000,
+    isHeadless: true,
+    chooseFolder: async () => undefined,
+    openOutside: async () => {},
+  })
+  if (!started) throw new Error('Another desk runs on this data')
+  host = started
+  main = host.windows.main
+})
+
+afterAll(async () => {
+  server?.close()
+  await host?.close()
+  rmSync(folder, { recursive: true, maxRetries: 5 })
+})
+
+const install = (version: string) =>
+  main.evaluate(
+    (bundleUrl, expectedVersion) =>
+      (window.morvaneDesktop as MorvaneDesktop).otaDownloadAndApply({ bundleUrl, expectedVersion }),
+    `${server.address}/${version}`,
+    version,
+  )
+
+const stands = (version: string) =>
+  main.waitForFunction(
+    (version) =>
+      document.title.endsWith(version) &&
+      document.querySelector('#versionBadge')?.textContent === version &&
+      document.querySelector('#pgmSceneName'),
+    { timeout: 60_000 },
+    `v${version}`,
+  )
+
+const bundleWith = (version: string, changes: Bundle['files']): Bundle => {
+  const { files, ...bundle } = makeBundle(pagesFolder, version, maker.privateKey, pagesFolder)
+  const changed = { version, files: { ...files, ...changes } }
+  return { ...bundle, ...changed, signature: signatureOf(changed, maker.privateKey) }
+}
+
+test('an update of the built pages takes over hall and console, and goes when it fails or is unwanted', async () => {
+  const outputPage = readFileSync(join(pagesFolder, 'output.html'), 'utf8')
+  published.set('7.6.0', bundleWith('7.6.0', { 'output.html': outputPage.replace('<head>', '<head id="new">') }))
+  published.set('7.7.0', bundleWith('7.7.0', { 'app.html': '<head></head>' }))
+  await stands('7.5.7')
+  await main.waitForSelector('.pinned-empty')
+  await main.click('.pinned-empty', { count: 2 })
+  const onAir = () => main.$eval('#pgmSceneName', (caption) => caption.textContent)
+  const shown = await onAir()
+  expect(shown).toContain('VACÍO')
+  await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
+  const hall = (await host.browser.pages()).find((page) => page !== main) as Page
+
+  expect(await install('7.6.0')).toEqual({ ok: true, version: '7.6.0' })
+  await stands('7.6.0')
+  expect(await onAir()).toBe(shown)
+  await hall.waitForSelector('#new', { timeout: 20_000 })
+
+  // Its console never draws.
+  expect(await install('7.7.0')).toEqual({ ok: true, version: '7.7.0' })
+  await main.waitForFunction(() => document.title.endsWith('7.7.0') && !document.querySelector('#versionBadge'))
+  await stands('7.6.0')
+  expect(await onAir()).toBe(shown)
+  const info = await main.evaluate(() => window.morvaneDesktop?.otaGetLocalInfo())
+  expect(info).toMatchObject({ activeVersion: '7.6.0', failedVersion: '7.7.0' })
+
+  await main.evaluate(() => window.morvaneDesktop?.otaRollbackToFactory())
+  await stands('7.5.7')
+  await hall.waitForFunction(() => document.querySelector('canvas') && !document.querySelector('#new'))
+  expect(await onAir()).toBe(shown)
+}, 180_000)
