@@ -99,6 +99,35 @@ async function openPhone(address: string): Promise<Page> {
 const textOf = (page: Page, selector: string) => page.$eval(selector, (element) => element.textContent?.trim())
 const liveSong = (page: Page) => expect.poll(() => textOf(page, '#pane-songs h2'), { timeout: 20_000 })
 
+/** Runs in the hall's window: the brightest colour of its picture. */
+function brightness(): number {
+  const ctx = new OffscreenCanvas(64, 36).getContext('2d') as OffscreenCanvasRenderingContext2D
+  ctx.drawImage(document.querySelector('canvas') as HTMLCanvasElement, 0, 0, 64, 36)
+  return Math.max(...ctx.getImageData(0, 0, 64, 36).data.filter((_, index) => index % 4 < 3))
+}
+
+test("an usher's call reaches the wall and leaves it, in the building and through the relay", async () => {
+  const { main } = host.windows
+  await main.waitForSelector('.pinned-empty')
+  await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
+  const hall = (await host.browser.pages()).find((page) => page !== main) as Page
+  // Sooner than a call hides by itself.
+  const wall = (message: string) => expect.poll(() => hall.evaluate(brightness), { timeout: 12_000, message })
+  await main.click('.pinned-empty', { count: 2 })
+  await wall('empty').toBe(0)
+
+  for (const address of [`${atDesk}/ujieres`, `${atRelay}/ujieres.html?token=${encodeURIComponent(room)}`]) {
+    const usher = await openPhone(address)
+    await usher.type('#mainValueInput', 'ab 123 cd')
+    expect(await textOf(usher, '#previewMsgText')).toBe('Patente AB 123 CD acercarse a informes')
+    await usher.tap('#btnToggleAir')
+    await wall(address).toBeGreaterThan(100)
+    await expect.poll(() => textOf(usher, '#liveStatusBadge')).toBe('🟢 EN PANTALLA')
+    await usher.tap('#btnToggleAir')
+    await wall(address).toBe(0)
+  }
+})
+
 test('a phone in the building finds a song, puts it on air and goes through its slides', async () => {
   const phone = await openPhone(`${atDesk}/remoto`)
   await expect.poll(() => textOf(phone, '.connection')).toBe('Wi-Fi Local Conectado')
