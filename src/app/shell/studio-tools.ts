@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
+import { openDuplicatesCleanerModal } from '../duplicates/cleaner'
 import { newerVersion } from '../updates/check'
 import { openAppUpdaterModal } from '../updates/updater'
 import { openGoogleDriveSyncModal } from './drive/drive-dialog'
@@ -17,6 +18,7 @@ interface Tool {
 
 /** What "Estudio" opens beside its views. */
 const tools: readonly Tool[] = [
+  { id: 'openDupCleanerMenuBtn', text: '🧹 Buscar & Limpiar Duplicados', open: openDuplicatesCleanerModal },
   { id: 'openDriveSyncMenuBtn', text: '☁️ Sincronizar con Google Drive', open: openGoogleDriveSyncModal, isMain: true },
   {
     id: 'openAppUpdaterMenuBtn',

@@ -159,7 +159,7 @@ function draw(): void {
   showModal(
     ID,
     html`
-      <header class="update-head">
+      <header class="dialog-head">
         <h1 class="dialog-title">🚀 Actualizaciones de Zolva VJ Studio</h1>
         <button class="btn quiet square" id="closeAppUpdaterModalBtn" aria-label="Cerrar" @click=${close}>✕</button>
       </header>
