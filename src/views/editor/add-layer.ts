@@ -12,6 +12,7 @@ import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { tabs } from '#ui/controls/choice'
 import { takeFiles } from '#ui/controls/chosen-file'
+import { pressOnce } from '#ui/controls/press-once'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { sceneThumbnail } from '#ui/lists/scene-thumbnail'
@@ -76,7 +77,7 @@ function entryButton(entry: LayerTypeEntry) {
   const face = html`${sceneThumbnail({ scene: stillOf(entry), time: 1.8 }, [96, 54])}<span>${entry.label}</span>`
   const enter = (event: Event) => showSample(entry, event)
   if (entry.type !== 'mod_png') {
-    const add = () => addLayer(layerOfEntry(activeLayerCategory, entry))
+    const add = pressOnce(() => addLayer(layerOfEntry(activeLayerCategory, entry)))
     return html`
       <button class="btn layer-type" @click=${add} @pointerenter=${enter} @pointerleave=${hideSample}>${face}</button>
     `

@@ -7,6 +7,7 @@ import { randomizeLayerSurprise } from '#model/scenes/randomise-layer'
 import type { ScenePreset } from '#model/scenes/scene'
 import { state } from '#state/state'
 import { countQuickClicks } from '#ui/controls/double-click'
+import { pressOnce } from '#ui/controls/press-once'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { isOnControl, itemAt } from '#ui/lists/answer-clicks'
 import { listRow } from '#ui/lists/list-row'
@@ -34,7 +35,7 @@ const toggle = (text: string, title: string, isOn: boolean | undefined, change: 
     class=${classMap({ btn: true, small: true, quiet: !isOn, active: Boolean(isOn) })}
     title=${title}
     aria-pressed=${Boolean(isOn)}
-    @click=${change}
+    @click=${pressOnce(change)}
   >
     ${text}
   </button>
@@ -45,7 +46,7 @@ const visibility = ({ id, visible }: Layer) => html`
     class=${classMap({ btn: true, small: true, quiet: visible, muted: !visible, 'layer-visible': true })}
     title="Visible"
     aria-pressed=${visible}
-    @click=${() => setLayer(id, { visible: !visible })}
+    @click=${pressOnce(() => setLayer(id, { visible: !visible }))}
   >
     ${visible ? 'ON' : 'OFF'}
   </button>

@@ -4,6 +4,7 @@ import type { WorshipTheme } from '#model/songs/text-theme'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
+import { show } from './studio'
 
 export const exportStyles = (): void => download(textStylesPack(state.worshipThemes))
 
@@ -19,9 +20,10 @@ export async function importStyles(text: string): Promise<void> {
     showAlert('El archivo JSON no contiene Estilos de Texto válidos.')
     return
   }
-  const isKept = await addStyles(styles)
+  const isKept = addStyles(styles)
+  show({ selectedTextThemeId: state.worshipThemes.at(-1)?.id })
   showAlert(
-    isKept
+    (await isKept)
       ? `✅ Se importaron ${styles.length} Estilo(s) de Texto correctamente.`
       : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.',
   )

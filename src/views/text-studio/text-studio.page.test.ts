@@ -95,6 +95,7 @@ test.each([
   await userEvent.keyboard('{Enter}')
 })
 
-test('an imported style brings its folder', () => {
+test('an imported style brings its folder, and is the one to edit', async () => {
   expect(state.worshipThemeFolders).toContain('Coros')
+  await expect.poll(() => field('ttNameInput').value).toBe('A')
 })
