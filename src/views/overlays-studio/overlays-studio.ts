@@ -52,6 +52,8 @@ const stream = monitorColumn({
       canvas: 'ovStudioStreamCanvas',
       caption: () => label('📡 2. VISTA EN SALIDA STREAM{ (MISMA INFO ADAPTADA)}'),
       size: () => [640, 360],
+      // The large picture comes first.
+      pause: 100,
       paint: (ctx, w, h, time) => drawOverlayOnStream(ctx, w, h, state, time, getOrEnsureSelectedOverlayScene()),
     },
   ],

@@ -105,11 +105,11 @@ function writersOfLine(overlay: ScenePreset, { id }: Line): Writers<Line> {
   return { drag: write(drag), set: write(set), asNew: plainLine }
 }
 
-const toggle = (sign: unknown, title: string, isOn: boolean, press: () => void) => html`
+const toggle = (sign: unknown, name: string, isOn: boolean, press: () => void, title = name) => html`
   <button
     class=${classMap({ btn: true, square: true, small: true, active: isOn })}
     title=${title}
-    aria-label=${title}
+    aria-label=${name}
     aria-pressed=${isOn}
     @click=${pressOnce(press)}
   >
@@ -122,8 +122,8 @@ const letters = 'Negrita / Itálica / Mayúsculas'
 function face(line: Line, { drag, set = drag }: Writers<Line>) {
   const { bold = true, italic = false, uppercase = false, align = 'center' } = line
   return html`
-    ${toggle(html`<b>B</b>`, letters, bold, () => set({ bold: !bold }))}
-    ${toggle(html`<i>I</i>`, letters, italic, () => set({ italic: !italic }))}
+    ${toggle(html`<b>B</b>`, 'Negrita', bold, () => set({ bold: !bold }), letters)}
+    ${toggle(html`<i>I</i>`, 'Itálica', italic, () => set({ italic: !italic }), letters)}
     ${toggle('AA', 'Forzar MAYÚSCULAS', uppercase, () => set({ uppercase: !uppercase }))}
     ${choice({
       name: 'Alineación',
