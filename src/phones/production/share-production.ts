@@ -93,7 +93,7 @@ export function shareProduction(draw: () => void) {
       return { reply, isOld: here !== link || changes !== here.changes }
     },
     take(answer) {
-      if (!answer || answer.isOld) return
+      if (!answer || answer.isOld || isSending) return
       const { reply } = answer
       if (!reply) shown.sync = '⚠ SIN CONEXIÓN'
       else if (reply.ok) {
@@ -141,6 +141,7 @@ export function shareProduction(draw: () => void) {
       if (!token.change('Ingresá la Clave / Token del Puente:')) return
       link = newLink()
       typed.clear()
+      clearTimeout(pause)
       draw()
       void pollRemoteState()
     },
