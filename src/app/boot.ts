@@ -32,6 +32,7 @@ import { previewPlayer } from '#live/media-preview/player'
 import { offerNoticeActions, watchNoticeTimes } from '#live/notices/start-notices'
 import { restoreOutputs, watchOutputs } from '#live/outputs/restore'
 import { bringBackServerPorts } from '#live/outputs/server-ports'
+import { installParsedZolvapackObject } from '#live/packs/install-pack'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
@@ -46,6 +47,7 @@ import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { followMasterShape } from '#ui/frame/monitor-size'
 import { showQuickToast } from '#ui/frame/quick-toast'
+import { openPacksModal } from '#views/packs/store-dialog'
 import { fillPage } from './page-of-console'
 import { mountShell } from './shell/shell'
 import { showLoad } from './shell/status-bar'
@@ -117,6 +119,9 @@ function offerActions(): void {
   offerNoticeActions()
   Object.assign(actions, {
     preparePresetInPreview,
+    installParsedZolvapackObject: (pack) =>
+      void installParsedZolvapackObject(pack).catch((error) => console.error('A pack was not installed:', error)),
+    openOnlinePacksStoreWithFilter: openPacksModal,
     showAlert,
     showQuickToast,
     saveMediaLoopMetaEntry,

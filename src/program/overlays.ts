@@ -1,10 +1,11 @@
 import type { Ctx } from '#draw/drawing'
 import { drawPart } from '#draw/faults'
+import { borrowSurface, giveBack } from '#draw/surface'
 import { mapChanged, withFields } from '#model/basics/plain-data'
 import type { ShownState } from '#model/desk/shown-state'
 import type { Layer } from '#model/scenes/layer'
 import type { ScenePreset } from '#model/scenes/scene'
-import { renderSceneToContext } from '#scene/render-scene'
+import { renderSceneToContext, type SceneOptions } from '#scene/render-scene'
 import { drawEntrance, SEEN } from './moves'
 
 type LayerFilter = (layer: Layer) => boolean
@@ -39,6 +40,22 @@ export function overlayLayers(overlay: ScenePreset, isStream: boolean, filter?: 
     if (isStream && isLogoLeftOut(layer, format)) return false
     return filter?.(layer) ?? true
   }
+}
+
+/** Lays one overlay over the picture that is there. */
+export function layOverlay(
+  ctx: Ctx,
+  w: number,
+  h: number,
+  overlay: ScenePreset,
+  time: number,
+  options?: SceneOptions,
+): void {
+  const alone = borrowSurface(w, h)
+  const layerFilter = overlayLayers(overlay, false)
+  renderSceneToContext(alone.ctx, w, h, overlay, time, { ...options, layerFilter, transparent: true })
+  ctx.drawImage(alone.canvas, 0, 0)
+  giveBack(alone)
 }
 
 /** The overlays on air with those that come and go, the last switched on uppermost. */

@@ -7,6 +7,7 @@ import type {
   VideoEnd,
 } from '#model/media/media-records'
 import type { noticeOperations } from '#model/notices/notice-operations'
+import type { PackFilter } from '#model/packs/pack-catalogue'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import type { stageOperations } from '#model/stage/stage-operations'
 
@@ -80,6 +81,8 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   /** Notices and the message to the platform, also where that fills a display. */
   hideAllNotices: () => void
 
+  /** Opens the store of packs, with those of one kind. */
+  openOnlinePacksStoreWithFilter: (filter?: PackFilter) => void
   /** Installs a style pack that another program handed over. */
   installParsedZolvapackObject: (pack: unknown) => void
 

@@ -5,6 +5,7 @@ import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { guardPart } from '#ui/frame/guard-part'
 import { emptyState } from '#ui/lists/empty-state'
+import { mountNewPacksToast } from '#views/packs/new-packs'
 import { mountUpdateBanner } from '../updates/banner'
 import { refuseBrowserHabits } from './browser-habits'
 import { mountCleanOutput } from './clean-output'
@@ -22,6 +23,7 @@ const frame = html`
   <div id="globalQuickFavoritesBar"></div>
   <main>${views.map(({ view }) => html`<section class="view" id="view-${view}"></section>`)}</main>
   <footer class="status-bar" id="statusBar"></footer>
+  <div id="newPacksToast"></div>
   <div id="operatorIncomingNotice"></div>
   <div id="cleanOutputOverlay"></div>
   <div id="zolvaUpdateAvailableToast"></div>
@@ -31,6 +33,7 @@ const parts = [
   ['topBar', mountTopBar],
   ['globalQuickFavoritesBar', mountFavourites],
   ['statusBar', mountStatusBar],
+  ['newPacksToast', mountNewPacksToast],
   ['operatorIncomingNotice', mountIncomingNotice],
   ['cleanOutputOverlay', mountCleanOutput],
   ['zolvaUpdateAvailableToast', mountUpdateBanner],

@@ -8,13 +8,14 @@ import { save } from '#state/save'
 import { state } from '#state/state'
 import { setStreamSettings } from './stream-settings'
 
-const presets = (): readonly StreamTextTheme[] =>
+/** There is always one. */
+export const streamPresets = (): readonly StreamTextTheme[] =>
   state.streamTextThemes.length > 0 ? state.streamTextThemes : DEFAULT_STREAM_TEXT_THEMES
 
 /** The preset that the studio shows; there is always one. */
 export function getActiveEditedStreamTheme(): StreamTextTheme {
   const { activeEditStreamThemeId: id } = state.streamOutputConfig
-  return presets().find((preset) => preset.id === id) ?? presets()[0] ?? DEFAULT_STREAM_TEXT_THEMES[0]
+  return streamPresets().find((preset) => preset.id === id) ?? streamPresets()[0] ?? DEFAULT_STREAM_TEXT_THEMES[0]
 }
 
 function setPresets(changed: StreamTextTheme[]): Promise<boolean> {
@@ -26,14 +27,14 @@ function setPresets(changed: StreamTextTheme[]): Promise<boolean> {
 /** Changes the preset in the studio, also while the stream shows it. */
 export function editStreamPreset(changes: Partial<StreamTextTheme>): void {
   const { id } = getActiveEditedStreamTheme()
-  setPresets(presets().map((preset) => (preset.id === id ? { ...preset, ...changes } : preset)))
+  setPresets(streamPresets().map((preset) => (preset.id === id ? { ...preset, ...changes } : preset)))
   scheduleLightBroadcastState()
 }
 
 /** Opens a copy of the preset in the studio. */
 export function copyStreamPreset(name: string): void {
   const copy = { ...getActiveEditedStreamTheme(), id: `sth_${uniqueStamp()}`, name }
-  setPresets([...presets(), copy])
+  setPresets([...streamPresets(), copy])
   setStreamSettings({ activeEditStreamThemeId: copy.id })
 }
 
@@ -41,7 +42,7 @@ const defaults = ['defaultSongStreamThemeId', 'defaultVerseStreamThemeId', 'defa
 
 /** The first of the others takes its place in the studio, and wherever it was the usual one. The last one stays. */
 export function deleteStreamPreset(id: string): void {
-  const others = presets().filter((preset) => preset.id !== id)
+  const others = streamPresets().filter((preset) => preset.id !== id)
   const [next] = others
   if (!next) return
   setPresets(others)
@@ -54,10 +55,10 @@ export function deleteStreamPreset(id: string): void {
 
 /** Adds presets from elsewhere and opens the last one; none of those that are there is replaced. Answers whether the store kept them. */
 export async function addStreamPresets(added: readonly StreamTextTheme[]): Promise<boolean> {
-  const whole = asNewPresets(added, presets())
+  const whole = asNewPresets(added, streamPresets())
   const last = whole.at(-1)
   if (!last) return true
-  const kept = setPresets([...presets(), ...whole])
+  const kept = setPresets([...streamPresets(), ...whole])
   setStreamSettings({ activeEditStreamThemeId: last.id })
   return kept
 }

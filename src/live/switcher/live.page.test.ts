@@ -408,7 +408,7 @@ test('blackout closes what is under it with its own fade', () => {
 test('an overlay that the second console deletes leaves the air, a background stays', async () => {
   const stored = await openStore('zolvavj_store')
   state.activeOverlayIds = ['ov1', 'ov2']
-  await stored.write({ [stateFields.presets.key]: JSON.stringify([scene('p'), scene('ov2')]) })
+  await stored.write({ [stateFields.presets.key]: JSON.stringify([scene('p'), { ...scene('ov2'), isOverlay: true }]) })
   await expect.poll(() => state.activeOverlayIds).toEqual(['ov2'])
   expect(state.programScene).toEqual(scene('q'))
   await stored.remove(stateFields.presets.key)

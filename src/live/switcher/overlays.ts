@@ -87,12 +87,21 @@ export function turnOffAllOverlays(): void {
   broadcastState()
 }
 
+/**
+ * Takes off the air what is no overlay any more, and answers whether something was. It goes at once: a scene that became
+ * a background would cover the program while it fades.
+ */
+export function dropFormerOverlays(): boolean {
+  const overlays = new Set(state.presets.flatMap(({ id, isOverlay }) => (isOverlay ? id : [])))
+  const kept = state.activeOverlayIds.filter((id) => overlays.has(id))
+  for (const id of state.overlayAlphas.keys()) if (!overlays.has(id)) state.overlayAlphas.delete(id)
+  if (kept.length === state.activeOverlayIds.length) return false
+  showOverlays(kept)
+  return true
+}
+
 // Whoever deletes a scene, here or in the second console, only tells that the library has changed.
 // A deleted background stays until the next take: the program has a copy of its own.
 on('presets', () => {
-  if (state.IS_COMPANION_CONTROL_WIN) return
-  const kept = state.activeOverlayIds.filter((id) => state.presets.some((preset) => preset.id === id))
-  if (kept.length === state.activeOverlayIds.length) return
-  showOverlays(kept)
-  broadcastState()
+  if (!state.IS_COMPANION_CONTROL_WIN && dropFormerOverlays()) broadcastState()
 })

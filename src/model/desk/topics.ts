@@ -44,6 +44,8 @@ export type Topic =
   | 'midi'
   /** What the desk has told other programs. */
   | 'sentCues'
+  /** The packs that the relay offers, and which of them were seen and installed. */
+  | 'packs'
   | 'storage'
   | 'status'
   /** The version that runs, and a newer one. */

@@ -15,7 +15,7 @@ export interface PackCounts {
 /** What a relay tells of a pack that it offers. */
 export interface PackCatalogEntry {
   /** By which it is remembered here what was seen and installed. */
-  key: string
+  id: string
   filename: string
   /** Empty, or an address that a link may lead to. */
   url: string
@@ -57,9 +57,10 @@ function readEntry(entry: Plain): PackCatalogEntry {
   const url = webAddress(asText(entry.url))
   const palette = coloursIn(entry.palette)
   const text = (field: string) => asText(entry[field]).slice(0, 1000)
+  const filename = text('filename') || (url.split('/').at(-1) ?? '')
   return {
-    key: text('id') || text('filename'),
-    filename: text('filename') || (url.split('/').at(-1) ?? ''),
+    id: text('id') || filename,
+    filename,
     url,
     title: text('title'),
     description: text('description'),
@@ -76,9 +77,13 @@ function readEntry(entry: Plain): PackCatalogEntry {
   }
 }
 
-/** The packs in a relay's answer. */
-export const readPackCatalogue = (answer: unknown): PackCatalogEntry[] =>
-  records<Plain>(isRecord(answer) ? answer.packs : undefined).map(readEntry)
+/** The packs in a relay's answer. What names neither itself nor a file can't be asked for. */
+export function readPackCatalogue(answer: unknown): PackCatalogEntry[] {
+  const entries = records<Plain>(isRecord(answer) ? answer.packs : undefined).map(readEntry)
+  const byId = new Map(entries.map((entry) => [entry.id, entry]))
+  byId.delete('')
+  return [...byId.values()]
+}
 
 /** Where a pack's own file lies, for a page or desk that has the relay at this address. */
 export const packAddress = ({ url }: PackCatalogEntry, base: string): string =>

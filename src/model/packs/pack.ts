@@ -74,3 +74,29 @@ export function readPack(foreign: unknown): StylePack {
     ...(isRecord(streamStyle) && { streamStyle }),
   }
 }
+
+/** One record of a pack, as a preview lists it. */
+export type PackItem =
+  | { kind: 'preset' | 'overlay'; data: ScenePreset }
+  | { kind: 'style'; data: WorshipTheme }
+  | { kind: 'stream'; data: StreamTextTheme }
+
+export const itemSigns: Record<PackItem['kind'], string> = { preset: '🌌', overlay: '💬', style: '🔤', stream: '📡' }
+
+export const itemsIn = ({ presets, overlays, textThemes, streamTextThemes }: StylePack): PackItem[] => [
+  ...presets.map((data): PackItem => ({ kind: 'preset', data })),
+  ...overlays.map((data): PackItem => ({ kind: 'overlay', data })),
+  ...textThemes.map((data): PackItem => ({ kind: 'style', data })),
+  ...streamTextThemes.map((data): PackItem => ({ kind: 'stream', data })),
+]
+
+/** A pack of this record alone. Without an id it counts as none that was installed. */
+export const packOfItem = ({ kind, data }: PackItem, { category }: StylePack): StylePack => ({
+  id: '',
+  title: '',
+  category,
+  presets: kind === 'preset' ? [data] : [],
+  overlays: kind === 'overlay' ? [data] : [],
+  textThemes: kind === 'style' ? [data] : [],
+  streamTextThemes: kind === 'stream' ? [data] : [],
+})

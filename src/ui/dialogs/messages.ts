@@ -3,6 +3,10 @@ import { hideModal, showModal } from './modal'
 
 const ID = 'zolvaMessageModal'
 
+/** What came from a file, and the store had no room for. */
+export const NOT_KEPT =
+  '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.'
+
 type Kind = 'news' | 'question' | 'deletion' | 'closing'
 
 /** What can't be brought back is accepted in red. */

@@ -2,10 +2,10 @@ import type { Ctx } from '#draw/drawing'
 import { loadsSoFar } from '#draw/loads'
 import { onCanvasesLost } from '#draw/lost-canvases'
 import { page } from '#draw/page'
-import { borrowSurface, createSurface, giveBack } from '#draw/surface'
+import { createSurface } from '#draw/surface'
 import { addFrameJob } from '#live/frames/frame-loop'
 import { keepLatest } from '#model/basics/keep-latest'
-import { overlayLayers } from '#program/overlays'
+import { layOverlay } from '#program/overlays'
 import { drawSlideTextWithTheme } from '#program/slide-text/slide-text'
 import { renderSceneToContext } from '#scene/render-scene'
 import { keyOf, type Thumbnail } from './thumbnail-key'
@@ -95,16 +95,9 @@ function paint(canvas: HTMLCanvasElement, thumbnail: Thumbnail): void {
 }
 
 function paintOverlay(ctx: Ctx, w: number, h: number, { scene, time, background }: Thumbnail): void {
-  const overlay = borrowSurface(w, h)
-  renderSceneToContext(overlay.ctx, w, h, scene, time, {
-    layerFilter: overlayLayers(scene, false),
-    transparent: true,
-    withNotes: true,
-  })
   if (background) renderSceneToContext(ctx, w, h, background, time, { withNotes: true })
   else ctx.clearRect(0, 0, w, h)
-  ctx.drawImage(overlay.canvas, 0, 0)
-  giveBack(overlay)
+  layOverlay(ctx, w, h, scene, time, { withNotes: true })
 }
 
 function drawDue(until: number): void {

@@ -1,7 +1,7 @@
 import { ministryProfilePack, profileInPack } from '#library/packs/ministry-profile'
 import { importProfile } from '#live/ministry/import-profile'
 import { state } from '#state/state'
-import { showAlert } from '#ui/dialogs/messages'
+import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 
 export const exportProfile = (): void => download(ministryProfilePack(state))
@@ -18,9 +18,5 @@ export async function readProfile(text: string): Promise<void> {
     showAlert('El archivo no tiene un perfil de iglesia: no hay nada para importar.')
     return
   }
-  showAlert(
-    (await importProfile(pack))
-      ? '✅ Perfil de Iglesia importado correctamente.'
-      : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.',
-  )
+  showAlert((await importProfile(pack)) ? '✅ Perfil de Iglesia importado correctamente.' : NOT_KEPT)
 }

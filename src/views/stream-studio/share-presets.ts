@@ -2,7 +2,7 @@ import { newTemplatesInPack, presetsInPack, streamPresetsPack } from '#library/p
 import { setPipTemplates } from '#live/stream/pip-templates'
 import { addStreamPresets } from '#live/stream/stream-presets'
 import { state } from '#state/state'
-import { showAlert } from '#ui/dialogs/messages'
+import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 
 export const exportPresets = (): void =>
@@ -34,8 +34,6 @@ export async function importPresets(text: string): Promise<void> {
     templates.length === 0 || setPipTemplates([...state.streamPipTemplates, ...templates]),
   ])
   showAlert(
-    kept.every(Boolean)
-      ? `✅ Se importaron ${presets.length} Preset(s) de Salida Stream correctamente.`
-      : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.',
+    kept.every(Boolean) ? `✅ Se importaron ${presets.length} Preset(s) de Salida Stream correctamente.` : NOT_KEPT,
   )
 }

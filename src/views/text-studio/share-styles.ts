@@ -2,7 +2,7 @@ import { stylesInPack, textStylesPack } from '#library/packs/text-styles'
 import { addStyles } from '#live/worship/edit-styles'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import { state } from '#state/state'
-import { showAlert } from '#ui/dialogs/messages'
+import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 import { show } from './studio'
 
@@ -22,9 +22,5 @@ export async function importStyles(text: string): Promise<void> {
   }
   const isKept = addStyles(styles)
   show({ selectedTextThemeId: state.worshipThemes.at(-1)?.id })
-  showAlert(
-    (await isKept)
-      ? `✅ Se importaron ${styles.length} Estilo(s) de Texto correctamente.`
-      : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.',
-  )
+  showAlert((await isKept) ? `✅ Se importaron ${styles.length} Estilo(s) de Texto correctamente.` : NOT_KEPT)
 }

@@ -4,6 +4,7 @@ import { loadLocalSystemFonts } from '#library/fonts'
 import { createStyle, duplicateStyle, editStyle } from '#live/worship/edit-styles'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import { renderThemeVisualThumbnail } from '#program/slide-text/theme-thumbnail'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { ensureWorshipStyleFolder } from '#state/style-folders'
 import { textFileButton } from '#ui/controls/chosen-file'
@@ -79,9 +80,21 @@ const head = () => html`
   </div>
 `
 
+const onlineStyles = html`
+  <button
+    class="btn small"
+    id="ttBrowseOnlineStylesBtn"
+    title="🌐 Galería Online"
+    @click=${() => actions.openOnlinePacksStoreWithFilter?.('styles')}
+  >
+    ${label('🌐 Galería{ Online}')}
+  </button>
+`
+
 const foot = () => {
   const found = state.localSystemFonts.length
   return html`
+    ${onlineStyles}
     ${textFileButton({
       id: 'ttImportThemesJsonInput',
       text: '📂 Importar',

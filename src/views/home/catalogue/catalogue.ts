@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html'
 import { showBlankCanvas } from '#live/editor/blank-canvas'
 import { label } from '#ui/controls/label'
+import { creatorButton, packsButton } from '#ui/controls/packs-button'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { refuseStrays } from '#ui/lists/refuse-strays'
@@ -26,12 +27,26 @@ const newCanvas = html`
   <button class="btn" id="newEmptyFromHomeBtn" title="✨ Lienzo Nuevo" @click=${showBlankCanvas}>${label('✨{ Lienzo Nuevo}')}</button>
 `
 
+const onlineTools = () => html`
+  ${packsButton({
+    id: 'openOnlinePacksModalBtn',
+    pillId: 'newOnlinePacksPill',
+    text: '🌐{ Packs Online}',
+    look: 'btn',
+  })}
+  ${creatorButton('homeOpenOnlineBgCreatorBtn')}
+`
+
 const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
 
 /** Everything the operator can show, by folder and search: overlays above, backgrounds and loops below. */
 export function mountCatalogue(): void {
   mountFolders(element('homeFoldersBlock'))
-  render(html`<div class="toolbar">${loopImports} ${searchBox} ${newCanvas}</div>`, element('homePresetsHeaderTools'))
+  render(
+    html`<div class="toolbar">${loopImports} ${searchBox} ${newCanvas} <span class="toolbar" id="onlinePacksTools"></span></div>`,
+    element('homePresetsHeaderTools'),
+  )
+  keepDrawn(element('onlinePacksTools'), 'packs', onlineTools)
   const pane = element('homeSubPresetsPane')
   keepDrawn(pane, changes, () => html`${overlaysSection()}${backgroundsSection()}`)
   refuseStrays(pane)

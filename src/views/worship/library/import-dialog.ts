@@ -7,7 +7,7 @@ import { followImport } from '#live/worship/edit-song'
 import type { SongType } from '#model/songs/worship-records'
 import { showStatusHint } from '#state/status-hint'
 import { fileButton } from '#ui/controls/chosen-file'
-import { showAlert } from '#ui/dialogs/messages'
+import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
 import './import-dialog.css'
 import { shownType } from './shown-songs'
@@ -43,9 +43,7 @@ async function finalizePendingHolyricsImport(): Promise<void> {
     duplicateMode,
   )
   followImport(batch.type, written)
-  const head = isKept
-    ? '✅ Importación finalizada:'
-    : '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa. Liberá espacio e importalo de nuevo.'
+  const head = isKept ? '✅ Importación finalizada:' : NOT_KEPT
   const counts = [`• Nuevas agregadas: ${added}`, `• Actualizadas / Sobrescritas: ${updated}`]
   showAlert([head, ...counts, ...(skipped > 0 ? [`• Omitidas: ${skipped}`] : [])].join('\n'))
 }

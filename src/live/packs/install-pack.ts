@@ -1,0 +1,79 @@
+import { markPackAsInstalled } from '#library/packs/pack-stamps'
+import { readStylePack } from '#library/packs/read-pack'
+import { addFolders } from '#library/scenes/folders'
+import { withFirst } from '#library/scenes/library'
+import { streamPresets } from '#live/stream/stream-presets'
+import { dropFormerOverlays } from '#live/switcher/overlays'
+import { broadcastState } from '#live/windows/live-sync'
+import type { StylePack } from '#model/packs/pack'
+import type { ScenePreset } from '#model/scenes/scene'
+import { readStreamConfig } from '#model/stream/read-stream-config'
+import { raise } from '#state/hub'
+import { save } from '#state/save'
+import { state } from '#state/state'
+import { ensureWorshipStyleFolder } from '#state/style-folders'
+
+export interface InstalledPack {
+  countP: number
+  countO: number
+  countT: number
+  countS: number
+  appliedStream: boolean
+  /** Whether the store kept all of it. */
+  isKept: boolean
+}
+
+export const sumOf = ({ countP, countO, countT, countS }: InstalledPack): number => countP + countO + countT + countS
+
+type Put<R> = (list: readonly R[], record: R) => R[]
+
+/** A record takes the place of the one with its id, or a place of its own. */
+const putting =
+  <R extends { id: string }>(add: Put<R>): Put<R> =>
+  (list, record) => {
+    const at = list.findIndex(({ id }) => id === record.id)
+    return at < 0 ? add(list, record) : list.with(at, record)
+  }
+const putScene = putting<ScenePreset>((scenes, scene) => withFirst([scene], scenes))
+const putLast = <R extends { id: string }>(list: readonly R[], record: R): R[] =>
+  putting<R>((others, added) => [...others, added])(list, record)
+
+/** The scene that clears the picture, and those of the church's own clips, give way to no pack. */
+function replaceable(scenes: readonly ScenePreset[]): ScenePreset[] {
+  const fixed = state.presets.filter(({ isPinnedEmpty, isMediaLoopPreset }) => isPinnedEmpty || isMediaLoopPreset)
+  const ids = new Set(fixed.map(({ id }) => id))
+  return scenes.filter(({ id }) => !ids.has(id))
+}
+
+/** Brings all of a pack into the libraries, and remembers it under this name as of this time. */
+export async function installPack(pack: StylePack, key = pack.id, updatedAt = 0): Promise<InstalledPack> {
+  const { textThemes, streamTextThemes, streamStyle } = pack
+  const [presets, overlays] = [replaceable(pack.presets), replaceable(pack.overlays)]
+  const scenes = [...presets, ...overlays]
+
+  addFolders(scenes.flatMap(({ folder }) => folder ?? []))
+  state.presets = scenes.reduce(putScene, state.presets)
+  state.worshipThemes = textThemes
+    .map((theme) => ({ ...theme, folder: ensureWorshipStyleFolder(theme.folder) }))
+    .reduce(putLast, state.worshipThemes)
+  if (streamTextThemes.length > 0) state.streamTextThemes = streamTextThemes.reduce(putLast, [...streamPresets()])
+  if (streamStyle) state.streamOutputConfig = readStreamConfig(streamStyle, state.streamOutputConfig)
+
+  dropFormerOverlays()
+  broadcastState()
+  raise('presets', 'folders', 'catalogue', 'worship', 'stream', 'editor')
+  const isKept = await save('presets', 'folders', 'worshipThemes', 'streamTextThemes', 'streamOutputConfig')
+  if (isKept) markPackAsInstalled(key, updatedAt)
+  return {
+    countP: presets.length,
+    countO: overlays.length,
+    countT: textThemes.length,
+    countS: streamTextThemes.length,
+    appliedStream: streamStyle !== undefined,
+    isKept,
+  }
+}
+
+/** The same for what another program hands over. Fails, and changes nothing, when it is no pack. */
+export const installParsedZolvapackObject = async (pack: unknown): Promise<InstalledPack> =>
+  installPack(await readStylePack(pack))
