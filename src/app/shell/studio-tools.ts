@@ -1,6 +1,8 @@
 import { html, nothing } from 'lit-html'
+import { newPacksText } from '#library/packs/online-packs'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
+import { openPacksModal } from '#views/packs/store-dialog'
 import { openDuplicatesCleanerModal } from '../duplicates/cleaner'
 import { newerVersion } from '../updates/check'
 import { openAppUpdaterModal } from '../updates/updater'
@@ -12,6 +14,7 @@ interface Tool {
   open: () => void
   /** What is new there. */
   news?: () => string | undefined
+  newsId?: string
   /** The second console has no part in it. */
   isMain?: true
 }
@@ -19,6 +22,13 @@ interface Tool {
 /** What "Estudio" opens beside its views. */
 const tools: readonly Tool[] = [
   { id: 'openDupCleanerMenuBtn', text: '🧹 Buscar & Limpiar Duplicados', open: openDuplicatesCleanerModal },
+  {
+    id: 'openOnlinePacksModalFromMenuBtn',
+    text: '🌐 Galería Online & Crear Packs',
+    open: openPacksModal,
+    news: newPacksText,
+    newsId: 'newOnlinePacksMenuPill',
+  },
   { id: 'openDriveSyncMenuBtn', text: '☁️ Sincronizar con Google Drive', open: openGoogleDriveSyncModal, isMain: true },
   {
     id: 'openAppUpdaterMenuBtn',
@@ -28,11 +38,12 @@ const tools: readonly Tool[] = [
   },
 ]
 
-const newsPill = (news?: string) => (news ? html`<b class="news">${news}</b>` : nothing)
+const newsPill = (news?: string, id?: string) =>
+  news ? html`<b class="news" id=${id ?? nothing}>${news}</b>` : nothing
 
 export const studioTools = () =>
-  tools.map(({ id, text, open, news, isMain }) =>
+  tools.map(({ id, text, open, news, newsId, isMain }) =>
     isMain && state.IS_COMPANION_CONTROL_WIN
       ? nothing
-      : html`<button class="tab" id=${id} @click=${open}>${label(text)} ${newsPill(news?.())}</button>`,
+      : html`<button class="tab" id=${id} @click=${() => open()}>${label(text)} ${newsPill(news?.(), newsId)}</button>`,
   )

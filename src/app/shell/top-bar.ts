@@ -6,7 +6,6 @@ import { state } from '#state/state'
 import { showView } from '#state/views'
 import { tabs } from '#ui/controls/choice'
 import { menu } from '#ui/controls/menu'
-import { packsButton } from '#ui/controls/packs-button'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { runningVersion } from '../updates/check'
 import { areFavouritesFolded, toggleFavourites } from './favourites/favourites-bar'
@@ -40,16 +39,7 @@ const studio = () =>
       face: 'Estudio ▾',
       look: studioViews.some(({ view }) => view === state.activeView) ? 'tab active' : 'tab',
     },
-    html`
-      ${viewTabs('Estudio', studioViews)}
-      ${packsButton({
-        id: 'openOnlinePacksModalFromMenuBtn',
-        pillId: 'newOnlinePacksMenuPill',
-        text: '🌐 Galería Online & Crear Packs',
-        look: 'tab',
-      })}
-      ${studioTools()}
-    `,
+    html`${viewTabs('Estudio', studioViews)} ${studioTools()}`,
   )
 
 const transitionControls = () => html`

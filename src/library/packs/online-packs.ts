@@ -30,6 +30,12 @@ export async function fetchPackCatalogue(): Promise<readonly PackCatalogEntry[]>
 /** How many of them the operator has neither seen nor installed. */
 export const newOnlinePacks = (): number => newPacksIn(catalogue).length
 
+/** The same for buttons that lead there; empty when there is none. */
+export function newPacksText(): string {
+  const count = newOnlinePacks()
+  return count === 0 ? '' : `${count} ${count === 1 ? 'NUEVO' : 'NUEVOS'}`
+}
+
 const fetched = new Map<string, StylePack>()
 
 async function fetchPack(entry: PackCatalogEntry): Promise<StylePack> {

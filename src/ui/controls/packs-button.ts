@@ -1,27 +1,19 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
-import { newOnlinePacks, onlineCreator } from '#library/packs/online-packs'
+import { newPacksText, onlineCreator } from '#library/packs/online-packs'
 import { actions } from '#state/actions'
-import { label, titleOf } from './label'
-
-interface PacksButton {
-  id: string
-  pillId: string
-  text: string
-  look: string
-}
+import { label } from './label'
 
 /** Opens the store of packs, and tells how many are new there. Draw it with the topic `packs`. */
-export function packsButton({ id, pillId, text, look }: PacksButton): TemplateResult {
-  const count = newOnlinePacks()
+export const packsButton = (): TemplateResult => {
+  const news = newPacksText()
   return html`
     <button
-      class=${look}
-      id=${id}
-      title=${titleOf(text) ?? nothing}
+      class="btn"
+      id="openOnlinePacksModalBtn"
+      title="🌐 Packs Online"
       @click=${() => actions.openOnlinePacksStoreWithFilter?.()}
     >
-      ${label(text)}
-      <b class="news" id=${pillId} ?hidden=${count === 0}>${count} ${count === 1 ? 'NUEVO' : 'NUEVOS'}</b>
+      ${label('🌐{ Packs Online}')} ${news ? html`<b class="news" id="newOnlinePacksPill">${news}</b>` : nothing}
     </button>
   `
 }

@@ -27,15 +27,7 @@ const newCanvas = html`
   <button class="btn" id="newEmptyFromHomeBtn" title="✨ Lienzo Nuevo" @click=${showBlankCanvas}>${label('✨{ Lienzo Nuevo}')}</button>
 `
 
-const onlineTools = () => html`
-  ${packsButton({
-    id: 'openOnlinePacksModalBtn',
-    pillId: 'newOnlinePacksPill',
-    text: '🌐{ Packs Online}',
-    look: 'btn',
-  })}
-  ${creatorButton('homeOpenOnlineBgCreatorBtn')}
-`
+const onlineTools = () => html`${packsButton()} ${creatorButton('homeOpenOnlineBgCreatorBtn')}`
 
 const changes = ['presets', 'folders', 'catalogue', 'preview', 'onAir', 'overlays', 'setup'] as const
 
