@@ -34,7 +34,12 @@ export function presetsInPack(pack: unknown): StreamTextTheme[] {
 export const asNewPresets = (
   added: readonly StreamTextTheme[],
   present: readonly StreamTextTheme[],
-): StreamTextTheme[] => withFreeIds(added, present, 'sth_imp')
+): StreamTextTheme[] =>
+  withFreeIds(
+    added.map((preset) => ({ ...preset, name: preset.name || 'Preset Stream' })),
+    present,
+    'sth_imp',
+  )
 
 /** The places for the small window that are not there yet. */
 export function newTemplatesInPack(pack: unknown, present: readonly PipTemplate[]): PipTemplate[] {

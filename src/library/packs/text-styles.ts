@@ -16,6 +16,10 @@ function listIn(pack: unknown): unknown {
 export const stylesInPack = (pack: unknown): WorshipTheme[] =>
   records<WorshipTheme>(listIn(pack)).filter(({ font }) => asText(font))
 
-/** These styles whole, each with an id that none of the others has. */
+/** These styles whole, each with a name, and with an id that none of the others has. */
 export const asNewStyles = (added: readonly WorshipTheme[], present: readonly WorshipTheme[]): WorshipTheme[] =>
-  withFreeIds(added.map(normalizeSingleWorshipTheme), present, 'th_imp')
+  withFreeIds(
+    added.map(normalizeSingleWorshipTheme).map((style) => ({ ...style, name: style.name || 'Estilo' })),
+    present,
+    'th_imp',
+  )

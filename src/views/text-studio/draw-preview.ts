@@ -52,7 +52,7 @@ function drawSample(ctx: Ctx, w: number, h: number, time: number, theme: Worship
   const inOutProgress = hasEntrance ? Math.min(1, (time % ENTRANCE.every) / ENTRANCE.lasts) : 1
   const look: SlideLook =
     studio.ttSampleMode === 'verse'
-      ? { theme, reference: 'SALMOS 100:1 · RVR09' }
+      ? { theme, reference: 'LIBRO 12:3 · ABC' }
       : { theme, styleOverride: 'SENTENCE_CLEAN' }
   drawSlideTextWithTheme(ctx, w, h, studio.ttSampleMode === 'verse' ? verse : fontTest, { ...look, inOutProgress })
 }

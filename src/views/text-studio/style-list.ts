@@ -138,7 +138,7 @@ const card = (style: WorshipTheme) => html`
     ${drawnCanvas([style], [72, 40], (canvas) => renderThemeVisualThumbnail(canvas, style))}
     <div class="two-lines">
       <b title=${style.name}>${style.name}</b>
-      <small>${style.font} · ${style.mainSize}px · 📁 ${folderOf(style)}</small>
+      <small>${style.font} · ${style.mainSize ?? 56}px · 📁 ${folderOf(style)}</small>
     </div>
     ${isStyleOnAir(style) ? html`<span class="style-on-air" title="Al aire: cada cambio sale al instante">●</span>` : nothing}
   </article>
