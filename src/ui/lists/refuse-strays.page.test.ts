@@ -20,3 +20,24 @@ test('the second half of a double click that closes a dialog is not meant for wh
   await userEvent.click(page.elementLocator(below))
   expect(below.textContent).toBe('1')
 })
+
+test('nor for a box that the first half has moved under the hand', async () => {
+  document.body.innerHTML = `
+    <main data-id="a">
+      <label class="check" hidden style="position: fixed; inset: 0"><input type="checkbox" style="width: 100%; height: 100%" /></label>
+      <p id="words" style="position: fixed; inset: 0">Letra</p>
+    </main>`
+  const words = document.getElementById('words') as HTMLElement
+  const box = document.querySelector('label') as HTMLElement
+  refuseStrays(document.querySelector('main') as HTMLElement)
+  words.onclick = () => {
+    words.hidden = true
+    words.style.display = 'none'
+    box.hidden = false
+  }
+  await userEvent.dblClick(page.elementLocator(words))
+  expect(box.querySelector('input')?.checked).toBe(false)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  await userEvent.click(page.elementLocator(box))
+  expect(box.querySelector('input')?.checked).toBe(true)
+})

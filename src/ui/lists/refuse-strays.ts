@@ -5,8 +5,8 @@ const NEAR = 24
 
 /** What a click is meant for, also when it was drawn anew since. */
 function nameOf(target: Element): string {
-  const button = target.closest('button')
-  return `${target.closest<HTMLElement>('[data-id]')?.dataset.id} ${button?.id || button?.title}`
+  const control = target.closest<HTMLElement>('button, .check')
+  return `${target.closest<HTMLElement>('[data-id]')?.dataset.id} ${control?.id || control?.title}`
 }
 
 /**
@@ -24,7 +24,11 @@ export function refuseStrays(root: HTMLElement): void {
       const { clientX: x, clientY: y, timeStamp: at } = event
       const name = nameOf(event.target as Element)
       const isSecond = at - last.at < QUICK && Math.hypot(x - last.x, y - last.y) < NEAR
-      if (isSecond && name !== last.name && root.contains(event.target as Element)) event.stopPropagation()
+      if (isSecond && name !== last.name && root.contains(event.target as Element)) {
+        event.stopPropagation()
+        // Boxes tick by themselves.
+        event.preventDefault()
+      }
       last = { name: isSecond ? last.name : name, at, x, y }
     },
     true,

@@ -182,7 +182,7 @@ function card(overlay: ScenePreset, line: Line, index: number) {
           ✨ FX
         </button>
       </div>
-      <div class="line-words" @click=${() => isOpen || open(id)}>
+      <div class="line-words" @click=${() => isClock && !isOpen && open(id)}>
         ${isClock ? (isOpen ? draw(clock) : `⏱ ${formatClockSeconds(clockSec || 300, clockFormat)}`) : draw(words)}
       </div>
       <button
