@@ -2,6 +2,9 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import type { Drawing } from '#draw/drawing'
 import { page } from '#draw/page'
 import { loadTypeFamilies } from '#draw/type-families'
+import { ministryOverlays } from '#model/ministry/ministry-overlays'
+import { DEFAULT_MINISTRY_INFO } from '#model/ministry/ministry-records'
+import { readMinistry } from '#model/ministry/read-ministry'
 import type { Layer } from '#model/scenes/layer'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import { difference, drawAlone, paintedBounds, pixelAt } from '#testing/draw-alone'
@@ -56,6 +59,12 @@ test.each<[string, Partial<Layer>, number[]]>([
   const bounds = paintedBounds(drawAlone(textPlate, { textItems: [text(10)], ...fields }, frame))
   const nearest = bounds.map((edge, i) => (Math.abs(edge - (expected[i] ?? 0)) <= 1 ? expected[i] : edge))
   expect(nearest).toEqual(expected)
+})
+
+test('an announcement with a code stands in the middle of the wall', () => {
+  const offering = ministryOverlays(readMinistry(DEFAULT_MINISTRY_INFO), '').find(({ id }) => id === 'min_ov_offering')
+  const [left = 0, , right = 0] = paintedBounds(drawAlone(textPlate, offering?.layers.at(-1) ?? {}, frame))
+  expect(Math.abs(left + right - frame.w)).toBeLessThan(5)
 })
 
 test('the opacity of the plate reaches its texts, not its boxes', () => {

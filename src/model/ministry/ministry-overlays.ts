@@ -20,11 +20,7 @@ const WHITE = '#ffffff'
 
 const linesOf = ({ fields }: Readonly<MinistryCard>): string[] => fields.map((line) => line.trim()).filter(Boolean)
 
-/** With a picture at its right the text moves left. */
-const middleOf = ({ showQr }: Readonly<MinistryCard>) => (showQr ? -115 : 0)
-
 function countdownTexts(card: Readonly<MinistryCard>, accent: string): Texts {
-  const x = middleOf(card)
   const title = { text: linesOf(card)[0] ?? 'COMENZAMOS LA REUNIÓN EN', font: 'Inter', color: accent, anim: 'none' }
   const clock = {
     isClock: true,
@@ -36,8 +32,8 @@ function countdownTexts(card: Readonly<MinistryCard>, accent: string): Texts {
   }
   return {
     main: [
-      { id: 't1', ...title, size: 26, x, y: -56 },
-      { id: 't2', ...clock, size: 108, x, y: 24 },
+      { id: 't1', ...title, size: 26, x: 0, y: -56 },
+      { id: 't2', ...clock, size: 108, x: 0, y: 24 },
     ],
     stream: [
       { id: 'st1', ...title, size: 22, x: -110, y: 0 },
@@ -53,10 +49,9 @@ function plainTexts(card: Readonly<MinistryCard>, lines: readonly string[], font
   const [first = '', ...others] = lines
   const title = { text: first, font, color: WHITE }
   const detail = { font: 'Inter', color: accent, anim: 'none' }
-  const x = middleOf(card)
   return {
     main: [
-      { id: 't1', ...title, size: count < 3 ? 54 : 46, x, y: 0 - above, anim: card.showQr ? 'none' : 'breathe' },
+      { id: 't1', ...title, size: count < 3 ? 54 : 46, x: 0, y: 0 - above, anim: card.showQr ? 'none' : 'breathe' },
       ...others.map((text, index) => ({
         id: `t${index + 2}`,
         ...detail,
@@ -64,7 +59,7 @@ function plainTexts(card: Readonly<MinistryCard>, lines: readonly string[], font
         // An account to copy from the screen
         font: index === 0 && card.showQr ? 'Space Mono' : detail.font,
         size: 24,
-        x,
+        x: 0,
         y: (index + 1) * step - above,
       })),
     ],

@@ -145,8 +145,8 @@ export function meetingPack(
     text('w2', options.welcomeDetail, 'Inter', 22, light, [0, 50]),
   ]
   const offering = () => [
-    text('o1', options.offeringText, 'Syne', 52, WHITE, [-150, -45]),
-    text('o2', options.offeringAlias, 'Space Mono', 26, light, [-150, 25]),
+    text('o1', options.offeringText, 'Syne', 52, WHITE, [0, -45]),
+    text('o2', options.offeringAlias, 'Space Mono', 26, light, [0, 25]),
   ]
   const closing = () => [
     text('cl1', options.closingText, 'Cormorant Garamond', 78, WHITE, [0, -25], 'breathe'),
