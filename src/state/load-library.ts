@@ -68,13 +68,14 @@ export const soundEvents = (events: unknown): MasterEvent[] =>
 export function loadLibrary(stored: Stored) {
   const presets = loadMergedPresets(stored)
   const events = soundEvents(stored.list(stateFields.events.key))
+  const activeId = stored.text(stateFields.activeEventId.key)
   const first = presets.find((scene) => !scene.isOverlay && !scene.isPinnedEmpty) ?? presets[0]
   return {
     presets,
     folders: loadMergedFolders(stored),
     activeFolder: 'Todos',
     events,
-    activeEventId: stored.text(stateFields.activeEventId.key) || (events[0]?.id ?? ''),
+    activeEventId: (events.find(({ id }) => id === activeId) ?? events[0])?.id ?? '',
     selectedPreviewPresetId: first.id,
     liveProgramPresetId: first.id,
     activeVariantIdx: 0,

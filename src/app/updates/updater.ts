@@ -98,10 +98,10 @@ export async function refreshUpdaterModalState(): Promise<void> {
   const { latestVersion, releasedAt, changelog } = remote
   const upToDate = html`
     ✅ ¡Estás al día! Ya tenés instalada la última versión disponible (v${local.activeVersion}).<br />
-    <small>${changelog}</small>
+    <small><span>${changelog}</span></small>
   `
   const novelties = html`
-    <b>Novedades de v${latestVersion}:</b><br />${changelog || 'Mejoras generales y correcciones.'}
+    <b>Novedades de v${latestVersion}:</b><br /><span>${changelog || 'Mejoras generales y correcciones.'}</span>
   `
   show({
     latest: `v${latestVersion}`,
