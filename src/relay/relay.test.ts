@@ -89,6 +89,12 @@ test('the rundown of the crew outlives a restart, and its stamp only grows', asy
   expect((await ask('update_production', { payload: { rundown } })).productionUpdatedAt).toBe(productionUpdatedAt + 1)
 })
 
+test('a version is announced from the moment at which its file is there', async () => {
+  expect((await ask('app_update_check', undefined, '')).ok).toBe(false)
+  writeFileSync(join(settings.dataFolder, 'update.json'), '{"latestVersion":"7.6.0","draft":"secret"}')
+  expect(await ask('app_update_check', undefined, '')).toEqual({ ok: true, latestVersion: '7.6.0' })
+})
+
 test('pages are served, and no file beside them', async () => {
   expect(await (await fetch(`${base}/remoto.html`)).text()).toBe('Remoto')
   expect((await fetch(`${base}/..%2f..%2fetc/passwd`)).status).toBeGreaterThanOrEqual(400)
