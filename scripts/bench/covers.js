@@ -40,7 +40,7 @@ export async function measure() {
 }
 
 /** Runs in the console: a dark logo over a light scene, without fades, is seen in one frame. */
-async function chooseDarkLogo() {
+export async function chooseDarkLogo() {
   const pause = () => new Promise((resolve) => setTimeout(resolve, 700))
   const click = (/** @type {string} */ selector) =>
     /** @type {HTMLElement} */ (document.querySelector(selector)).click()
@@ -59,7 +59,7 @@ async function chooseDarkLogo() {
 }
 
 /** Runs in the output window. */
-function watchForDark() {
+export function watchForDark() {
   const ctx = document.querySelector('canvas')?.getContext('2d')
   const isDark = () => !ctx?.getImageData(0, 540, 1920, 1).data.some((value, index) => index % 4 < 3 && value > 8)
   if (isDark()) throw new Error('The scene is not on air')

@@ -99,7 +99,8 @@ export function createOperations(services: Services): HostOperations {
         wanted.http !== undefined && network.listen(portOf(wanted.http, 8090)),
         wanted.osc !== undefined && osc.listen(portOf(wanted.osc, 8091)),
       ])
-      for (const each of opened) if (each.status === 'rejected') console.error('A port stays closed:', each.reason)
+      for (const each of opened)
+        if (each.status === 'rejected') console.error(`A port stays closed: ${each.reason.message}`)
       Object.assign(told.serverPorts, { http: network.port(), osc: osc.port() })
       return { ok: true, serverPorts: told.serverPorts }
     },

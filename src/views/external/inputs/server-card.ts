@@ -36,8 +36,9 @@ function status() {
   const osc = html`OSC UDP en puerto <code>${open.osc}</code>`
   if (open.http && open.osc)
     return html`<b>🟢 Servidor Nativo Integrado Activo:</b> ${http} y ${osc} listos automáticamente.`
-  const [works, missing] = open.http ? [http, 'OSC UDP'] : [open.osc ? osc : 'nada', 'HTTP REST']
-  return html`<b>⚠️ El puerto de ${missing} está ocupado:</b> elegí otro. Responde ${works}.`
+  if (!open.http && !open.osc) return html`<b>⚠️ Otro programa ocupa los dos puertos:</b> elegí otros.`
+  const [missing, works] = open.http ? ['OSC UDP', http] : ['HTTP REST', osc]
+  return html`<b>⚠️ Otro programa ocupa el puerto ${missing}:</b> elegí otro. Responde ${works}.`
 }
 
 const port = (id: string, text: string, value: number) => html`
