@@ -24,6 +24,7 @@ export const rows = [
 const apart = {
   rooms: ['rooms', 'model'],
   phones: ['phones', 'model', 'styles', 'ui/controls/typed'],
+  gallery: ['gallery', 'program', 'scene', 'layers', 'draw', 'model', 'styles'],
   host: ['host', 'rooms', 'model'],
   relay: ['relay', 'host', 'rooms', 'model'],
 }

@@ -1,0 +1,3 @@
+import { openGallery } from '#gallery/gallery'
+
+openGallery()
