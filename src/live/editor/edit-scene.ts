@@ -1,4 +1,5 @@
 import { scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { newId } from '#model/basics/chance'
 import { mapChanged, withFields } from '#model/basics/plain-data'
 import type { Layer } from '#model/scenes/layer'
 import { cloneScene, ensureBaseLayer } from '#model/scenes/layer-factory'
@@ -24,11 +25,18 @@ export function keepAsSaved(scene: ScenePreset): void {
   raise('editor')
 }
 
+/** The editor knows layers by their ids, which a file may lack or repeat. */
+const withOwnIds = (layers: Layer[]): Layer[] =>
+  mapChanged(layers, (layer, index) =>
+    layer.id && layers.findIndex(({ id }) => id === layer.id) === index ? layer : { ...layer, id: newId('layer') },
+  )
+
 /** Opens a copy of a scene, with the settings of one of its layers. The hall keeps what is on program. */
 export function openScene(scene: ScenePreset, openLayerIndex = state.openLayerIndex): void {
   setEditorLive(false)
   state.openLayerIndex = openLayerIndex
-  keepAsSaved(ensureBaseLayer(cloneScene(scene)))
+  const copy = ensureBaseLayer(cloneScene(scene))
+  keepAsSaved({ ...copy, layers: withOwnIds(copy.layers) })
 }
 
 let movedAt = Number.NEGATIVE_INFINITY

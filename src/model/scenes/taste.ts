@@ -24,6 +24,12 @@ export function getSceneTasteKeys({ layers = [], texType, vignette }: Readonly<P
   return [...ofLayers, ...texture, ...frame]
 }
 
+/** A model from another computer may hold anything. */
+const weightIn = (weights: AdminTasteModel['weights'], key: string): number => {
+  const weight = weights[key]
+  return Number.isFinite(weight) ? Number(weight) : 0
+}
+
 /** A liked feature comes up to five times as often as one that nobody knows; a disliked one still comes. */
 const scoreOf = (weight: number): number =>
   weight >= 0 ? Math.min(5, 1 + 0.45 * weight) : Math.max(0.05, Math.exp(0.42 * weight))
@@ -34,7 +40,7 @@ export function pickWeightedChoice<const T>(
   choices: readonly [T, ...T[]],
   keyOf: (choice: T) => string,
 ): T {
-  const scores = choices.map((choice) => scoreOf(weights[keyOf(choice)] ?? 0))
+  const scores = choices.map((choice) => scoreOf(weightIn(weights, keyOf(choice))))
   let left = chance.random() * scores.reduce((sum, score) => sum + score, 0)
   const chosen = scores.findIndex((score) => {
     left -= score
@@ -47,7 +53,7 @@ export function pickWeightedChoice<const T>(
 export function learnTaste(taste: Readonly<AdminTasteModel>, scene: ScenePreset, isLike: boolean): AdminTasteModel {
   const weights = { ...taste.weights }
   for (const key of getSceneTasteKeys(scene)) {
-    weights[key] = clamp(toTwoDecimals((weights[key] ?? 0) + (isLike ? 1.4 : -2.2)), -12, 12)
+    weights[key] = clamp(toTwoDecimals(weightIn(weights, key) + (isLike ? 1.4 : -2.2)), -12, 12)
   }
   const { likes, dislikes } = taste
   return { likes: likes + Number(isLike), dislikes: dislikes + Number(!isLike), weights }

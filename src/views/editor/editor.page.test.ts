@@ -4,10 +4,11 @@ import { page, userEvent } from 'vitest/browser'
 import { boot } from '#app/boot'
 import { createSurface } from '#draw/surface'
 import { showBlankCanvas } from '#live/editor/blank-canvas'
+import { openScene } from '#live/editor/edit-scene'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { switcher } from '#live/switcher/switcher'
 import type { StateUpdate } from '#model/desk/messages'
-import { createBaseSolidLayer } from '#model/scenes/layer-factory'
+import { createBaseSolidLayer, createLayerObject } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import { renderSceneToContext } from '#scene/render-scene'
 import { loadState } from '#state/load-state'
@@ -93,6 +94,13 @@ test('a double click on ✕ removes one layer, and opens the next one in its pla
   await userEvent.dblClick(page.getByTitle('Eliminar', { exact: true }))
   expect(state.editorScene.layers.map(({ name }) => name)).toEqual(['Fondo Pleno Base', 'Gradient Ramp'])
   expect(document.querySelector('.editor-transform-label')).toHaveTextContent('Gradient Ramp')
+})
+
+test('layers of one id, as a file may have them, are changed one by one', async () => {
+  const twin = createLayerObject('fondos', 'bg_gradient', 'Gradient Ramp')
+  openScene({ id: 'twins', name: 'Gemelas', layers: [createBaseSolidLayer(), twin, { ...twin, name: 'Otra' }] }, 2)
+  await userEvent.click(page.getByTitle('Eliminar', { exact: true }))
+  expect(state.editorScene.layers.map(({ name }) => name)).toEqual(['Fondo Pleno Base', 'Gradient Ramp'])
 })
 
 test('what is not saved outlives a look at another view, until something else is prepared', async () => {

@@ -1,5 +1,4 @@
 import { html, type TemplateResult } from 'lit-html'
-import { repeat } from 'lit-html/directives/repeat.js'
 import { fontOptions } from '#library/fonts'
 import { beginEditedCountdown } from '#live/switcher/countdown-on-air'
 import { uniqueStamp } from '#model/basics/chance'
@@ -7,6 +6,7 @@ import type { Layer } from '#model/scenes/layer'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
+import { pressOnce } from '#ui/controls/press-once'
 import { type Control, controls, type Writers, whatIsSet } from '#ui/controls/rows'
 import { tableOf } from '#ui/controls/table'
 
@@ -146,7 +146,7 @@ function itemCard(item: Readonly<Item>, index: number, writers: Writers<Item>, r
     <fieldset class="plate-item">
       <div class="toolbar">
         ${draw([check('⏱ Es Reloj / Contador', 'isClock')])}
-        <button class="btn quiet square small" title="Quitar" @click=${remove}>✕</button>
+        <button class="btn quiet square small" title="Quitar" @click=${pressOnce(remove)}>✕</button>
       </div>
       ${draw(words)}
       <div class="toolbar">${draw(letters)}</div>
@@ -182,13 +182,10 @@ export function textItems({ textItems: items = [] }: Readonly<Layer>, { drag, se
   return html`
     <div class="section-head">
       <h3>${label('🪧 Elementos de Texto y Reloj')}</h3>
-      <button class="btn quiet small" @click=${() => set({ textItems: [...items, newItem()] })}>+ Texto / Reloj</button>
+      <button class="btn quiet small" @click=${pressOnce(() => set({ textItems: [...items, newItem()] }))}>+ Texto / Reloj</button>
     </div>
-    ${repeat(
-      items,
-      ({ id }) => id,
-      (item, index) =>
-        itemCard(item, index, writersOf(index), () => set({ textItems: items.filter((each) => each !== item) })),
+    ${items.map((item, index) =>
+      itemCard(item, index, writersOf(index), () => set({ textItems: items.toSpliced(index, 1) })),
     )}
   `
 }
