@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
 import clipUrl from '#testing/clip.webm?url'
+import { deleteScenes } from '../scenes/library'
 import { convertMediaBankItemsKind } from './bank'
 import { persistMediaClipSettingsEverywhere } from './clip-settings'
 import { deleteBankItem } from './delete-item'
@@ -252,3 +253,16 @@ function silence(): ArrayBuffer {
   for (let at = head; at < head + rate; at++) file.setUint8(at, 128)
   return file.buffer
 }
+
+test('a loop that was deleted in the catalogue does not come back at the next start', async () => {
+  const url = 'file:///Disco/ola.mp4'
+  const forget = vi.fn()
+  Object.assign(window.morvaneDesktop ?? {}, {
+    pickMediaFolder: async () => ({ ok: true, folderPath: '/Disco', files: [onDisk('ola.mp4', url)] }),
+    forgetMediaFiles: forget,
+  })
+  await importLoopsFolder()
+  deleteScenes(loopScenes())
+  expect(names()).toEqual([])
+  expect(forget).toHaveBeenCalledWith([url])
+})

@@ -1,3 +1,4 @@
+import { takeOutOfBank } from '#library/media/bank'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
@@ -36,7 +37,7 @@ export function deleteScenes(scenes: readonly ScenePreset[]): void {
   const ids = idsOf(scenes.filter((scene) => !scene.isPinnedEmpty))
   const loopIds = loopIdsOf(scenes)
   state.presets = state.presets.filter(({ id }) => !ids.has(id))
-  state.videoLoopsBank = state.videoLoopsBank.filter(({ id }) => !loopIds.has(id))
+  takeOutOfBank(state.videoLoopsBank.filter(({ id }) => loopIds.has(id)))
   keep()
 }
 
