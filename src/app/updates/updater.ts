@@ -133,7 +133,7 @@ const rollbackButton = html`
     title="Volver a la versión original incluida en el instalador .EXE"
     @click=${rollBack}
   >
-    ↩️ Restaurar base fábrica
+    ↩ Restaurar base fábrica
   </button>
 `
 
