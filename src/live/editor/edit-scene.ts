@@ -9,7 +9,7 @@ import { state } from '#state/state'
 import { setEditorLive } from './live-output'
 
 /** The edited scene as it was opened or last saved. */
-let saved = state.editorScene
+let saved: ScenePreset | undefined = state.editorScene
 /** What was in preview then: who has prepared nothing since finds the own work again. */
 let preparedThen: ScenePreset | undefined
 
@@ -37,6 +37,12 @@ export function openScene(scene: ScenePreset, openLayerIndex = state.openLayerIn
   state.openLayerIndex = openLayerIndex
   const copy = ensureBaseLayer(cloneScene(scene))
   keepAsSaved({ ...copy, layers: withOwnIds(copy.layers) })
+}
+
+/** The same for one that is kept nowhere yet. */
+export function openNewScene(scene: ScenePreset, openLayerIndex?: number): void {
+  openScene(scene, openLayerIndex)
+  saved = undefined
 }
 
 let movedAt = Number.NEGATIVE_INFINITY

@@ -4,7 +4,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { readRecordLike } from '#state/stored-values'
-import { openScene } from './edit-scene'
+import { openNewScene } from './edit-scene'
 
 const ADMIN_TASTE_STORAGE_KEY = 'zolvavj_admin_taste_model_v1'
 
@@ -19,7 +19,7 @@ const saveAdminTasteModel = (taste: AdminTasteModel): void =>
 export function createAndLoadRandomScene(): void {
   const scene = randomScene(getAdminTasteModel())
   state.editorBrushStrokes = []
-  openScene(scene, scene.layers.length - 1)
+  openNewScene(scene, scene.layers.length - 1)
 }
 
 /** Learns from the scene in the editor. One that is not liked gives way to another. */
