@@ -25,8 +25,9 @@ export async function runSource(file) {
  * The whole desk as it is delivered, with an empty store: host, console and output windows, without a graphics card.
  * @param {() => Promise<string | undefined>} [chooseFolder]
  * @param {string[]} [browserSwitches]
+ * @param {Partial<Parameters<typeof import('../src/host/start-host').startHost>[0]>} [more]
  */
-export async function startDesk(chooseFolder = async () => undefined, browserSwitches = []) {
+export async function startDesk(chooseFolder = async () => undefined, browserSwitches = [], more = {}) {
   const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-bench-'))
   const pagesFolder = join(dataFolder, 'pages')
   await build({ logLevel: 'error', build: { outDir: pagesFolder } })
@@ -39,6 +40,7 @@ export async function startDesk(chooseFolder = async () => undefined, browserSwi
     browserSwitches,
     chooseFolder,
     openOutside: async () => {},
+    ...more,
   })
   if (!host) throw new Error('Another desk runs on this data')
   const { windows, browser } = host

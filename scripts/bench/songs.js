@@ -39,7 +39,7 @@ export async function measure() {
   }
 }
 
-async function slidesOfOneSong() {
+export async function slidesOfOneSong() {
   /** @type {typeof import('../../src/library/songs/parse-editor-text')} */
   const { parseEditorTextToSlides } = await runSource('library/songs/parse-editor-text.ts')
   const lines = '.G    D/F#    Em7   C\nSublime gracia del Señor\n'.repeat(3)
@@ -49,7 +49,7 @@ async function slidesOfOneSong() {
 }
 
 /** Runs in the console: so many songs for its next start. */
-function storeSongs(/** @type {object[]} */ slides, /** @type {number} */ count) {
+export function storeSongs(/** @type {object[]} */ slides, /** @type {number} */ count) {
   const songs = Array.from({ length: count }, (_, index) => ({
     id: `song_${index}`,
     title: `Canción ${index}`,

@@ -18,8 +18,8 @@ interface StoredFile {
   content: string
 }
 
-/** Its clock runs an hour ahead of the desks. */
-const AHEAD = 3_600_000
+/** Milliseconds by which its clock goes ahead with each file, from an hour before the desks on. */
+const STEP = 10_000
 
 /** One account at Google with its Drive, and the relay program that has the secret: all over https. */
 export async function openGoogle(folder: string) {
@@ -38,7 +38,11 @@ export async function openGoogle(folder: string) {
   let isOnline = true
 
   const shown = ({ content: _content, ...file }: StoredFile) => file
-  const stamp = () => new Date(Date.now() + AHEAD).toISOString()
+  let ahead = 3_600_000
+  const stamp = () => {
+    ahead += STEP
+    return new Date(Date.now() + ahead).toISOString()
+  }
   function make(fields: Partial<StoredFile>, content = ''): StoredFile {
     const file = {
       id: `f${files.length}`,

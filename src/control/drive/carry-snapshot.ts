@@ -47,28 +47,48 @@ export interface ToTake {
 
 type Texts = ReadonlyMap<string, string | undefined>
 
-const bytes = (text: string) => new TextEncoder().encode(text)
-
-async function digest(text: string): Promise<string> {
-  const hash = await crypto.subtle.digest('SHA-256', bytes(text))
-  return [...new Uint8Array(hash)].map((byte) => byte.toString(16).padStart(2, '0')).join('')
+/** Two texts of the same length that differ have the same one in 4 billion times 4 billion cases. It copies nothing: they have many megabytes. */
+function fingerprint(text: string): string {
+  let [first, second] = [1, 2]
+  for (let i = 0; i < text.length; i++) {
+    const unit = text.charCodeAt(i)
+    first = Math.imul(first ^ unit, 0x9e3779b1)
+    first ^= first >>> 15
+    second = Math.imul(second ^ unit, 0x85ebca6b)
+    second ^= second >>> 13
+  }
+  return `${text.length} ${first} ${second}`
 }
 
-async function workIn(texts: Texts): Promise<string> {
+function workIn(texts: Texts): string {
   const lines: string[] = []
-  for (const [key, text] of texts) if (isWork(key) && text !== undefined) lines.push(`${key} ${await digest(text)}`)
-  return digest(lines.sort().join('\n'))
+  for (const [key, text] of texts) if (isWork(key) && text !== undefined) lines.push(`${key} ${fingerprint(text)}`)
+  return fingerprint(lines.sort().join('\n'))
+}
+
+/** The texts as members of one object. Songs stand in it under two keys, but only once in memory. */
+function* membersOf(texts: Iterable<readonly [string, string | undefined]>): Iterable<string | Blob> {
+  const parts = new Map<string, Blob>()
+  let joint = ''
+  for (const [key, text] of texts) {
+    if (text === undefined) continue
+    const part = parts.get(text) ?? new Blob([JSON.stringify(text)])
+    parts.set(text, part)
+    yield `${joint}${JSON.stringify(key)}:`
+    yield part
+    joint = ','
+  }
 }
 
 async function make({ store, churchSpace, stats }: ToMake): Promise<Snapshot> {
   const texts = await openDatabase(store).readTexts()
   const shared = [...texts].filter(([key]) => isShared(key))
   const updatedAt = new Date().toISOString()
-  const snapshot = { app: APP, version: '7.5.3', churchSpace, updatedAt, stats, storage: Object.fromEntries(shared) }
+  const head = JSON.stringify({ app: APP, version: '7.5.3', churchSpace, updatedAt, stats })
   return {
-    file: new Blob([JSON.stringify(snapshot)]),
+    file: new Blob([head.slice(0, -1), ',"storage":{', ...membersOf(shared), '}}']),
     updatedAt,
-    work: await workIn(texts),
+    work: workIn(texts),
     isDamaged: shared.some(([key, text]) => isWork(key) && text === undefined),
   }
 }
@@ -99,7 +119,7 @@ async function take({ store, file, copy, config, reason, stats, onlyOver }: ToTa
   const { storage, updatedAt, stats: told } = readSnapshot(await file.text())
   let isTaken = false
   await openDatabase(store).replaceTexts(async (before) => {
-    if (onlyOver !== undefined && onlyOver !== (await workIn(before))) return new Map()
+    if (onlyOver !== undefined && onlyOver !== workIn(before)) return new Map()
     isTaken = true
     const gone = [...before.keys()].filter(isShared).map((key) => [key, undefined] as const)
     const transfer = {
@@ -107,7 +127,7 @@ async function take({ store, file, copy, config, reason, stats, onlyOver }: ToTa
       reason,
       stats: isRecord(told) ? inForm(told, statsForm) : stats,
       updatedAt: typeof updatedAt === 'string' ? updatedAt : new Date().toISOString(),
-      known: { ...copy, work: await workIn(storage) },
+      known: { ...copy, work: workIn(storage) },
     } as const
     const linked = JSON.stringify(recordSyncReport(config, transfer, new Date()))
     return new Map([...gone, ...storage, [DRIVE_CONFIG_KEY, linked]])

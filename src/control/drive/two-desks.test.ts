@@ -1,0 +1,111 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { build } from 'vite'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { openGoogle } from '#testing/google-stand-in'
+
+/** The systems' protected storages, which outlive each host. */
+const secrets = vi.hoisted(() => new Map<string, string>())
+vi.mock('#host/drive/vault', () => ({
+  openVault: (name: string) => ({
+    read: async () => secrets.get(name),
+    write: async (secret: string) => Boolean(secrets.set(name, secret)),
+    clear: async () => secrets.delete(name),
+  }),
+}))
+
+const folder = mkdtempSync(join(tmpdir(), 'zolva-two-desks-'))
+const pagesFolder = join(folder, 'pages')
+let google: Awaited<ReturnType<typeof openGoogle>>
+
+/** Each start has a host of its own, which remembers nothing but what the folder holds. */
+async function startAt(place: string) {
+  vi.resetModules()
+  const { startHost } = await import('#host/start-host')
+  const host = await startHost({
+    dataFolder: join(folder, place),
+    pagesFolder,
+    isHeadless: true,
+    chooseFolder: async () => undefined,
+    openOutside: async (address) => (await fetch(address)).text(),
+    google: google.service,
+  })
+  if (!host) throw new Error('Another desk runs on this data')
+  const page = host.windows.main
+  const press = async (id: string) => {
+    await page.waitForSelector(`#${id}`, { timeout: 30_000 })
+    await page.$eval(`#${id}`, (button) => (button as HTMLElement).click())
+  }
+  const textOf = (selector: string) => page.$eval(selector, (element) => element.textContent).catch(() => '')
+
+  return {
+    page,
+    press,
+    close: host.close,
+    status: () => textOf('#zolvaTopDriveSyncPill'),
+    setlists: () => textOf('#eventSelect'),
+    async addSetlist(name: string) {
+      await press('newEventBtn')
+      await page.waitForSelector('#zolvaPromptInputEl')
+      await page.$eval('#zolvaPromptInputEl', (field, text) => Object.assign(field, { value: text }), name)
+      await press('zolvaPromptOkBtn')
+    },
+    async link() {
+      await press('openDriveSyncMenuBtn')
+      await press('gdConnectOAuthBtn')
+      await expect.poll(() => textOf('#gdSyncFeedbackMsg')).toContain('✅ Cuenta vinculada')
+    },
+    async choose(way: 'gdPushOverwriteDriveBtn' | 'gdPullOverwriteLocalBtn') {
+      await press(way)
+      await page.waitForSelector('#zolvaMessageModal[open] .btn-primary')
+      await page.$eval('#zolvaMessageModal .btn-primary', (button) => (button as HTMLElement).click())
+      await expect.poll(() => textOf('#gdSyncFeedbackMsg')).toContain('✅')
+    },
+  }
+}
+
+beforeAll(async () => {
+  google = await openGoogle(join(folder, 'relay'))
+  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
+}, 120_000)
+afterAll(async () => {
+  await google?.close()
+  rmSync(folder, { recursive: true, maxRetries: 5 })
+})
+
+test('what is prepared at home stands ready in church, and work of both sides waits for the operator', async () => {
+  const home = await startAt('home')
+  await home.link()
+  await home.addSetlist('Sábado')
+  await home.choose('gdPushOverwriteDriveBtn')
+
+  let church = await startAt('church')
+  await church.link()
+  await church.choose('gdPullOverwriteLocalBtn')
+  await expect.poll(church.setlists).toContain('Sábado')
+  await expect.poll(church.status).toContain('☁️ Drive')
+  await church.close()
+
+  await home.addSetlist('Domingo')
+  await expect.poll(() => google.files.at(-1)?.content).toContain('Domingo')
+  await expect.poll(home.status).toContain('Drive OK')
+
+  church = await startAt('church')
+  await expect.poll(church.setlists).toContain('Domingo')
+
+  google.goOnline(false)
+  await church.addSetlist('Sin internet')
+  await expect.poll(church.status).toContain('⚠️ Error')
+  await church.close()
+  google.goOnline(true)
+  await home.addSetlist('Lunes')
+  await expect.poll(() => google.files.at(-1)?.content).toContain('Lunes')
+  await home.close()
+
+  church = await startAt('church')
+  await expect.poll(church.status).toContain('Elegí qué vale')
+  expect(await church.setlists()).toContain('Sin internet')
+  expect(google.files.at(-1)?.content).toContain('Lunes')
+  await church.close()
+}, 240_000)
