@@ -4,7 +4,7 @@ import { createServer, type IncomingMessage } from 'node:http'
 import { WebSocketServer } from 'ws'
 import { isRecord } from '#model/basics/plain-data'
 import { commandInPath } from '#model/control/command-path'
-import { mayCommand } from './may-command'
+import { mayCommand, mayCommandByAddress } from './may-command'
 import { sendOsc } from './osc'
 import { parseJson } from './read-body'
 
@@ -21,7 +21,7 @@ const server = createServer(({ url = '/', headers }, response) => {
     return
   }
   response.setHeader('content-type', 'application/json')
-  if (!mayCommand(headers)) {
+  if (!mayCommandByAddress(headers)) {
     response.writeHead(403).end('{"ok":false}')
     return
   }

@@ -1,8 +1,9 @@
 import { hostname } from 'node:os'
 import { expect, test } from 'vitest'
-import { mayCommand } from './may-command'
+import { mayCommand, mayCommandByAddress } from './may-command'
 
 const host = '192.168.0.7:8090'
+const browser = 'Mozilla/5.0 (X11; Linux x86_64; rv:140.0) Gecko/20100101 Firefox/140.0'
 
 test.each([
   ['a control surface', { host }, true],
@@ -20,4 +21,15 @@ test.each([
   ['a website whose name leads here', { host: 'example.com:8090', origin: 'http://example.com:8090' }, false],
 ])('%s: %o', (_who, headers, expected) => {
   expect(mayCommand(headers)).toBe(expected)
+})
+
+test.each([
+  ['a picture in a website that hides its name', { host, 'user-agent': browser, accept: 'image/avif,*/*' }, false],
+  ['its script', { host, 'user-agent': browser, accept: '*/*' }, false],
+  ['an address typed into a browser', { host, 'user-agent': browser, accept: 'text/html,*/*' }, true],
+  ['a script of the operator', { host, 'user-agent': 'curl/8.5', accept: '*/*' }, true],
+])('%s with a command in its address: %o', (_who, headers, expected) => {
+  expect(mayCommandByAddress(headers)).toBe(expected)
+  // The building's phones hide their address, too: it holds a key.
+  expect(mayCommand(headers)).toBe(true)
 })

@@ -60,3 +60,14 @@ export function mayCommand(headers: IncomingHttpHeaders): boolean {
   const pages = [origin, referer].filter((page) => page !== undefined)
   return pages.length > 0 ? pages.every((page) => isNear(page, host)) : headers['sec-fetch-site'] !== 'cross-site'
 }
+
+/**
+ * A command in an address alone is within reach of any picture and script of a website, which can keep quiet about itself.
+ * Then it may only come from a program, or from an address that somebody opens.
+ */
+export function mayCommandByAddress(headers: IncomingHttpHeaders): boolean {
+  const { origin, referer, accept = '', 'user-agent': agent = '', 'sec-fetch-site': site } = headers
+  const isKnown = (origin ?? referer ?? site) !== undefined
+  const isHidden = /\b(Chrome|Firefox|Safari)\//.test(agent) && accept !== '' && !accept.includes('text/html')
+  return mayCommand(headers) && (isKnown || !isHidden)
+}

@@ -3,7 +3,7 @@ import { isRecord } from '#model/basics/plain-data'
 import { commandInPath, decoded } from '#model/control/command-path'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import type { DeskRoom } from './desk-room'
-import { mayCommand } from './may-command'
+import { mayCommand, mayCommandByAddress } from './may-command'
 import type { Told } from './operations'
 import { parseJson, readBody } from './read-body'
 import { isForHostAlone, readCommand } from './read-command'
@@ -53,8 +53,8 @@ export interface Desk {
 }
 
 /** Whoever changes something on the desk passes here, and whoever reads what phones read. */
-export function refuseStrangers({ headers }: IncomingMessage): void {
-  if (!mayCommand(headers)) throw new Refusal(403)
+export function refuseStrangers({ headers }: IncomingMessage, isWelcome = mayCommand): void {
+  if (!isWelcome(headers)) throw new Refusal(403)
 }
 
 /** What the network can ask of the desk. The first route that fits answers. */
@@ -66,7 +66,7 @@ export const createRoutes = ({ version, told, viewers, room, command }: Desk): R
   }
 
   const obey: Answer = async ({ request, query }) => {
-    refuseStrangers(request)
+    refuseStrangers(request, mayCommandByAddress)
     const message = await readCommand(request, query)
     if (!message) throw new Refusal(413)
     return pass(message)
@@ -117,7 +117,7 @@ export const createRoutes = ({ version, told, viewers, room, command }: Desk): R
     {
       path: '/api/*',
       answer({ request, path }) {
-        refuseStrangers(request)
+        refuseStrangers(request, mayCommandByAddress)
         return pass(commandInPath(path))
       },
     },

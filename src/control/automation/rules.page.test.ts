@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type AutomationRule, externalOutputAtStart, newRule } from '#model/control/automation-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { state } from '#state/state'
+import { heard, heardTypes } from '#testing/other-window'
 import { addRuleFor, exportedRules, importRules } from './edit-rules'
 import { followRules } from './run-rules'
 import { executeSingleAutomationRule } from './send'
@@ -36,6 +37,19 @@ test('a rule sends when its event is about what it names, and none while the eng
     [{ host: '127.0.0.1', port: 8000, address: '/lights/cue/1', arg: 'Cue Intro $& {name}' }],
   ])
   expect(newest()).toEqual(['OSC UDP', '127.0.0.1:8000 /lights/cue/1 Cue Intro $& {name}', true])
+})
+
+test('the second console passes on what it does itself, and the main one sends the cue', async () => {
+  state.extAutomationRules = [rule({ trigger: 'on_song_start' }), rule({ trigger: 'on_take_preset' })]
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true })
+  followRules()
+  for (const event of ['on_song_start', 'on_take_preset'] as const)
+    emitInternalEventForAutomation(event, { name: 'Alba' })
+  await heardTypes()
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false })
+  followRules()
+  expect(heard).toEqual([{ type: 'COMPANION_CMD', cmd: 'event', event: 'on_song_start', name: 'Alba' }])
+  expect(sendOscPacket).not.toHaveBeenCalled()
 })
 
 test('a delayed cue goes out as its rule stands by then, also when it was deleted', () => {

@@ -10,6 +10,7 @@ import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
+import { onAutomationEvent } from '#state/automation'
 import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/countdown'
 import { openStore } from '#state/open-store'
 import { state } from '#state/state'
@@ -204,9 +205,12 @@ test('what the second console puts on air ends the logo and blackout of the main
   const asked = heard.filter(({ type }) => type === 'COMPANION_CMD')
 
   Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: false })
+  const events: string[] = []
+  onAutomationEvent((event) => events.push(event))
   for (const message of asked) otherWindow.postMessage(message)
   await heardTypes()
   expect(state).toMatchObject({ isLogoMode: false, isBlackout: false })
+  expect(events.sort()).toEqual(['on_blackout_off', 'on_logo_off'])
 })
 
 test('the countdown in the hall begins with a scene or overlay that has one, and runs on under all others', () => {
