@@ -18,7 +18,9 @@ function showTimer(): void {
   const control = state.stageControlState
   const { active, isOvertime, isWarning, display } = computeLiveStageTimerInfo(control)
   show('stTimerLiveReadout', display)
-  element('stTimerLiveReadout').style.color = !active
+  const readout = element('stTimerLiveReadout')
+  readout.classList.toggle('with-hours', display.length > '+00:00'.length)
+  readout.style.color = !active
     ? '#6b7280'
     : isOvertime
       ? '#ef4444'
