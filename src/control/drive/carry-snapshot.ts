@@ -24,6 +24,12 @@ export interface ToMake {
   stats: SnapshotStats
 }
 
+/** Asks only what the operator's work is like. */
+export interface ToCompare {
+  store: string
+  compare: true
+}
+
 export interface Snapshot {
   file: Blob
   updatedAt: string
@@ -135,4 +141,7 @@ async function take({ store, file, copy, config, reason, stats, onlyOver }: ToTa
   return isTaken
 }
 
-answerQuestions<ToMake | ToTake>((question) => ('file' in question ? take(question) : make(question)))
+answerQuestions<ToMake | ToTake | ToCompare>(async (question) => {
+  if ('compare' in question) return workIn(await openDatabase(question.store).readTexts())
+  return 'file' in question ? take(question) : make(question)
+})

@@ -8,13 +8,7 @@ import { store } from '#state/store'
 import { loadDriveCfg, moveTokensOut } from './config'
 import { askForLink, driveLink } from './link'
 import { driveStatus, updateTopbarDriveStatusPill } from './status'
-import {
-  BothChanged,
-  collectFullInstallationSnapshot,
-  findBackup,
-  takeNewerCopy,
-  uploadFullSnapshotToDrive,
-} from './transfer'
+import { BothChanged, findBackup, takeNewerCopy, uploadFullSnapshotToDrive, workHere } from './transfer'
 
 /** Milliseconds after the last change: a save writes several keys. */
 const QUIET = 2800
@@ -44,9 +38,15 @@ function sendIn(milliseconds: number): void {
   timer = setTimeout(sendChanges, milliseconds)
 }
 
+const versionOf = ({ known }: DriveSyncConfig) => known?.modifiedTime ?? ''
+
+/** The version over which both sides have changed: until the operator has chosen, nothing goes up by itself. */
+let undecided: string | undefined
+
 /** Sends what is stored once nothing has changed for a moment. Callers without a key keep the area that was named last. */
 export function triggerAutoDriveSyncDebounced(key = ''): void {
-  if (!isContinuous(loadDriveCfg())) return
+  const config = loadDriveCfg()
+  if (!isContinuous(config) || undecided === versionOf(config)) return
   if (key) area = labelForStorageKey(key)
   // One upload at a time: what changes meanwhile goes up with the next one.
   if (isSending) {
@@ -59,6 +59,7 @@ export function triggerAutoDriveSyncDebounced(key = ''): void {
 
 function showFailure(error: unknown): void {
   if (error instanceof BothChanged) {
+    undecided = versionOf(loadDriveCfg())
     updateTopbarDriveStatusPill('error', '⚠️ Drive: Elegí qué vale', error.message)
     return
   }
@@ -108,8 +109,7 @@ const isNewer = ({ known }: DriveSyncConfig, copy: DriveCopy) =>
 async function compare(config: DriveSyncConfig): Promise<void> {
   const copy = await findBackup(config)
   const { known } = config
-  const { work } = await collectFullInstallationSnapshot(config)
-  const isChangedHere = work !== known?.work
+  const isChangedHere = (await workHere()) !== known?.work
   if (copy && isNewer(config, copy)) {
     // A copy that was made anew, or stands in another account, is the operator's to choose.
     if (isChangedHere || copy.id !== known?.id) throw new BothChanged()

@@ -4,7 +4,7 @@ import { type DriveSyncConfig, recordSyncReport } from '#model/desk/drive-sync'
 import { BACKUP_FOLDER, type DriveCopy, type SnapshotHead } from '#model/desk/google-drive'
 import { STORE } from '#state/database'
 import { store } from '#state/store'
-import type { Snapshot, ToMake, ToTake } from './carry-snapshot'
+import type { Snapshot, ToCompare, ToMake, ToTake } from './carry-snapshot'
 import { computeSnapshotStats, loadDriveCfg, saveDriveCfg } from './config'
 import { updateTopbarDriveStatusPill } from './status'
 
@@ -18,7 +18,7 @@ const desk = () => {
   return window.morvaneDesktop
 }
 
-async function askSnapshots<Answer>(question: ToMake | ToTake): Promise<Answer> {
+async function askSnapshots<Answer>(question: ToMake | ToTake | ToCompare): Promise<Answer> {
   // What was set last is still on its way to the database.
   await store.write({})
   const worker = new Worker(new URL('./carry-snapshot.ts', import.meta.url), { type: 'module' })
@@ -29,7 +29,10 @@ async function askSnapshots<Answer>(question: ToMake | ToTake): Promise<Answer> 
   }
 }
 
-export const collectFullInstallationSnapshot = ({ churchSpace }: DriveSyncConfig): Promise<Snapshot> =>
+/** Tells the operator's work, as it is stored now, from any other. */
+export const workHere = (): Promise<string> => askSnapshots({ store: STORE, compare: true })
+
+const collectFullInstallationSnapshot = ({ churchSpace }: DriveSyncConfig): Promise<Snapshot> =>
   askSnapshots({ store: STORE, churchSpace, stats: computeSnapshotStats() })
 
 function failWith({ error, needsSignIn }: DriveFailure): never {
