@@ -13,14 +13,39 @@ interface MovingBadge {
 
 const face = { family: 'Inter', weight: '800' }
 
-/** Badges push in from the side of their corner; those in the same corner stand one behind the other. */
+/** How large a badge is in a picture this wide. */
+function measureBadge(w: number, { notice, icon }: MovingBadge) {
+  const scale = (or(notice.scale, 100) / 100) * (w / 1920)
+  const text = notice.showIcon === false ? notice.text : `${icon}  ${notice.text}`
+  const size = Math.max(14, Math.round(34 * scale))
+  const padding = Math.round(28 * scale)
+  const width = Math.min(0.9 * w, measureWithTracking(text, face, size) + 2 * padding)
+  return { scale, text, size, padding, width, height: size + 2 * Math.round(16 * scale) }
+}
+
+interface Taken {
+  corner: NoticeCorner
+  width: number
+  height: number
+}
+
+/** Whether two badges would cover one another: in one corner, or side by side with too little room. */
+function isInTheWay(w: number, one: Omit<Taken, 'height'>, other: Taken): boolean {
+  const isTop = ({ corner }: { corner: NoticeCorner }) => corner.includes('top')
+  return one.corner === other.corner || (isTop(one) === isTop(other) && one.width + other.width + 0.1 * w > w)
+}
+
+/** Badges push in from the side of their corner; those without room beside one another stand one behind the other. */
 export function drawBadges(ctx: Ctx, w: number, h: number, badges: readonly MovingBadge[], time: number): void {
-  const taken = new Map<NoticeCorner, number>()
+  const taken: Taken[] = []
   for (const badge of badges) {
     if (!badge.notice.text.trim()) continue
     const corner = or(badge.notice.corner, 'top-right')
-    const behind = taken.get(corner) ?? 0
-    taken.set(corner, behind + drawAnimatedBadge(ctx, w, h, badge, corner, behind, time))
+    const { width } = measureBadge(w, badge)
+    const behind = taken
+      .filter((other) => isInTheWay(w, { corner, width }, other))
+      .reduce((sum, { height }) => sum + height, 0)
+    taken.push({ corner, width, height: drawAnimatedBadge(ctx, w, h, badge, corner, behind, time) })
   }
 }
 
@@ -29,19 +54,14 @@ function drawAnimatedBadge(
   ctx: Ctx,
   w: number,
   h: number,
-  { notice, arrived, icon }: MovingBadge,
+  badge: MovingBadge,
   corner: NoticeCorner,
   behind: number,
   time: number,
 ): number {
+  const { notice, arrived } = badge
+  const { scale, text, size, padding, width, height } = measureBadge(w, badge)
   const pictureScale = w / 1920
-  const scale = (or(notice.scale, 100) / 100) * pictureScale
-  const text = notice.showIcon === false ? notice.text : `${icon}  ${notice.text}`
-  const size = Math.max(14, Math.round(34 * scale))
-  const padding = Math.round(28 * scale)
-  const width = Math.min(0.9 * w, measureWithTracking(text, face, size) + 2 * padding)
-  const height = size + 2 * Math.round(16 * scale)
-
   const [marginX, marginY] = [Math.round(0.035 * w), Math.round(0.045 * h)]
   const isLeft = corner.includes('left')
   const outside = (1 - arrived) * (width + marginX + Math.round(42 * pictureScale))

@@ -67,6 +67,17 @@ test('two badges in one corner stand one behind the other; what the stream leave
   expect(bounds(green, true)[3]).toBeCloseTo(first[3] ?? 0, -1)
 })
 
+test('long badges in opposite corners cover none of one another’s words', () => {
+  const badge = { visible: true, neon: false, scale: 170 }
+  const text = 'Patente AB 123 CD acercarse a informes'
+  change('vehicles', { ...badge, text, corner: 'top-right', bgColor: '#ff0000', borderColor: '#ff0000' })
+  change('kids', { ...badge, text, corner: 'top-left', bgColor: '#00ff00', borderColor: '#00ff00' })
+  run(600)
+  expect(bounds(green)[1]).toBeGreaterThan(bounds(red)[3] ?? H)
+  change('kids', { text: '7' })
+  expect(bounds(green)[1]).toBe(bounds(red)[1])
+})
+
 test.each(['top', 'bottom'] as const)('a ticker at the %s slides in over its edge', (position) => {
   change('ticker', { visible: true, position, bgColor: '#0000ff' })
   run(60)
