@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { MorvaneDesktop, OnAirRecord } from '#model/desk/bridge'
 import { nothingOnAir } from '#model/media/program-media'
+import { noticeOperations } from '#model/notices/notice-operations'
 import { countdownSeconds, setCountdown } from '#model/scenes/countdown'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
@@ -31,6 +32,7 @@ test('what was on air comes back as it was, fully faded in', () => {
     logoSource: { ...noLogo(), type: 'image', url, imageEl: new Image() },
     liveWorshipState: { ...liveWorshipAtStart(), active: true, title: 'Sublime gracia', masterFadeAlpha: 0.02 },
     videoEnd: { choice: 'loop_one', presetId: '' },
+    mainNoticesState: noticeOperations.toggleNotice(state.mainNoticesState, 'kids', true),
   })
   setCountdown(state, 75, false)
   const kept = keptByHost()
@@ -39,6 +41,7 @@ test('what was on air comes back as it was, fully faded in', () => {
     presets: [overlay],
     liveProgramPresetId: '',
     videoEnd: { choice: 'back_to_preset', presetId: '' },
+    mainNoticesState: noticeOperations.hideNotices(state.mainNoticesState),
   })
   bringBackOnAir(kept)
   expect(state).toMatchObject({
@@ -49,6 +52,7 @@ test('what was on air comes back as it was, fully faded in', () => {
     logoModeAlpha: 1,
     liveWorshipState: { title: 'Sublime gracia', masterFadeAlpha: 1 },
     videoEnd: { choice: 'loop_one' },
+    mainNoticesState: { kids: { visible: true } },
   })
   expect(state.logoSource.imageEl?.src).toBe(url)
   expect(countdownSeconds(state)).toBeCloseTo(75, 0)

@@ -117,7 +117,7 @@ export const stateFields = {
   activeBibleVersion: { key: 'zolvavj_bible_version_v1' },
   verseMaxCharsPerSlide: { key: 'zolvavj_verse_max_chars', shared: 'bible' },
 
-  mainNoticesState: { key: 'zolvavj_main_notices_v51', mirrored: 'notices', told: true },
+  mainNoticesState: { key: 'zolvavj_main_notices_v51', mirrored: 'notices', told: true, kept: true },
   noticesAnimDurationMs: { key: 'zolvavj_notices_anim_ms_v511', shared: 'notices', told: false },
   noticeMotions: own,
   stageMessageMotion: own,
