@@ -62,8 +62,7 @@ test('arrows step the slides from a field in which nothing stands', () => {
   expect(pressed).toEqual(['step 1'])
 })
 
-test('Escape empties a search before it leaves the field, and the list hears of it', async () => {
-  state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
+test('without a text on air, too, Escape empties a search before it leaves the field, and the list hears of it', async () => {
   document.body.innerHTML = '<input type="search" value="sublime">'
   const field = document.body.firstElementChild as HTMLInputElement
   const searched: string[] = []

@@ -16,13 +16,11 @@ export function answerLiveKeys(): void {
     const focused = document.activeElement as HTMLElement | null
     const isElsewhere = event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey
     if (isElsewhere || focused?.matches(above)) return
-    const presses = pressesOf(event.code)
-    if (presses.length === 0) return
-    const free = presses.filter(({ keptBy }) => !focused?.matches(keptBy))
+    const free = pressesOf(event.code).filter(({ keptBy }) => !focused?.matches(keptBy))
     if (free.length === 0) {
-      // Else who corrected a line on air has no key left to hide or close it.
+      // Else who corrected a line on air, or searched for a film, has no key left to close it.
       // Only after the key's own work: a search field that it empties tells nobody without the keyboard.
-      if (event.key === 'Escape') setTimeout(() => focused?.blur())
+      if (event.key === 'Escape' && focused?.matches('input, textarea, select')) setTimeout(() => focused.blur())
       return
     }
     event.preventDefault()

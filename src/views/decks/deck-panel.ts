@@ -40,7 +40,7 @@ function addToSetlist(): void {
 }
 
 const tools = () => html`
-  ${actions.addMasterEventItem ? deckButton('presAddToSetlistBtn', '+Setlist', addToSetlist) : nothing}
+  ${actions.addMasterEventItem ? deckButton('presAddToSetlistBtn', '+Setlist', pressOnce(addToSetlist)) : nothing}
   ${deckButton(
     'presCloseLiveBtn',
     '🧹 Salir',

@@ -1,6 +1,7 @@
 import { fileScenes, stepCatalogPresetInVisibleList } from '#library/scenes/library'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
+import { pressOnce } from '#ui/controls/press-once'
 import type { MenuAction } from '#ui/dialogs/context-menu'
 import type { CardButton } from '#ui/lists/picture-card'
 
@@ -9,7 +10,7 @@ export const favouriteButton = (scene: ScenePreset): CardButton => ({
   icon: '★',
   title: 'Marcar como Favorito',
   isOn: scene.favorite,
-  run: () => fileScenes([scene], { favorite: !scene.favorite }),
+  run: pressOnce(() => fileScenes([scene], { favorite: !scene.favorite })),
 })
 
 const addToSetlist = ({ id, name }: ScenePreset) =>
@@ -19,7 +20,7 @@ export const setlistButton = (scene: ScenePreset): CardButton => ({
   act: 'addSet',
   icon: '📅',
   title: '+Set: Enviar al Setlist',
-  run: () => addToSetlist(scene),
+  run: pressOnce(() => addToSetlist(scene)),
 })
 
 export const setlistEntry = (scene: ScenePreset): MenuAction => ({

@@ -106,6 +106,9 @@ test('a hurried hand gets what it wants', async () => {
   await userEvent.dblClick(byId('takeToProgramBtn'))
   expect(state.liveProgramPresetId).toBe('Mar')
   await expect.poll(middle).toBe('#0000ff')
+  await userEvent.hover(card('Alba'))
+  await userEvent.dblClick(document.querySelector('[data-id="Alba"] [data-act="addSet"]') as Element)
+  expect(state.events[0]?.items.map(({ name }) => name)).toEqual(['🌌 Alba'])
 })
 
 test('variants keep to their own scene after a take', async () => {
