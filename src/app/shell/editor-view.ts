@@ -2,6 +2,7 @@ import { html, render } from 'lit-html'
 import { comingScene } from '#live/switcher/take'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
+import { creatorButton } from '#ui/controls/packs-button'
 import { element } from '#ui/frame/element'
 import { mountTabs } from '#ui/frame/tabs'
 import { mountWorkspace, type WorkspacePlaces } from '#ui/frame/workspace'
@@ -81,6 +82,7 @@ const layout = html`
     <span class="remark long">
       Configuración visual rápida: <b>Estilos de Texto</b>, <b>Salida Stream</b>, <b>Overlays</b>
     </span>
+    ${creatorButton('edTopOpenOnlineCreatorBtn')}
   </nav>
   <div id="editorWorkspace"></div>
 `

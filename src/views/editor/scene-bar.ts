@@ -8,7 +8,6 @@ import { editStreamForm, setIsOverlay } from '#live/editor/scene-form'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { label, titleOf } from '#ui/controls/label'
-import { creatorButton } from '#ui/controls/packs-button'
 import { pressOnce } from '#ui/controls/press-once'
 import { select } from '#ui/controls/select'
 import { showAlert } from '#ui/dialogs/messages'
@@ -76,7 +75,7 @@ export const sceneBar = () => {
       choose: (chosen) => editScene({ folder: chosen }),
     })}
     ${check({ id: 'sceneIsOverlayChk', text: '💬{ Es Overlay}', title: '💬 Es Overlay', isOn: isOverlay, set: setIsOverlay })}
-    ${creatorButton('edTopOpenOnlineCreatorBtn')} ${streamToggle()} ${liveToggle()}
+    ${streamToggle()} ${liveToggle()}
     <button class="btn small" id="saveAsNewPresetBtn" @click=${saveAsNew}>${label('＋ Nuevo')}</button>
     <button
       class=${classMap({ btn: true, small: true, next: hasUnsavedChanges() })}
