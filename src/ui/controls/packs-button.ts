@@ -13,7 +13,7 @@ export const packsButton = (): TemplateResult => {
       title="🌐 Packs Online"
       @click=${() => actions.openOnlinePacksStoreWithFilter?.()}
     >
-      ${label('🌐{ Packs Online}')} ${news ? html`<b class="news" id="newOnlinePacksPill">${news}</b>` : nothing}
+      ${label('🌐{ Packs Online}')} ${news ? html`<b class="news" id="newOnlinePacksPill">${label(news.replace(/ .*/, '{$&}'))}</b>` : nothing}
     </button>
   `
 }

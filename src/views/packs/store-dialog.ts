@@ -205,6 +205,6 @@ export function openPacksModal(chosen: PackFilter = 'all'): void {
   const isNew = !document.getElementById(ID)
   showModal(ID, frame, () => hideModal(ID)).classList.add('wide-dialog')
   if (isNew) mount()
-  populateExportZolvapackCheckboxes()
+  if (tab === 'export') populateExportZolvapackCheckboxes()
   fetchAndRenderOnlinePacksCatalog()
 }
