@@ -5,6 +5,7 @@ import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import { guardPart } from '#ui/frame/guard-part'
 import { emptyState } from '#ui/lists/empty-state'
+import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountNewPacksToast } from '#views/packs/new-packs'
 import { mountUpdateBanner } from '../updates/banner'
 import { refuseBrowserHabits } from './browser-habits'
@@ -21,7 +22,7 @@ const views = [...mainViews, ...studioViews]
 const frame = html`
   <header class="top-bar" id="topBar"></header>
   <div id="globalQuickFavoritesBar"></div>
-  <main>${views.map(({ view }) => html`<section class="view" id="view-${view}"></section>`)}</main>
+  <main id="views">${views.map(({ view }) => html`<section class="view" id="view-${view}"></section>`)}</main>
   <footer class="status-bar" id="statusBar"></footer>
   <div id="newPacksToast"></div>
   <div id="operatorIncomingNotice"></div>
@@ -60,4 +61,5 @@ export function mountShell(): void {
   showActiveView()
   for (const [id, mount] of parts) guardPart(element(id), () => mount(element(id)))
   refuseBrowserHabits()
+  refuseStrays(element('views'))
 }

@@ -13,6 +13,7 @@ import { noticeOperations } from '#model/notices/notice-operations'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountAlertsView } from './alerts-view'
 import { iconsFor } from './icon-picker'
 
@@ -25,6 +26,7 @@ beforeAll(async () => {
   offerNoticeActions()
   void joinLiveSync()
   mountAlertsView(byId('view-alerts'))
+  refuseStrays(document.body)
 })
 
 beforeEach(() => {
@@ -105,6 +107,16 @@ test('the running order moves the timer, by hand and by phone', async () => {
   await expect.element(page.getByTitle('Clic para parar')).toBeVisible()
   answerPhoneCall({ target: 'prod_cmd', cmd: 'stop_off' })
   expect(state.stageControlState.timer).toMatchObject({ active: false, label: 'PREDICACIÓN' })
+})
+
+test('a hand that goes on clicking deletes one block and one quick message, and shows none', async () => {
+  const { rundown, message } = state.stageControlState
+  await userEvent.hover(page.getByText('ALABANZA & ADORACIÓN'))
+  await userEvent.tripleClick(page.getByTitle('Eliminar bloque').nth(1))
+  await userEvent.tripleClick(page.getByRole('button', { name: 'Eliminar: QUEDAN 2 MINUTOS' }))
+  expect(state.stageControlState.rundown).toHaveLength(rundown.length - 1)
+  expect(state.stageControlState.message.quickTags).toHaveLength(message.quickTags.length - 1)
+  expect(state.stageControlState.message.visible).toBe(false)
 })
 
 test('the knob of a blinking text is dragged, turned and set back', async () => {

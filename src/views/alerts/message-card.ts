@@ -5,6 +5,7 @@ import { state } from '#state/state'
 import { type Alternative, choice } from '#ui/controls/choice'
 import { fold } from '#ui/controls/fold'
 import { blinkKnob } from '#ui/controls/knob'
+import { pressOnce } from '#ui/controls/press-once'
 import { type Control, controls } from '#ui/controls/rows'
 import { sectionHead } from '#ui/frame/section-head'
 import { airSwitch, leavingControls, removableChip, textField } from './parts'
@@ -61,7 +62,7 @@ export function messageCard() {
     </div>
     <div class="toolbar" id="stQuickTagsBar">
       ${quickTags.map(quickTag)}
-      <button class="btn quiet small" id="stAddQuickTagBtn" title="Guardar este mensaje" @click=${() => actions.addQuickTag?.()}>
+      <button class="btn quiet small" id="stAddQuickTagBtn" title="Guardar este mensaje" @click=${pressOnce(() => actions.addQuickTag?.())}>
         ＋ Tag
       </button>
     </div>

@@ -80,7 +80,7 @@ export const removableChip = (
   use: () => void,
   remove: () => void,
 ): TemplateResult => html`
-  <span class="chip">
+  <span class="chip" data-id=${title}>
     <button class="pill" title=${title} @click=${use}>${words}</button>
     <button class="btn quiet square small" title="Eliminar" aria-label="Eliminar: ${title}" @click=${pressOnce(remove)}>✕</button>
   </span>

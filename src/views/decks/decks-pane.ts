@@ -3,7 +3,6 @@ import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { sectionHead } from '#ui/frame/section-head'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountDeckList } from './deck-list'
 import { deckPanel } from './deck-panel'
 import './decks.css'
@@ -34,5 +33,4 @@ export function mountDecksPane(pane: HTMLElement, head: HTMLElement): void {
   keepDrawn(element('presDeck'), ['decks', 'stream', 'view'], deckPanel)
   mountSlideGrid(element('presSlidesGrid'))
   applyZoom()
-  refuseStrays(pane)
 }

@@ -11,7 +11,6 @@ import { pressOnce } from '#ui/controls/press-once'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { isOnControl, itemAt } from '#ui/lists/answer-clicks'
 import { listRow } from '#ui/lists/list-row'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { rowTool } from '#ui/lists/row-buttons'
 import { sceneThumbnail } from '#ui/lists/scene-thumbnail'
 
@@ -86,7 +85,6 @@ function row(layer: Layer, index: number) {
 
 /** The layers from the top down to the base. A click opens the settings of one. */
 export function mountLayerList(list: HTMLElement): void {
-  refuseStrays(list)
   const countClicks = countQuickClicks()
   list.addEventListener('click', (event) => {
     const id = itemAt(event)?.dataset.id

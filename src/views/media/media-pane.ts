@@ -5,7 +5,6 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountBankGrid } from './bank/bank-grid'
 import { bankTools } from './bank/bank-tools'
 import { foldersBar } from './bank/folders-bar'
@@ -63,5 +62,4 @@ export function mountMediaPane(pane: HTMLElement, editor: HTMLElement): void {
   keepDrawn(element('mediaFoldersBar'), ['bank', 'carousel', 'stream'], foldersBar)
   keepDrawn(element('mediaSelection'), 'bank', mediaSelectionBar)
   mountBankGrid(element('videoLoopsGrid'))
-  refuseStrays(pane)
 }

@@ -9,6 +9,7 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import clipUrl from '#testing/clip.webm?url'
+import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountMediaPane } from './media-pane'
 
 const byId = (id: string) => document.getElementById(id) as HTMLElement
@@ -24,6 +25,7 @@ Object.assign(state, { activeView: 'home', homeCenterSubTab: 'media' })
 actions.launchMediaObjectToLive = launch
 answerPreviewKey()
 mountMediaPane(byId('homeSubMediaPane'), byId('editor'))
+refuseStrays(document.body)
 const film = await (await fetch(clipUrl)).blob()
 
 beforeEach(async () => {

@@ -12,7 +12,6 @@ import { keepDrawn } from '#ui/frame/keep-drawn'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { monitorColumn } from '#ui/frame/monitors'
 import type { WorkspacePlaces } from '#ui/frame/workspace'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { inspector } from './inspector'
 import { isOverlayOnAir, mountOverlayList } from './overlay-list'
 import './overlays-studio.css'
@@ -100,5 +99,4 @@ export function mountOverlaysStudio({ side, centre, below }: WorkspacePlaces): v
   keepDrawn(element('ovStreamForm'), topics, streamForm)
   keepDrawn(element('ovAirButton'), topics, airButton)
   keepDrawn(element('ovInspector'), topics, inspector)
-  refuseStrays(element('ovInspector'))
 }

@@ -5,7 +5,6 @@ import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { mountTabs } from '#ui/frame/tabs'
 import { mountWorkspace } from '#ui/frame/workspace'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountAutoAdvance } from './auto-advance/auto-advance'
 import { biblePane, mountBible } from './bible/bible-pane'
 import { beginEntry } from './bible/quick-entry'
@@ -45,7 +44,6 @@ export function mountWorshipView(root: HTMLElement): void {
       below: rightPanel,
     },
   })
-  refuseStrays(root)
   mountTabs(element('worshipLibTabs'), {
     name: 'Biblioteca',
     attribute: 'data-wlib',

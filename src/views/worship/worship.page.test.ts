@@ -14,6 +14,7 @@ import { save } from '#state/save'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
+import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountWorshipView } from './worship-view'
 
 beforeAll(async () => {
@@ -25,6 +26,7 @@ beforeAll(async () => {
   answerLiveKeys()
   await joinLiveSync()
   mountWorshipView(byId('view-worship').element() as HTMLElement)
+  refuseStrays(document.body)
 })
 
 const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)

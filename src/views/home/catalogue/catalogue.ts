@@ -4,7 +4,6 @@ import { label } from '#ui/controls/label'
 import { creatorButton, packsButton } from '#ui/controls/packs-button'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { backgroundsSection, mountBackgroundGrid } from './backgrounds'
 import './catalogue.css'
 import { mountFolders } from './folders'
@@ -41,7 +40,6 @@ export function mountCatalogue(): void {
   keepDrawn(element('onlinePacksTools'), 'packs', onlineTools)
   const pane = element('homeSubPresetsPane')
   keepDrawn(pane, changes, () => html`${overlaysSection()}${backgroundsSection()}`)
-  refuseStrays(pane)
   mountOverlayGrid(element('overlayGrid'), changes)
   mountBackgroundGrid(element('presetGrid'), changes)
 }

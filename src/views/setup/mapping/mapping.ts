@@ -3,7 +3,6 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
-import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountCanvas } from './canvas/canvas'
 import { canvasTools } from './canvas/tools'
 import { column } from './column/column'
@@ -24,7 +23,6 @@ export function mountMapping(root: HTMLElement): void {
   render(layout, root)
   const parts = { setupScreensColumn: column, outputLayoutsBar: layoutsBar, setupCanvasTools: canvasTools }
   for (const [id, template] of Object.entries(parts)) {
-    refuseStrays(element(id))
     keepDrawn(element(id), ['setup', 'outputs', 'onAir'], template)
   }
   mountCanvas(element('setupCanvasWrap'))
