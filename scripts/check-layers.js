@@ -23,7 +23,7 @@ export const rows = [
 /** Programs of their own, and what they may import. @type {Record<string, string[]>} */
 const apart = {
   rooms: ['rooms', 'model'],
-  phones: ['phones', 'model', 'styles', 'ui/controls/typed'],
+  phones: ['phones', 'model', 'styles', 'ui/controls/typed', 'ui/controls/press-once', 'ui/lists/refuse-strays'],
   gallery: ['gallery', 'program', 'scene', 'layers', 'draw', 'model', 'styles'],
   host: ['host', 'rooms', 'model'],
   relay: ['relay', 'host', 'rooms', 'model'],

@@ -11,7 +11,10 @@ import { readSettings } from '#relay/settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-crew-'))
 const pagesFolder = join(folder, 'pages')
-const relay = createRelay(readSettings({ rooms: ['norte', 'sur'], dataFolder: join(folder, 'relay') }), pagesFolder)
+const relay = createRelay(
+  readSettings({ rooms: ['norte', 'sur', 'este'], dataFolder: join(folder, 'relay') }),
+  pagesFolder,
+)
 let relayAddress: string
 let phones: Browser
 
@@ -91,6 +94,16 @@ test('what others change takes nothing from the hands of whoever types', async (
     .poll(() => sound.$eval('tbody td .field', (cell) => (cell as HTMLInputElement).value))
     .toBe('Dos micrófonos')
   expect(await late.$eval('.add [name="title"]', (field) => (field as HTMLInputElement).value)).toBe('Ofren')
+})
+
+test('a double click deletes one block, and starts a countdown that goes on', async () => {
+  const sound = await openPhone(`${relayAddress}/produccion.html?token=este`)
+  await sound.waitForSelector('fieldset:not(:disabled)')
+  for (const title of ['Alabanza', 'Anuncios', 'Cierre']) await addBlock(sound, title)
+  await sound.click('tbody [title="Eliminar"]', { count: 2, delay: 20 })
+  expect(await blocks(sound)).toEqual(['ANUNCIOS', 'CIERRE'])
+  await sound.click('#btnPlay', { count: 2, delay: 20 })
+  expect(await read(sound, '#timerStateBadge')).toBe('EN CURSO')
 })
 
 test('a phone changes nothing before it has read what stands in its room', async () => {

@@ -115,12 +115,18 @@ test('a scene that is gone leaves on air what is there', () => {
   expect(state.liveProgramPresetId).toBe('aurora')
 })
 
-test('two people who want black get black', () => {
-  tap('blackout', { seen: false })
-  tap('blackout', { seen: false })
-  expect(state.isBlackout).toBe(true)
-  tap('blackout')
-  expect(state.isBlackout).toBe(false)
+test.each([
+  ['black', 'blackout', {}, () => state.isBlackout],
+  ['no words', 'slide_hide_f9', {}, () => state.liveWorshipState.hideMainText],
+  ['an overlay', 'overlay_toggle', { id: 'zócalo' }, () => state.activeOverlayIds.length === 1],
+  ['a song of the setlist', 'setlist_trigger', { idx: 1, id: 'i2' }, () => snapshot().liveWorship.active],
+])('two people who want %s get it', (_name, cmd, args, isOn) => {
+  if (cmd === 'slide_hide_f9') tap('song_go_live', { id: 'a' })
+  tap(cmd, { ...args, seen: false })
+  tap(cmd, { ...args, seen: false })
+  expect(isOn()).toBe(true)
+  tap(cmd, { ...args, seen: true })
+  expect(isOn()).toBe(false)
 })
 
 test('the ticker keeps its words when a tap brings none', () => {

@@ -1,8 +1,9 @@
 import { versionInUse } from '#library/bible/versions'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
-import { isCarouselOnAir } from '#live/media/is-on-air'
+import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
+import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { goLiveWithBibleVerse } from '#live/worship/verses'
 import type { PhoneCommands } from '#model/phones/phone-commands'
@@ -32,17 +33,21 @@ const withNumber =
   }
 
 /** Two people who press at once mean the same: who had not seen yet what is on air would take it off again. */
-const unlessSeenOtherwise =
-  (cover: 'isLogoMode' | 'isBlackout', toggle: 'toggleLogo' | 'toggleBlackout'): Command =>
-  ({ seen }) => {
-    if (typeof seen !== 'boolean' || seen === state[cover]) actions[toggle]?.()
+const isAsSeen = ({ seen }: Args, isOn: boolean): boolean => typeof seen !== 'boolean' || seen === isOn
+
+const toggle =
+  (isOn: () => boolean, act: () => void): Command =>
+  (args) => {
+    if (isAsSeen(args, isOn())) act()
   }
 
 /** The setlist may have been sorted since the phone has drawn it. */
-function fireItem(place: number, { id }: Args): void {
+function fireItem(place: number, args: Args): void {
   const items = itemsNow()
-  const item = text(id) ? items.find((each) => each.id === id) : items[place]
-  if (item) triggerMasterEventItem(item, { goLive: true, stay: true })
+  const id = text(args.id)
+  const item = id ? items.find((each) => each.id === id) : items[place]
+  if (item && isAsSeen(args, isSetlistItemCurrentlyOnAir(item)))
+    triggerMasterEventItem(item, { goLive: true, stay: true })
 }
 
 function putSceneOnAir(id: string): void {
@@ -71,11 +76,12 @@ function jumpInDeck(slide: number, { presId }: Args): void {
   if (id && isThere(id)) actions.jumpToPresentationSlide?.(slide, id, true)
 }
 
-function launchMedia(id: string, { kind }: Args): void {
-  if (kind !== 'carousel') {
+function launchMedia(id: string, args: Args): void {
+  if (args.kind !== 'carousel') {
     const item = state.videoLoopsBank.find((each) => each.id === id)
-    if (item) void actions.launchMediaObjectToLive?.(item)
-  } else if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.()
+    if (item && isAsSeen(args, isMediaOnAir(item))) void actions.launchMediaObjectToLive?.(item)
+  } else if (!isAsSeen(args, isCarouselOnAir(id))) return
+  else if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.()
   else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(id)
 }
 
@@ -104,7 +110,10 @@ function toggleStageMessage({ text: message, visible }: Args): void {
 export const stepStageTimer = (sign: number): void =>
   actions.adjustStageTimerSec?.(sign * 60 * state.stageTimerStepMins)
 
-const isOverlay = (id: string) => state.presets.some((preset) => preset.id === id && preset.isOverlay)
+function switchOverlay(id: string, args: Args): void {
+  const isThere = state.presets.some((preset) => preset.id === id && preset.isOverlay)
+  if (isThere && isAsSeen(args, state.activeOverlayIds.includes(id))) actions.toggleOverlay?.(id)
+}
 
 const isInstalled = (version: string) => state.BIBLE_VERSIONS_LIST.includes(version)
 
@@ -113,20 +122,32 @@ const isTextThere = (refId: unknown) => !text(refId) || refId === state.liveWors
 
 const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   take: () => actions.takePreviewToProgram?.(),
-  logo: unlessSeenOtherwise('isLogoMode', 'toggleLogo'),
-  blackout: unlessSeenOtherwise('isBlackout', 'toggleBlackout'),
+  logo: toggle(
+    () => state.isLogoMode,
+    () => actions.toggleLogo?.(),
+  ),
+  blackout: toggle(
+    () => state.isBlackout,
+    () => actions.toggleBlackout?.(),
+  ),
   flash: () => actions.flash?.(),
-  overlays_master: () => actions.setMasterOverlays?.(!state.masterOverlaysEnabled),
+  overlays_master: toggle(
+    () => state.masterOverlaysEnabled,
+    () => actions.setMasterOverlays?.(!state.masterOverlaysEnabled),
+  ),
   panic_clean: () => actions.panicCleanAllAndGoToLogo?.(),
   setlist_trigger: withNumber('idx', fireItem),
-  overlay_toggle: withText('id', (id) => isOverlay(id) && actions.toggleOverlay?.(id)),
+  overlay_toggle: withText('id', switchOverlay),
   preset_live: withText('id', putSceneOnAir),
 
   song_go_live: withText('id', putSongOnAir),
   slide_next: () => actions.stepWorshipSlide?.(1),
   slide_prev: () => actions.stepWorshipSlide?.(-1),
   slide_jump: withNumber('idx', (idx, { refId }) => isTextThere(refId) && actions.jumpToWorshipSlide?.(idx)),
-  slide_hide_f9: () => actions.toggleHideMainLyrics?.(),
+  slide_hide_f9: toggle(
+    () => state.liveWorshipState.hideMainText,
+    () => actions.toggleHideMainLyrics?.(),
+  ),
   slide_close: () => actions.closeLiveWorshipSong?.(),
   bible_version: withText('ver', (ver) => isInstalled(ver) && actions.switchLiveBibleVersion?.(ver)),
   bible_query_go: withText('query', showPassage),

@@ -3,25 +3,25 @@ type Nothing = Record<string, never>
 
 /**
  * What phones can ask of the desk, with what they say along. Beside a place stands the id of what the phone
- * has shown there: by the time the desk hears of the tap, something else may have that place.
+ * has shown there: by the time the desk hears of the tap, something else may have that place. `seen` is whether the
+ * phone has shown it as on.
  */
 export interface PhoneCommands {
   take: Nothing
-  /** `seen`: whether the phone has shown it as on. */
   logo: { seen?: boolean }
   blackout: { seen?: boolean }
   flash: Nothing
-  overlays_master: Nothing
+  overlays_master: { seen?: boolean }
   panic_clean: Nothing
-  setlist_trigger: { idx: number; id?: string }
-  overlay_toggle: { id: string }
+  setlist_trigger: { idx: number; id?: string; seen?: boolean }
+  overlay_toggle: { id: string; seen?: boolean }
   preset_live: { id: string }
 
   song_go_live: { id: string; type?: 'song' | 'text' }
   slide_next: Nothing
   slide_prev: Nothing
   slide_jump: { idx: number; refId?: string }
-  slide_hide_f9: Nothing
+  slide_hide_f9: { seen?: boolean }
   slide_close: Nothing
   bible_version: { ver: string }
   bible_query_go: { query: string; goLive?: boolean }
@@ -32,7 +32,7 @@ export interface PhoneCommands {
   pres_start: { presId: string; slideIdx?: number }
   pres_goto: { slideIdx: number; presId?: string }
 
-  media_trigger: { id: string; kind?: string }
+  media_trigger: { id: string; kind?: string; seen?: boolean }
   pgm_vid_playpause: Nothing
   pgm_vid_restart: Nothing
   pgm_vid_stop: Nothing

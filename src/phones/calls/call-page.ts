@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { callWords } from '#model/notices/notice-text'
+import { pressOnce } from '#ui/controls/press-once'
 import { keepPage } from '../shared/keep-page'
 import './calls.css'
 import { type CallFields, watchCall } from './watch-call'
@@ -40,10 +41,8 @@ export function openCallPage(page: CallPage): void {
     else document.querySelector<HTMLElement>('main input.field')?.focus()
   }
 
-  function toggleOnAir({ detail }: MouseEvent): void {
-    // The second tap of two quick ones would take the call off again.
-    if (detail < 2) send(page.typed(), !call.isOnAir)
-  }
+  /** The second tap of two quick ones would take the call off again. */
+  const toggleOnAir = pressOnce(() => send(page.typed(), !call.isOnAir))
 
   function useSuggestion(): void {
     page.takeSuggestion?.(call.suggestion)

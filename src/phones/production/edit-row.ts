@@ -20,7 +20,7 @@ export function editRow(shown: Shown, cue: ScheduledCue, index: number, width: n
     change((before) => saveEditedCue(before, id, typed))
   }
   return html`
-    <tr class="edited">
+    <tr class="edited" data-id=${id}>
       <td colspan=${width}>
         <form class="line" novalidate @submit=${save}>
           <strong>#${index + 1}</strong>

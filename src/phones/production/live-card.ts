@@ -11,6 +11,7 @@ import {
   updateStepMins,
 } from '#model/production/timer-operations'
 import { computeActiveTimerInfo } from '#model/production/timer-readout'
+import { pressOnce } from '#ui/controls/press-once'
 import { typed } from '#ui/controls/typed'
 import type { Shown } from './shown'
 
@@ -22,7 +23,7 @@ function stateOf({ isExtra, status, isOvertime }: ReturnType<typeof computeActiv
 
 const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
   <div class="timer-controls">
-    <button class="next" id="btnPlay" @click=${() => change((before) => toggleTimerPlayPause(before, now()))}>
+    <button class="next" id="btnPlay" @click=${pressOnce(() => change((before) => toggleTimerPlayPause(before, now())))}>
       ${isRunning ? '⏸ Pausar' : '▶ Iniciar'}
     </button>
     <button @click=${() => change(resetCurrentTimer)}>↺ Reiniciar</button>
@@ -39,8 +40,8 @@ const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
       />
     </label>
     <button @click=${() => change((before) => adjustCustomMinutes(before, 1))}>+${record.stepMinutes}m</button>
-    <button @click=${() => change(prevCue)}>⏮ Anterior</button>
-    <button @click=${() => change(nextCue)}>Siguiente ⏭</button>
+    <button @click=${pressOnce(() => change(prevCue))}>⏮ Anterior</button>
+    <button @click=${pressOnce(() => change(nextCue))}>Siguiente ⏭</button>
   </div>
 `
 

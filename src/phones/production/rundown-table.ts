@@ -65,7 +65,7 @@ function row(shown: Shown, columns: readonly ProductionColumn[], cue: ScheduledC
   const chooser = (text: unknown) =>
     isEditing ? html`<button class="bare" @click=${select(shown, cue.id)}>${text}</button>` : text
   return html`
-    <tr class=${classMap({ current: isCurrent && !record.extra.active })}>
+    <tr class=${classMap({ current: isCurrent && !record.extra.active })} data-id=${cue.id}>
       <td class=${classMap({ number: true, chosen: isCurrent })}>${chooser(index + 1)}</td>
       <td class="text">
         <strong>${chooser(title)}</strong>
@@ -113,7 +113,7 @@ export function rundownTable(shown: Shown) {
               <th>Duración</th>
               ${columns.map(
                 ({ id, name }, index) => html`
-                  <th>
+                  <th data-id=${id}>
                     ${index > 0 ? columnArrow(shown, id, -1) : nothing} ${name}
                     ${index < columns.length - 1 ? columnArrow(shown, id, 1) : nothing}
                   </th>

@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { ProductionColumn } from '#model/production/production-records'
 import { addCustomColumn, deleteCustomColumn, quickAddPresetColumn } from '#model/production/rundown-operations'
+import { pressOnce } from '#ui/controls/press-once'
 import { columnArrow } from './column-arrow'
 import type { Shown } from './shown'
 import { adjustLocalFontSize, getOrderedAllColumns, toggleColumnVisibility } from './view-prefs'
@@ -48,14 +49,14 @@ export function viewCard(shown: Shown) {
   const pill = ({ id, name }: ProductionColumn, index: number) => {
     const isHidden = prefs.hiddenCols.includes(id)
     return html`
-      <span class=${classMap({ pill: true, hidden: isHidden })}>
+      <span class=${classMap({ pill: true, hidden: isHidden })} data-id=${id}>
         ${index > 0 ? columnArrow(shown, id, -1) : nothing}
-        <button @click=${() => setPrefs(toggleColumnVisibility(prefs, id))}>${isHidden ? '○' : '✓'} ${name}</button>
+        <button @click=${pressOnce(() => setPrefs(toggleColumnVisibility(prefs, id)))}>${isHidden ? '○' : '✓'} ${name}</button>
         ${index < columns.length - 1 ? columnArrow(shown, id, 1) : nothing}
         ${
           isEditing
             ? html`
-              <button aria-label="Eliminar columna" @click=${() => change((before) => deleteCustomColumn(before, id))}>✕</button>
+              <button title="Eliminar columna" aria-label="Eliminar columna" @click=${() => change((before) => deleteCustomColumn(before, id))}>✕</button>
             `
             : nothing
         }

@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
+import { pressOnce } from '#ui/controls/press-once'
 import { type Pane, row, search } from './pane'
 
 const files = search('🔍 Buscar archivo en la PC...')
@@ -50,7 +51,7 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
       </div>
       <ul>
         ${presentations.map(({ id, title, count }) =>
-          row(`📊 ${title} (${count} slides)`, Boolean(live?.active) && live?.presId === id, '▶ Vivo', () =>
+          row(id, `📊 ${title} (${count} slides)`, Boolean(live?.active) && live?.presId === id, '▶ Vivo', () =>
             tap('pres_start', { presId: id, slideIdx: 0 }),
           ),
         )}
@@ -59,7 +60,7 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
     <article class="card">
       <header><h2>🎬 Media, Videos, Audios & Carruseles en la PC</h2></header>
       <div class="steps">
-        <button @click=${() => tap('pgm_vid_playpause', {})}>⏯ Play/Pausa Video</button>
+        <button @click=${pressOnce(() => tap('pgm_vid_playpause', {}))}>⏯ Play/Pausa Video</button>
         <button @click=${() => tap('pgm_vid_restart', {})}>⏮ Reiniciar</button>
         <button @click=${() => tap('pgm_vid_stop', {})}>⏹ Sacar Media</button>
       </div>
@@ -73,8 +74,8 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
       ${files.field(draw)}
       <ul>
         ${found.map(({ id, name, kind, onAir }) =>
-          row(`${icons[kind] ?? '🎬'} ${name}`, onAir, onAir ? '● AIRE' : '▶ Vivo', () =>
-            tap('media_trigger', { id, kind }),
+          row(id, `${icons[kind] ?? '🎬'} ${name}`, onAir, onAir ? '● AIRE' : '▶ Vivo', () =>
+            tap('media_trigger', { id, kind, seen: onAir }),
           ),
         )}
       </ul>

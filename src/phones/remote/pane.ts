@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
+import { pressOnce } from '#ui/controls/press-once'
 import type { Desk } from '../shared/desk'
 
 export interface Shown {
@@ -14,8 +15,10 @@ export interface Shown {
 export type Pane = (shown: Shown) => unknown
 
 /** One thing of a list, and the button that puts it on air. */
-export const row = (name: string, isLive: boolean, button: string, press: () => void) => html`
-  <li class=${classMap({ 'on-air': isLive })}><span>${name}</span><button @click=${press}>${button}</button></li>
+export const row = (id: string, name: string, isLive: boolean, button: string, press: () => void) => html`
+  <li class=${classMap({ 'on-air': isLive })} data-id=${id}>
+    <span>${name}</span><button @click=${pressOnce(press)}>${button}</button>
+  </li>
 `
 
 /** A field that shortens a list while one types. */

@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { pressOnce } from '#ui/controls/press-once'
 import { type Pane, row, search } from './pane'
 
 const backgrounds = search('🔍 Filtrar fondo...')
@@ -11,7 +12,9 @@ export const setlistPane: Pane = ({ snapshot, tap, draw }) => {
       <header><h2>📅 Playlist / Setlist del Evento</h2><small>${eventName}</small></header>
       <ol>
         ${setlist.map(({ id, name, onAir }, idx) =>
-          row(`${idx + 1}. ${name}`, onAir, onAir ? '● AIRE' : '▶ Vivo', () => tap('setlist_trigger', { idx, id })),
+          row(id, `${idx + 1}. ${name}`, onAir, onAir ? '● AIRE' : '▶ Vivo', () =>
+            tap('setlist_trigger', { idx, id, seen: onAir }),
+          ),
         )}
       </ol>
       ${snapshot && setlist.length === 0 ? html`<p class="empty">Setlist vacío en este evento.</p>` : ''}
@@ -21,7 +24,7 @@ export const setlistPane: Pane = ({ snapshot, tap, draw }) => {
       <div class="pills">
         ${overlays.map(
           ({ id, name, active }) => html`
-            <button class=${classMap({ 'on-air': active })} @click=${() => tap('overlay_toggle', { id })}>💬 ${name}</button>
+            <button class=${classMap({ 'on-air': active })} data-id=${id} @click=${pressOnce(() => tap('overlay_toggle', { id, seen: active }))}>💬 ${name}</button>
           `,
         )}
       </div>
@@ -33,7 +36,7 @@ export const setlistPane: Pane = ({ snapshot, tap, draw }) => {
         ${presets
           .filter(({ name, folder }) => backgrounds.finds(name, folder))
           .map(({ id, name, folder, live }) =>
-            row(`🌌 ${name} (${folder})`, live, live ? '● VIVO' : '▶ Vivo', () => tap('preset_live', { id })),
+            row(id, `🌌 ${name} (${folder})`, live, live ? '● VIVO' : '▶ Vivo', () => tap('preset_live', { id })),
           )}
       </ul>
     </article>

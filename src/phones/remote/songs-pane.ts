@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
+import { pressOnce } from '#ui/controls/press-once'
 import { type Pane, row, search } from './pane'
 
 const texts = search('🔍 Buscar canción o texto...')
@@ -16,6 +17,7 @@ export const songsPane: Pane = ({ snapshot, tap, draw }) => {
   const isLive = Boolean(live?.active)
   const slide = ({ tag, text }: RemoteSnapshot['liveWorship']['slides'][number], idx: number) => html`
     <button
+      data-id=${`${live?.refId} ${idx}`}
       class=${classMap({ slide: true, 'on-air': idx === live?.slideIdx })}
       @click=${() => tap('slide_jump', { idx, refId: live?.refId })}
     >
@@ -27,7 +29,7 @@ export const songsPane: Pane = ({ snapshot, tap, draw }) => {
     <article class="card">
       <header>
         <h2>${title(live)}</h2>
-        <button class=${classMap({ small: true, muted: Boolean(live?.hideMainText) })} @click=${() => tap('slide_hide_f9', {})}>
+        <button class=${classMap({ small: true, muted: Boolean(live?.hideMainText) })} @click=${pressOnce(() => tap('slide_hide_f9', { seen: live?.hideMainText }))}>
           🙈 F9
         </button>
         <button class="small" @click=${() => tap('slide_close', {})}>✕ Salir</button>
@@ -45,7 +47,7 @@ export const songsPane: Pane = ({ snapshot, tap, draw }) => {
         ${(snapshot?.songs ?? [])
           .filter((song) => texts.finds(song.title, song.author))
           .map(({ id, title, type = 'song' }) =>
-            row(`${type === 'text' ? '📝' : '🎵'} ${title}`, isLive && live?.refId === id, '▶ Vivo', () =>
+            row(id, `${type === 'text' ? '📝' : '🎵'} ${title}`, isLive && live?.refId === id, '▶ Vivo', () =>
               tap('song_go_live', { id, type }),
             ),
           )}

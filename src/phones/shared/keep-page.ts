@@ -1,4 +1,5 @@
 import { render } from 'lit-html'
+import { refuseStrays } from '#ui/lists/refuse-strays'
 
 /** Milliseconds from a finger's leaving to the click that it makes, if it makes one. */
 const CLICK = 60
@@ -22,5 +23,6 @@ export function keepPage(template: () => unknown): () => void {
   // After the button has done its work
   window.addEventListener('click', release)
   for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, () => setTimeout(release, CLICK), true)
+  refuseStrays(document.body)
   return draw
 }

@@ -7,7 +7,7 @@ const countPresses = countQuickClicks()
  * and the second half would undo the first.
  */
 export const pressOnce =
-  (act: () => void) =>
+  (act: (event: Event) => void) =>
   (event: Event): void => {
-    if (countPresses(event.currentTarget, event) === 1) act()
+    if (countPresses(event.currentTarget, event) === 1) act(event)
   }

@@ -4,6 +4,7 @@ import { toggleLearning } from '#control/learning'
 import type { CueTriggerBinding } from '#model/control/control-records'
 import { state } from '#state/state'
 import { signed } from '#ui/controls/label'
+import { pressOnce } from '#ui/controls/press-once'
 
 interface Learn {
   field: 'learningKeyId' | 'learningMidiId'
@@ -22,7 +23,7 @@ const learnButton = ({ field, learnId, sign, bound, none, waiting, title }: Lear
     <button
       class=${classMap({ btn: true, small: true, learn: true, quiet: !isWaiting && !bound, active: isWaiting })}
       title=${bound ? `${title} (${bound})` : title}
-      @click=${() => toggleLearning(field, learnId)}
+      @click=${pressOnce(() => toggleLearning(field, learnId))}
     >
       ${signed(sign, isWaiting ? waiting : bound || none)}
     </button>
