@@ -12,6 +12,7 @@ import { state } from '#state/state'
 import { showView } from '#state/views'
 import { check } from '#ui/controls/check'
 import { label } from '#ui/controls/label'
+import { pressOnce } from '#ui/controls/press-once'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { answerClicks } from '#ui/lists/answer-clicks'
@@ -55,6 +56,8 @@ function title(): string {
   return `${isOnAir() ? '🔴' : '👁'} ${item.title}`
 }
 
+const hide = pressOnce(toggleHideMainLyrics)
+
 const head = () => html`
   <div class="section-head">
     <h2 id="homeQuickWorshipTitle" title=${title()}>${label(title())}</h2>
@@ -63,11 +66,12 @@ const head = () => html`
   <div class="toolbar">
     <button class="btn small" @click=${() => step(-1)}>◀ Ant.</button>
     <button class="btn small next" @click=${() => step(1)}>Sig. ▶</button>
-    <button class="btn small" title="Ocultar o mostrar la letra" @click=${toggleHideMainLyrics}>${label('🙈 F9')}</button>
+    <button class="btn small" title="Ocultar o mostrar la letra" @click=${hide}>${label('🙈 F9')}</button>
     <button class="btn small" title="Cerrar con fundido" @click=${() => closeLiveWorshipSong()}>
       ${label('🧹 Salir')}
     </button>
     ${check({
+      id: 'homeQuickCloseToLogoChk',
       text: '→Logo',
       title: 'Ir a Logo automáticamente al cerrar canción',
       isOn: state.closeSongGoToLogo,
