@@ -102,7 +102,12 @@ export async function startHost(settings: HostSettings) {
 
   await operations.setServerPorts(portsAtStart())
 
-  const desk = await keepBrowser(() => launchBrowser(pages, dataFolder, isHeadless, browserSwitches), windows)
+  async function launch() {
+    const browser = await launchBrowser(pages, dataFolder, isHeadless, browserSwitches)
+    updates.expectConsole()
+    return browser
+  }
+  const desk = await keepBrowser(launch, windows)
   const closed = desk.closed.finally(() => {
     updates.close()
     for (const server of [door, pages.server, osc, network]) server.close()

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import type { Browser, Page } from 'puppeteer-core'
+import type { Browser, CDPSession, Page } from 'puppeteer-core'
 import { SECOND_CONSOLE } from '#model/desk/bridge'
 import { loadUnasked } from './ask-before-closing'
 import { boundsOf, bringToFront, setBounds, show } from './browser-window'
@@ -23,6 +23,8 @@ export function createWindows(dataFolder: string) {
   const remembered = openRememberedDisplays(dataFolder)
   const outputs = createOutputs(remembered)
   let main: Page
+  /** Ends what runs in the console. A page that hangs accepts no new one. */
+  let scripts: CDPSession
   const pageOf = async (name: string) => (name === MAIN_WINDOW ? main : outputs.pageOf(name))
 
   return {
@@ -33,12 +35,19 @@ export function createWindows(dataFolder: string) {
     async openIn(browser: Browser, whenClosed: () => void): Promise<void> {
       main = await takeMainWindow(browser, remembered)
       main.on('close', whenClosed)
+      scripts = await main.createCDPSession()
       // The page gets its orders one after the other: to open the windows, then to become the console.
       await Promise.all([outputs.openAgain(main), show(main, '/app.html')])
     },
+    nameMain: (title: string) =>
+      void main.evaluate((title) => Object.assign(document, { title }), title).catch(() => {}),
     saveAll: async () => savePages(await main.browser().pages()),
     /** Loads the console's page as it is now. What other windows change meanwhile is stored by them. */
     async reloadMain(): Promise<void> {
+      // A script that never ends would let the page go nowhere.
+      if (!(await Promise.race([main.evaluate(() => true), wait(LONGEST_SAVING)]))) {
+        await scripts.send('Runtime.terminateExecution')
+      }
       await savePages([main])
       await loadUnasked(main, () => show(main, '/app.html'))
     },

@@ -2,6 +2,7 @@ import { generateKeyPairSync } from 'node:crypto'
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from 'puppeteer-core'
 import { build } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
@@ -28,7 +29,7 @@ beforeAll(async () => {
     dataFolder: join(folder, 'data'),
     pagesFolder,
     updateKeyFile,
-    startPatience: 20_000,
+    startPatience: 30_000,
     isHeadless: true,
     chooseFolder: async () => undefined,
     openOutside: async () => {},
@@ -71,7 +72,10 @@ const bundleWith = (version: string, changes: Bundle['files']): Bundle => {
 test('an update of the built pages takes over hall and console, and goes when it fails or is unwanted', async () => {
   const outputPage = readFileSync(join(pagesFolder, 'output.html'), 'utf8')
   published.set('7.6.0', bundleWith('7.6.0', { 'output.html': outputPage.replace('<head>', '<head id="new">') }))
-  published.set('7.7.0', bundleWith('7.7.0', { 'app.html': '<head></head>' }))
+  published.set(
+    '7.7.0',
+    bundleWith('7.7.0', { 'app.html': '<head><script src="hang.js"></script></head>', 'hang.js': 'for (;;);' }),
+  )
   await stands('7.5.7')
   await main.waitForSelector('.pinned-empty')
   await main.click('.pinned-empty', { count: 2 })
@@ -86,16 +90,17 @@ test('an update of the built pages takes over hall and console, and goes when it
   expect(await onAir()).toBe(shown)
   await hall.waitForSelector('#new', { timeout: 20_000 })
 
-  // Its console never draws.
+  // Its console hangs.
   expect(await install('7.7.0')).toEqual({ ok: true, version: '7.7.0' })
-  await main.waitForFunction(() => document.title.endsWith('7.7.0') && !document.querySelector('#versionBadge'))
+  const failedVersion = () => main.evaluate(async () => (await window.morvaneDesktop?.otaGetLocalInfo())?.failedVersion)
+  await expect
+    .poll(() => Promise.race([failedVersion().catch(() => {}), wait(1000)]), { timeout: 90_000 })
+    .toBe('7.7.0')
   await stands('7.6.0')
   expect(await onAir()).toBe(shown)
-  const info = await main.evaluate(() => window.morvaneDesktop?.otaGetLocalInfo())
-  expect(info).toMatchObject({ activeVersion: '7.6.0', failedVersion: '7.7.0' })
 
   await main.evaluate(() => window.morvaneDesktop?.otaRollbackToFactory())
   await stands('7.5.7')
   await hall.waitForFunction(() => document.querySelector('canvas') && !document.querySelector('#new'))
   expect(await onAir()).toBe(shown)
-}, 180_000)
+}, 300_000)

@@ -26,15 +26,20 @@ export function keepUpdated(folders: PageFolders, windows: Windows, publicKeyFil
   let failedVersion: string | undefined
   /** Windows that opened before the pages changed. */
   let areOutputsOld = false
-  let deadline = setTimeout(takeBack, patience)
+  let deadline: ReturnType<typeof setTimeout> | undefined
+
+  /** Called whenever its page is about to load. */
+  function expectConsole(): void {
+    clearTimeout(deadline)
+    deadline = setTimeout(takeBack, patience)
+  }
 
   async function loadPages(pause = 0): Promise<void> {
     const { activeVersion } = folders.getActiveAppEntryAndVersion()
     areOutputsOld = true
-    await windows.main.evaluate((title) => Object.assign(document, { title }), `Zolva VJ Studio v${activeVersion}`)
+    windows.nameMain(`Zolva VJ Studio v${activeVersion}`)
     await wait(pause)
-    clearTimeout(deadline)
-    deadline = setTimeout(takeBack, patience)
+    expectConsole()
     consoleIsReplaced()
     await windows.reloadMain()
   }
@@ -79,5 +84,5 @@ export function keepUpdated(folders: PageFolders, windows: Windows, publicKeyFil
       await windows.reloadOutputs()
     },
   }
-  return { operations, close: () => clearTimeout(deadline) }
+  return { operations, expectConsole, close: () => clearTimeout(deadline) }
 }
