@@ -159,7 +159,7 @@ test('the second console shows what the main one has on air, and asks it for mor
   await heardTypes()
   expect(state.mainNoticesState.ticker.visible).toBe(true)
   const asked = heard.at(-1)
-  expect(asked).toMatchObject({ cmd: 'ask', action: 'toggleNotice', args: ['ticker'] })
+  expect(asked).toMatchObject({ cmd: 'ask', action: 'toggleNotice', args: ['ticker', false] })
 
   state.IS_COMPANION_CONTROL_WIN = false
   offerNoticeActions()

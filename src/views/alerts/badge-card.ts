@@ -174,7 +174,7 @@ export function vehicleCard() {
           }),
         )}
       </div>
-      ${airSwitch('vehToggleLiveBtn', vehicles.visible, () => actions.toggleNotice?.('vehicles'))}
+      ${airSwitch('vehToggleLiveBtn', vehicles.visible, (isOn) => actions.toggleNotice?.('vehicles', isOn))}
     </div>
     ${noticeText('vehicles', 'vehPreviewTextInput')}
     <div class="toolbar">
@@ -200,7 +200,7 @@ export function kidsCard() {
         value: kids.number,
         set: (text) => actions.callChild?.(text, callTemplate('kids')),
       })}
-      ${airSwitch('kidsToggleLiveBtn', kids.visible, () => actions.toggleNotice?.('kids'))}
+      ${airSwitch('kidsToggleLiveBtn', kids.visible, (isOn) => actions.toggleNotice?.('kids', isOn))}
     </div>
     ${noticeText('kids', 'kidsPreviewTextInput')}
     <div class="toolbar">

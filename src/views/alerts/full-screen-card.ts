@@ -80,7 +80,7 @@ export function fullScreenCard() {
         value: title,
         set: (text) => edit({ title: text }),
       })}
-      ${airSwitch('fullMsgToggleLiveBtn', visible, () => actions.toggleNotice?.('fullSlide'))}
+      ${airSwitch('fullMsgToggleLiveBtn', visible, (isOn) => actions.toggleNotice?.('fullSlide', isOn))}
     </div>
     <textarea
       class="field"

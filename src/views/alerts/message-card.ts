@@ -58,7 +58,7 @@ export function messageCard() {
         value: text,
         set: (typed) => edit({ text: typed }),
       })}
-      ${airSwitch('stMsgToggleLiveBtn', visible, () => actions.toggleStageMessage?.())}
+      ${airSwitch('stMsgToggleLiveBtn', visible, (isOn) => actions.toggleStageMessage?.(isOn))}
     </div>
     <div class="toolbar" id="stQuickTagsBar">
       ${quickTags.map(quickTag)}

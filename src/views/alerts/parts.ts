@@ -6,13 +6,13 @@ import { pressOnce } from '#ui/controls/press-once'
 import { type Control, controls } from '#ui/controls/rows'
 import { typed } from '#ui/controls/typed'
 
-/** Puts a notice on air and takes it off; it tells which of them it is. */
-export const airSwitch = (id: string, isOnAir: boolean, toggle: () => void): TemplateResult => html`
+/** Puts a notice on air or takes it off, as it says: two people who press it at once want the same. */
+export const airSwitch = (id: string, isOnAir: boolean, put: (isOn: boolean) => void): TemplateResult => html`
   <button
     class=${classMap({ btn: true, 'air-switch': true, 'on-air': isOnAir })}
     id=${id}
     aria-pressed=${isOnAir}
-    @click=${pressOnce(toggle)}
+    @click=${pressOnce(() => put(!isOnAir))}
   >
     <i></i>${isOnAir ? '● EN PANTALLA' : 'OCULTO'}
   </button>

@@ -89,7 +89,7 @@ export function tickerCard() {
         value: text,
         set: (typed) => edit({ text: typed }),
       })}
-      ${airSwitch('tickerToggleLiveBtn', visible, () => actions.toggleNotice?.('ticker'))}
+      ${airSwitch('tickerToggleLiveBtn', visible, (isOn) => actions.toggleNotice?.('ticker', isOn))}
     </div>
     <div class="toolbar" id="tickerSavedPresetsRow">
       ${presets.map(savedText)}
