@@ -42,7 +42,7 @@ const pace: readonly Control<Carousel>[] = [
     range: [0, 180, 1],
     usual: 0,
     emptied: 7,
-    read: (typed) => whole(typed) || 7,
+    read: (typed) => Math.max(1, Math.trunc(typed) || 7),
   },
   {
     kind: 'list',
