@@ -4,10 +4,10 @@ import { createServer } from 'node:https'
 import type { AddressInfo } from 'node:net'
 import { buffer } from 'node:stream/consumers'
 import { OAuth2Server } from 'oauth2-mock-server'
-import { generate } from 'selfsigned'
 import type { GoogleService } from '#host/drive/drive'
 import { createRelay } from '#relay/relay'
 import { readSettings } from '#relay/settings'
+import { makeCertificate } from './https-server'
 
 interface StoredFile {
   id: string
@@ -23,12 +23,7 @@ const STEP = 10_000
 
 /** One account at Google with its Drive, and the relay program that has the secret: all over https. */
 export async function openGoogle(folder: string) {
-  const { private: key, cert } = await generate([{ name: 'commonName', value: 'localhost' }], {
-    extensions: [
-      { name: 'basicConstraints', cA: true },
-      { name: 'subjectAltName', altNames: [{ type: 2, value: 'localhost' }] },
-    ],
-  })
+  const { key, cert } = await makeCertificate()
   const accounts = new OAuth2Server()
   await accounts.issuer.keys.generate('RS256')
   await accounts.start(0, '127.0.0.1')
