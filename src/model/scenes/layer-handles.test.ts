@@ -16,7 +16,8 @@ test.each<[Partial<Layer>, [left: number, top: number, width: number, height: nu
   [{ cropL: 0.25, cropB: 0.5 }, [25, 0, 75, 50], true],
   [{ cropL: 0.004 }, [0.4, 0, 99.6, 100], false],
   [{ scale: 0.01 }, [42.5, 42.5, 15, 15], false],
-  [{ scale: 0.2, cropL: 0.4, cropR: 0.45 }, [48, 40, 6, 20], true],
+  [{ scale: 0.2, cropL: 0.3, cropR: 0.45 }, [40, 40, 15, 20], true],
+  [{ scale: 0.2, cropL: 0.45, cropR: 0.5 }, [45, 40, 6, 20], true],
 ])('the box of %j', (fields, [left, top, width, height], isCropped) => {
   const box = layerBox(layer(fields))
   expect(box.isCropped).toBe(isCropped)
@@ -31,7 +32,8 @@ test.each<[what: string, Partial<Layer>, Partial<Layer>]>([
   ['the left upper one drawn in', scaleLayerBy(layer(), 'nw', 0.1, 0.1), { scale: 0.72 }],
   ['a corner drawn too far out', scaleLayerBy(layer({ scale: 2.9 }), 'ne', 0.5, -0.5), { scale: 3 }],
   ['a corner drawn too far in', scaleLayerBy(layer(), 'sw', 0.9, -0.9), { scale: 0.15 }],
-  ['the left edge of a layer of half the size', cropLayerBy(layer({ scale: 0.5 }), 'w', 0.1, 0.9), { cropL: 0.2 }],
+  ['the left edge of a layer of half the size', cropLayerBy(layer({ scale: 0.5 }), 'w', 0.1, 0.9), { cropL: 0.35 }],
+  ['the same drawn back', cropLayerBy(layer({ scale: 0.5, cropL: 0.35 }), 'w', -0.1, 0), { cropL: 0 }],
   ['the left edge up to the right crop', cropLayerBy(layer({ cropR: 0.3 }), 'w', 0.9, 0), { cropL: 0.55 }],
   ['a corner crops both of its sides', cropLayerBy(layer(), 'se', -0.1, -0.2), { cropR: 0.1, cropB: 0.2 }],
   ['an edge drawn out', cropLayerBy(layer({ cropT: 0.1 }), 'n', 0, -0.5), { cropT: 0 }],

@@ -23,17 +23,36 @@ export const anchorOf = ({ posX = 0, posY = 0 }: Readonly<Layer>) => ({
 
 const scaleOf = ({ scale }: Readonly<Layer>) => Math.max(LEAST_SCALE, scale ?? 1)
 
+const cropOf = ({ cropL = 0, cropR = 0, cropT = 0, cropB = 0 }: Readonly<Layer>): Record<Edge, number> => ({
+  w: cropL,
+  e: cropR,
+  n: cropT,
+  s: cropB,
+})
+
+/** How far each side of the whole layer is from the frame's, in parts of the frame. */
+function insetsOf(layer: Readonly<Layer>): Record<Edge, number> {
+  const { x, y } = anchorOf(layer)
+  const half = scaleOf(layer) / 2
+  return { w: x / 100 - half, e: 1 - x / 100 - half, n: y / 100 - half, s: 1 - y / 100 - half }
+}
+
+/** The same of what shows of it. A crop cuts the frame, wherever the layer stands there. */
+function shownInsetsOf(layer: Readonly<Layer>): Record<Edge, number> {
+  const [crop, whole] = [cropOf(layer), insetsOf(layer)]
+  const shown = (edge: Edge) => (crop[edge] > 0 ? Math.max(crop[edge], whole[edge]) : whole[edge])
+  return { w: shown('w'), e: shown('e'), n: shown('n'), s: shown('s') }
+}
+
 /** The box around a layer, in percent of the frame. */
 export function layerBox(layer: Readonly<Layer>) {
-  const { cropL = 0, cropR = 0, cropT = 0, cropB = 0 } = layer
-  const scale = scaleOf(layer)
-  const anchor = anchorOf(layer)
+  const { w, e, n, s } = shownInsetsOf(layer)
   return {
-    left: anchor.x + scale * 100 * (cropL - 0.5),
-    top: anchor.y + scale * 100 * (cropT - 0.5),
-    width: Math.max(SMALLEST, scale * 100 * (1 - cropL - cropR)),
-    height: Math.max(SMALLEST, scale * 100 * (1 - cropT - cropB)),
-    isCropped: cropL + cropR + cropT + cropB > 0.005,
+    left: 100 * w,
+    top: 100 * n,
+    width: Math.max(SMALLEST, 100 * (1 - w - e)),
+    height: Math.max(SMALLEST, 100 * (1 - n - s)),
+    isCropped: Object.values(cropOf(layer)).reduce((sum, each) => sum + each) > 0.005,
   }
 }
 
@@ -51,17 +70,18 @@ export function scaleLayerBy({ scale }: Readonly<Layer>, corner: Corner, dx: num
 
 const toThreeDecimals = (value: number) => Math.round(value * 1000) / 1000
 
-/** Each side that the handle stands on is cropped by how far it was drawn into the layer. */
+/** Each side that the handle stands on is cropped up to where it was drawn; back at the layer's own edge it is whole. */
 export function cropLayerBy(layer: Readonly<Layer>, handle: Corner | Edge, dx: number, dy: number): Partial<Layer> {
-  const { cropL = 0, cropR = 0, cropT = 0, cropB = 0 } = layer
-  const scale = scaleOf(layer)
-  const cropped = (before: number, inwards: number, opposite: number) =>
-    clamp(toThreeDecimals(before + inwards / scale), 0, Math.max(0, MOST_CROPPED - opposite))
+  const [crop, whole, shown] = [cropOf(layer), insetsOf(layer), shownInsetsOf(layer)]
+  const cropped = (edge: Edge, inwards: number, opposite: Edge) => {
+    const inset = toThreeDecimals(shown[edge] + inwards)
+    return inset <= whole[edge] ? 0 : clamp(inset, 0, Math.max(0, MOST_CROPPED - crop[opposite]))
+  }
   return {
-    ...(handle.includes('w') && { cropL: cropped(cropL, dx, cropR) }),
-    ...(handle.includes('e') && { cropR: cropped(cropR, -dx, cropL) }),
-    ...(handle.includes('n') && { cropT: cropped(cropT, dy, cropB) }),
-    ...(handle.includes('s') && { cropB: cropped(cropB, -dy, cropT) }),
+    ...(handle.includes('w') && { cropL: cropped('w', dx, 'e') }),
+    ...(handle.includes('e') && { cropR: cropped('e', -dx, 'w') }),
+    ...(handle.includes('n') && { cropT: cropped('n', dy, 's') }),
+    ...(handle.includes('s') && { cropB: cropped('s', -dy, 'n') }),
   }
 }
 
