@@ -109,13 +109,18 @@ const sizes: Rows = [
   },
 ]
 
+function showTimers(): void {
+  state.alertsSubTab = 'stage_control'
+  showView('alerts')
+}
+
 const general = (profile: Profile) =>
   fold(
     { key: 'zolvavj_stage_general', title: '⚙ 1. General, Fondo & Encabezado', isOpenAtFirst: true },
     html`
       <div class="toolbar">
         ${controls(clock, profile, writers)}
-        <button class="btn quiet small" id="secOutQuickTimerJumpBtn" @click=${() => showView('alerts')}>
+        <button class="btn quiet small" id="secOutQuickTimerJumpBtn" @click=${showTimers}>
           ${label('⏱ Timers ↗')}
         </button>
       </div>
