@@ -1,5 +1,5 @@
 import { loopingVideo } from '#draw/looping-video'
-import { loadPicture } from '#draw/pictures'
+import { readyPicture } from '#draw/pictures'
 import { addMediaBankItems } from '#library/media/bank'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { keepPicked } from '#library/media/picked-files'
@@ -40,12 +40,8 @@ export async function setPictureLogo(address: string, logo: Named): Promise<bool
   const order = ++newest
   // The address of a picked file ends with this window: after a breakdown the hall would be black.
   const url = address.startsWith('blob:') ? await reducedPicture(address).catch(() => '') : address
-  const imageEl = loadPicture(url)
-  const hasLoaded = await imageEl.decode().then(
-    () => true,
-    () => false,
-  )
-  if (!hasLoaded || order !== newest) return false
+  const imageEl = await readyPicture(url).catch(() => undefined)
+  if (!imageEl || order !== newest) return false
   setLogo({ ...noLogo(), ...logo, type: 'image', url, imageEl })
   return true
 }

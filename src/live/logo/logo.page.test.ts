@@ -33,6 +33,11 @@ test('a slow or missing picture never takes the place of a newer choice', async 
   expect(state.logoSource.type).toBe('preset')
 })
 
+test('a drawing of lines becomes the logo, too', async () => {
+  const circle = '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><circle cx="4" cy="4" r="4"/></svg>'
+  expect(await setPictureLogo(`data:image/svg+xml;base64,${btoa(circle)}`, { label: 'líneas' })).toBe(true)
+})
+
 test('scenes and pictures are stored; a video leaves the last one; without a logo none stays', async () => {
   await setPictureLogo(picture('red'), { label: 'roja' })
   expect(stored()).toBe('roja')
