@@ -64,3 +64,11 @@ test('tags without a font and a size get those that suit them', () => {
   ])
   expect(load({}).customSlideTags).toHaveLength(DEFAULT_CUSTOM_SLIDE_TAGS.length)
 })
+
+test.each([
+  ['Tema 3 · Serif', 'Estilo 3 · Serif'],
+  ['tema  12·Noche', 'Estilo 12 · Noche'],
+  ['Temas 3 · Serif', 'Temas 3 · Serif'],
+])('the text style %j of an earlier version is called %j', (stored, name) => {
+  expect(load({ zolvavj_themes_v40: [{ id: 't', name: stored }] }).worshipThemes[0]?.name).toBe(name)
+})
