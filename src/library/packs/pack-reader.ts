@@ -11,6 +11,9 @@ export interface PackQuestion {
   height: number
 }
 
+/** Bytes, as many as the host takes from other programs. */
+const LARGEST = 256 * 1024 * 1024
+
 /** Characters. No address on the web or on a disk is longer. */
 const LONGEST_ADDRESS = 5000
 
@@ -30,6 +33,7 @@ async function reducePictures(record: Plain, width: number, height: number): Pro
 }
 
 async function contentOf(source: unknown): Promise<unknown> {
+  if (source instanceof Blob && source.size > LARGEST) throw new Error('El archivo es demasiado grande')
   const text = source instanceof Blob ? await source.text() : source
   const content: unknown = typeof text === 'string' ? JSON.parse(text) : text
   // The relay's answer has the pack in it.
