@@ -4,6 +4,7 @@ import { newRule } from '#model/control/automation-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import '#styles/console.css'
+import { QUICK } from '#ui/controls/double-click'
 import { mountExternalView } from './external-view'
 
 const song = (id: string, title: string, key = '') => ({ id, title, key, author: 'Coro', slides: [] })
@@ -34,13 +35,24 @@ test('a song is found by its key, learns one and fires by its address', async ()
   await drawn()
   await expect.poll(names).toEqual(['Alba (Coro · Tono D)'])
   expect(find('.cue .copy').title).toContain('http://127.0.0.1:8090/api/cue/song%3As1')
-  await press('.cue .learn')
+  await userEvent.dblClick(find('.cue .learn'))
   expect([state.learningKeyId, find('.cue .learn').textContent?.trim()]).toEqual([
     'dyn_song:s1',
     expect.stringContaining('Tecla...'),
   ])
+  await new Promise((resolve) => setTimeout(resolve, QUICK))
   await press('.cue .learn')
   expect(state.learningKeyId).toBe(null)
+})
+
+test('the second console connects no MIDI: each note would count twice', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  raise('control', 'midi')
+  await drawn()
+  const isOff = (selector: string) => find<HTMLButtonElement>(selector).disabled
+  expect(['#enableWebMidiBtn', '#connectWsBridgeBtn'].map(isOff)).toEqual([true, true])
+  state.IS_COMPANION_CONTROL_WIN = false
+  raise('control', 'midi')
 })
 
 test('a click on a song makes its rule, and each protocol keeps its settings', async () => {

@@ -5,6 +5,7 @@ import type { CueTriggerBinding } from '#model/control/control-records'
 import { state } from '#state/state'
 import { signed } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
+import { isElsewhere } from '../main-alone'
 
 interface Learn {
   field: 'learningKeyId' | 'learningMidiId'
@@ -22,6 +23,8 @@ const learnButton = ({ field, learnId, sign, bound, none, waiting, title }: Lear
   return html`
     <button
       class=${classMap({ btn: true, small: true, learn: true, quiet: !isWaiting && !bound, active: isWaiting })}
+      data-learn=${field}
+      ?disabled=${field === 'learningMidiId' && isElsewhere()}
       title=${bound ? `${title} (${bound})` : title}
       @click=${pressOnce(() => toggleLearning(field, learnId))}
     >

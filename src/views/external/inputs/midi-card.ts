@@ -5,6 +5,7 @@ import { clearMidiLog, isMidiLogCleared, type MidiLogEntry, midiLogEntries } fro
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { sectionHead } from '#ui/frame/section-head'
+import { isElsewhere, whereToConnect } from '../main-alone'
 
 function badge() {
   const { state, inputs } = midiDevices()
@@ -49,19 +50,21 @@ export function midiCard() {
   return html`
     ${sectionHead('🎹 MIDI', html`<small class=${look ?? ''} id="midiStatusBadge">${text}</small>`)}
     <div class="toolbar">
-      <button class="btn small" id="enableWebMidiBtn" @click=${pressOnce(() => void connectAndBindWebMidiDevices())}>
+      <button class="btn small" id="enableWebMidiBtn" ?disabled=${isElsewhere()} @click=${pressOnce(() => void connectAndBindWebMidiDevices())}>
         ${label('🎹 Conectar{ / Escanear MIDI}')}
       </button>
       <button
         class="btn small"
         id="simulateMidiTestBtn"
+        ?disabled=${isElsewhere()}
         title="Como la nota 50 de un controlador"
         @click=${pressOnce(() => handleIncomingMidiMessage('Test Virtual', 0x90, 50, 118))}
       >
         ${label('⚡ Test')}
       </button>
     </div>
-    <div class="remark" id="midiDevicesList">${deviceList()}</div>
+    ${whereToConnect()}
+    <div class="remark" id="midiDevicesList" ?hidden=${isElsewhere()}>${deviceList()}</div>
     <div class="toolbar log-head">
       <span id="midiLastActivity">${lastActivity()}</span>
       <button class="btn quiet small" id="clearMidiLogBtn" @click=${clearMidiLog}>Limpiar</button>

@@ -10,6 +10,7 @@ import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 import { element } from '#ui/frame/element'
 import { sectionHead } from '#ui/frame/section-head'
+import { isElsewhere } from '../main-alone'
 
 const typedPort = (id: string, otherwise: number) =>
   Number.parseInt(element<HTMLInputElement>(id).value, 10) || otherwise
@@ -70,7 +71,7 @@ const bridge = (http: number) => html`
       aria-label="Dirección del puente WebSocket"
       .value=${`ws://localhost:${http}`}
     />
-    <button class="btn small" id="connectWsBridgeBtn" @click=${pressOnce(connect)}>
+    <button class="btn small" id="connectWsBridgeBtn" ?disabled=${isElsewhere()} @click=${pressOnce(connect)}>
       ${label(bridgeState() === 'open' ? `🟢 Conectado :${portIn(bridgeAddress())}` : '🔌 Conectar WS')}
     </button>
     <button

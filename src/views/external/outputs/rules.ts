@@ -12,6 +12,7 @@ import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 import { sectionHead } from '#ui/frame/section-head'
 import { emptyState } from '#ui/lists/empty-state'
+import { isElsewhere } from '../main-alone'
 import { type Field, ruleChoice, ruleField } from './rule-fields'
 import { allTargets, type Targets, targetSelect } from './target-select'
 import { AUTOMATION_TRIGGER_OPTIONS } from './triggers'
@@ -80,6 +81,7 @@ const card = (rule: AutomationRule, place: number, targets: Targets) => html`
       ${ruleField(place, rule, { field: 'name', title: 'Nombre de la regla', placeholder: 'Regla', look: 'wide name' })}
       <button
         class="btn small"
+        ?disabled=${isElsewhere()}
         title="Disparar ahora mismo este Cue de salida para probar conexión"
         @click=${() => executeSingleAutomationRule(rule, { name: 'TestManual' })}
       >

@@ -1,4 +1,4 @@
-import { html } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { editOutputSettings } from '#control/automation/edit-rules'
 import { connectOutboundWebSocket, outboundState } from '#control/automation/outbound-socket'
 import { clearSentLog, isSentLogCleared, sentCues } from '#control/automation/sent-log'
@@ -12,6 +12,7 @@ import { typed } from '#ui/controls/typed'
 import { askForPassword } from '#ui/dialogs/prompt'
 import { element } from '#ui/frame/element'
 import { sectionHead } from '#ui/frame/section-head'
+import { isElsewhere, whereToConnect } from '../main-alone'
 
 function midiOut() {
   const outputs = midiOutputs()
@@ -88,8 +89,9 @@ export const outputSettings = () => {
         title="Dirección de OBS o de otro servidor WebSocket"
         .value=${typed(wsUrl || 'ws://127.0.0.1:4455')}
       />
-      <button class="btn small" id="connectExtWsOutBtn" @click=${pressOnce(connect)}>Conectar</button>
+      <button class="btn small" id="connectExtWsOutBtn" ?disabled=${isElsewhere()} @click=${pressOnce(connect)}>Conectar</button>
     </div>
+    ${whereToConnect()}
   `
 }
 
@@ -105,6 +107,7 @@ function log() {
 
 /** The connection to OBS, and what went out. */
 export function sentCard() {
+  if (isElsewhere()) return nothing
   const [text, look] = looks[outboundState()]
   return html`
     <div class="toolbar log-head">
