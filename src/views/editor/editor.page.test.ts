@@ -103,6 +103,14 @@ test('layers of one id, as a file may have them, are changed one by one', async 
   expect(state.editorScene.layers.map(({ name }) => name)).toEqual(['Fondo Pleno Base', 'Gradient Ramp'])
 })
 
+test('a texture is seen once it is chosen', async () => {
+  const before = pictureOf(state.editorScene)
+  const list = byId('edTexTypeSelect') as HTMLSelectElement
+  list.selectedIndex = 3
+  list.dispatchEvent(new Event('change'))
+  expect(difference(pictureOf(state.editorScene), before).most).toBeGreaterThan(5)
+})
+
 test('what is not saved outlives a look at another view, until something else is prepared', async () => {
   await addLayer('fondos', '+ Gradient Ramp')
   const made = state.editorScene

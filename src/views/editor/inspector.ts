@@ -115,9 +115,13 @@ const textures = [
 
 const hasTexture = ({ texType = 'none' }: Readonly<ScenePreset>) => texType !== 'none'
 
+/** A texture that is chosen is seen. */
+const incidence = (texType: string): Partial<ScenePreset> =>
+  texType !== 'none' && !state.editorScene.texAmt ? { texAmt: 0.25 } : {}
+
 // biome-ignore format: it reads as a table
 const textureRows: readonly Control<ScenePreset>[] = [
-  { kind: 'list', id: 'edTexTypeSelect', text: '', field: 'texType', options: textures, usual: 'none' },
+  { kind: 'list', id: 'edTexTypeSelect', text: '', field: 'texType', options: textures, usual: 'none', along: incidence },
   { kind: 'slider', id: 'edTexAmtSlider', shownId: 'edTexAmtVal', text: 'Incidencia', field: 'texAmt', range: [0, 1, 0.05], usual: 0, unit: 'share', when: hasTexture },
   { kind: 'slider', id: 'edTexScaleSlider', shownId: 'edTexScaleVal', text: 'Escala Grano', field: 'texScale', range: [0.5, 3, 0.1], usual: 1, unit: (scale) => `${scale.toFixed(1)}x`, when: hasTexture },
   { kind: 'check', id: 'edTexAnimChk', text: 'Animar ruido cuadro a cuadro', field: 'texAnim', usual: true, when: hasTexture },
