@@ -28,7 +28,11 @@ async function openDesk(): Promise<{ page: Page; errors: string[] }> {
   const page = await browser.newPage()
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(String(error)))
-  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
+  page.on('console', (message) => {
+    // Whom the desk reaches at its start depends on the network of this machine.
+    const isOfNetwork = /^(Failed to load resource: net::|WebSocket connection)/.test(message.text())
+    if (message.type() === 'error' && !isOfNetwork) errors.push(message.text())
+  })
   await page.goto(new URL('app.html', server.resolvedUrls?.local[0]).href)
   await page.waitForSelector('#programPgmCanvas')
   return { page, errors }
