@@ -69,10 +69,15 @@ async function recall(): Promise<OnAir | undefined> {
 /** The console goes on where it was. */
 export function bringBackOnAir({ countdown, logoSource, ...shown }: OnAir): void {
   // Until the next take or toggle nothing fades, here or in a window that opens now: all of it was on air already.
-  const { rundown } = state.stageControlState
+  const { stageControlState, mainNoticesState } = state
   Object.assign(state, shown, { logoSource: withMedia(logoSource), transitionType: 'cut' })
-  // Its titles are stored with each change, and may have come from another computer since.
-  state.stageControlState = { ...state.stageControlState, rundown }
+  // Such lists are stored with each change, and may have come from another computer since.
+  state.stageControlState = { ...state.stageControlState, rundown: stageControlState.rundown }
+  const { ticker } = state.mainNoticesState
+  state.mainNoticesState = {
+    ...state.mainNoticesState,
+    ticker: { ...ticker, presets: mainNoticesState.ticker.presets },
+  }
   followCountdown(state, countdown)
   stepProgramFades(state, Infinity, Infinity)
 }
