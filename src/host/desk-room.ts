@@ -1,4 +1,5 @@
 import { join } from 'node:path'
+import { chance } from '#model/basics/chance'
 import { asRecord, isRecord } from '#model/basics/plain-data'
 import type { BridgeState, ExternalCommandMessage } from '#model/desk/bridge'
 import { keepRoom } from '#rooms/keep-room'
@@ -24,15 +25,22 @@ export function openDeskRoom(dataFolder: string, command: (message: ExternalComm
 
   function call(body: Json): Json {
     const asked = readCall(body)
-    if (asked) command({ cmd: 'zolva_mobile_trigger', payload: { ...asked } })
-    return room.answer('trigger', body) ?? {}
+    const reply = room.answer('trigger', body) ?? {}
+    if (asked && reply.ok) command({ cmd: 'zolva_mobile_trigger', payload: { ...asked } })
+    return reply
   }
 
   return {
     tap,
+    /** What phones see of the desk; nothing while there is no console. */
+    snapshot: () => room.answer('get', {})?.remoteSnapshot,
     /** The console has told its state. */
     takeState({ remoteSnapshot, templates }: BridgeState): void {
-      room.change((before) => takeReport(before, isRecord(remoteSnapshot) ? remoteSnapshot : null, asRecord(templates)))
+      const report = {
+        remoteSnapshot: isRecord(remoteSnapshot) ? remoteSnapshot : null,
+        templates: asRecord(templates),
+      }
+      room.change((before) => takeReport(before, report, chance.wallClock()))
     },
     answer(action: string, body: Json): Json {
       if (action === 'remote_cmd') return tap(body)

@@ -15,10 +15,11 @@ const folder = mkdtempSync(join(tmpdir(), 'desk-'))
 const pagesFolder = join(folder, 'pages')
 const tellWatched = vi.fn()
 const command = vi.fn()
+const room = openDeskRoom(folder, command)
 const network = createNetworkServer({
   told,
   tellWatched,
-  room: openDeskRoom(folder, command),
+  room,
   command,
   folders: () => [pagesFolder],
   version: () => '7.5.7',
@@ -149,6 +150,7 @@ test.each([
     { cmd: 'zolva_mobile_trigger', payload: { target: 'kids', value: '142', visible: true } },
   ],
 ])('a tap on a phone reaches the console at once by %s', async (path, body, message) => {
+  room.takeState({})
   expect(await (await post(JSON.stringify(body), {}, path)).json()).toMatchObject({ ok: true })
   expect(command.mock.calls).toEqual([[message]])
 })

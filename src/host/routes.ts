@@ -104,7 +104,7 @@ export const createRoutes = ({ version, told, viewers, room, command }: Desk): R
       path: '/api/remote_state',
       answer({ request }) {
         refuseStrangers(request)
-        return told.bridgeState.remoteSnapshot
+        return room.snapshot()
       },
     },
     { path: '/api/remote_cmd', answer: async ({ request }) => room.tap(await bodyOfPhone(request)) },

@@ -66,6 +66,16 @@ test('who has no key commands nobody and reads nothing', async () => {
   expect(await ask('get', undefined, 'constructor')).not.toHaveProperty('remoteSnapshot')
 })
 
+test('who calls while the console is off hears so, and phones no longer see what was on air', async () => {
+  await report()
+  expect((await ask('get')).remoteSnapshot).toEqual({ notices: {} })
+  const now = vi.spyOn(chance, 'wallClock').mockReturnValue(Date.now() + 16_000)
+  const call = { target: 'kids', value: '142', visible: true }
+  expect(await ask('trigger', call)).toEqual({ ok: false, error: 'La PC de la iglesia no está conectada' })
+  expect((await ask('get')).remoteSnapshot).toBe(null)
+  now.mockRestore()
+})
+
 test('an usher sees what the hall sees, once the console has had time to show it', async () => {
   const shown = async () => (await ask('get')).vehicles.visible
   const { vehicles } = await ask('trigger', { target: 'vehicles', value: 'AB 123 CD', visible: true })

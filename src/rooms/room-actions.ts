@@ -6,6 +6,7 @@ import {
   type CallTarget,
   fetchTaps,
   isCallShown,
+  isConsoleThere,
   placeCall,
   type Room,
   takeProduction,
@@ -50,7 +51,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
   get: (room, { now }) => ({
     reply: {
       ok: true,
-      remoteSnapshot: room.remoteSnapshot,
+      remoteSnapshot: isConsoleThere(room, now) ? room.remoteSnapshot : null,
       templates: room.templates,
       suggestions: suggestionsOf(room),
       vehicles: callOf(room, 'vehicles'),
@@ -63,6 +64,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
   trigger(room, { body, now }) {
     const call = readCall(body)
     if (!call) return refusal('Destino desconocido')
+    if (!isConsoleThere(room, now)) return refusal('La PC de la iglesia no está conectada')
     const { target, value, visible } = call
     const next = placeCall(room, target, value, visible, now)
     return { room: next, reply: { ok: true, [target]: callOf(next, target), suggestions: suggestionsOf(next) } }
@@ -84,7 +86,8 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
 
   sync_from_pc(room, { body, now }) {
     const run = Array.isArray(body.consumedCmdIds) ? body.consumedCmdIds : []
-    const told = takeReport(room, asRecord(body.remoteSnapshot), asRecord(body.templates))
+    const report = { remoteSnapshot: asRecord(body.remoteSnapshot), templates: asRecord(body.templates) }
+    const told = takeReport(room, report, now)
     const next = fetchTaps(told, run, now)
     return {
       room: next,

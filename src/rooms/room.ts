@@ -31,6 +31,8 @@ export interface Production {
 export interface Room {
   /** What the console has told last, for phones to read. */
   remoteSnapshot: Record<string, unknown> | null
+  /** When it did so. */
+  reportedAt?: number
   templates: Record<string, unknown>
   calls: Partial<Record<CallTarget, Call>>
   taps: readonly Tap[]
@@ -44,12 +46,20 @@ export const nextStamp = (now: number, before = 0): number => Math.max(now, befo
 
 const REPORTS_UNTIL_SEEN = 2
 
+/** Milliseconds: a console that has told nothing for so long is off, or has no link. */
+const SILENT = 15_000
+
+export const isConsoleThere = ({ reportedAt = Number.NEGATIVE_INFINITY }: Room, now: number): boolean =>
+  now - reportedAt < SILENT
+
+type Report = Pick<Room, 'remoteSnapshot' | 'templates'>
+
 /** The console tells what is on air. */
-export function takeReport(room: Room, remoteSnapshot: Room['remoteSnapshot'], templates = room.templates): Room {
+export function takeReport(room: Room, report: Report, now: number): Room {
   const calls = Object.fromEntries(
     Object.entries(room.calls).map(([target, call]) => [target, { ...call, reports: call.reports + 1 }]),
   )
-  return { ...room, remoteSnapshot, templates, calls }
+  return { ...room, ...report, reportedAt: now, calls }
 }
 
 export function placeCall(room: Room, target: CallTarget, value: string, visible: boolean, now: number): Room {
