@@ -40,9 +40,21 @@ export default defineConfig({
         test: {
           name: 'logic',
           include: ['src/**/*.test.ts'],
-          exclude: ['src/**/*.page.test.ts'],
+          exclude: ['src/**/*.{page,desk}.test.ts'],
           setupFiles: ['src/testing/patience.ts'],
           ...patience,
+        },
+      },
+      {
+        test: {
+          name: 'desk',
+          include: ['src/**/*.desk.test.ts'],
+          setupFiles: ['src/testing/patience.ts'],
+          globalSetup: 'src/testing/build-pages.ts',
+          ...patience,
+          // Each starts a desk with browsers of its own.
+          maxWorkers: 3,
+          sequence: { groupOrder: 2 },
         },
       },
       {

@@ -2,18 +2,17 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import puppeteer, { type Browser, type Page } from 'puppeteer-core'
-import { build, type PreviewServer, preview } from 'vite'
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
+import { type PreviewServer, preview } from 'vite'
+import { afterAll, beforeAll, expect, inject, onTestFinished, test } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
 import { consoleIsGone, recallShown } from '#host/kept-on-air'
 import { startHost } from '#host/start-host'
 
-const outDir = mkdtempSync(join(tmpdir(), 'zolva-pages-'))
+const outDir = inject('pagesFolder')
 let server: PreviewServer
 let browser: Browser
 
 beforeAll(async () => {
-  await build({ mode: 'pages', logLevel: 'error', build: { outDir } })
   server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0 } })
   browser = await puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox', '--disable-gpu'] })
 })
@@ -21,7 +20,6 @@ beforeAll(async () => {
 afterAll(async () => {
   await browser?.close()
   await server?.close()
-  rmSync(outDir, { recursive: true })
 })
 
 async function openDesk(): Promise<{ page: Page; errors: string[] }> {

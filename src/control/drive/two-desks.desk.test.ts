@@ -1,8 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { build } from 'vite'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
 import { openGoogle } from '#testing/google-stand-in'
 
 /** The systems' protected storages, which outlive each host. */
@@ -16,7 +15,7 @@ vi.mock('#host/drive/vault', () => ({
 }))
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-two-desks-'))
-const pagesFolder = join(folder, 'pages')
+const pagesFolder = inject('pagesFolder')
 let google: Awaited<ReturnType<typeof openGoogle>>
 
 /** Each start has a host of its own, which remembers nothing but what the folder holds. */
@@ -67,7 +66,6 @@ async function startAt(place: string) {
 
 beforeAll(async () => {
   google = await openGoogle(join(folder, 'relay'))
-  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
 }, 120_000)
 afterAll(async () => {
   await google?.close()

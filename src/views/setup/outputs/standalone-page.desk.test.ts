@@ -3,8 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import puppeteer, { type Page } from 'puppeteer-core'
-import { type BuildEnvironment, createBuilder } from 'vite'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
 import { startHost } from '#host/start-host'
 
@@ -16,17 +15,9 @@ let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
 beforeAll(async () => {
   mkdirSync(loops)
   copyFileSync(fileURLToPath(new URL('../../../testing/clip-1080p.webm', import.meta.url)), join(loops, 'salmo.webm'))
-  const outDir = join(folder, 'pages')
-  const settings = {
-    logLevel: 'error',
-    build: { outDir },
-    environments: { standalone: { build: { outDir } } },
-  } as const
-  const builder = await createBuilder(settings)
-  for (const name of ['client', 'standalone']) await builder.build(builder.environments[name] as BuildEnvironment)
   const started = await startHost({
     dataFolder: folder,
-    pagesFolder: outDir,
+    pagesFolder: inject('pagesFolder'),
     isHeadless: true,
     chooseFolder: async () => loops,
     openOutside: async () => {},

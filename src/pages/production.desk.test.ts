@@ -3,14 +3,13 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import puppeteer, { type Browser, type Page } from 'puppeteer-core'
-import { build } from 'vite'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
 import { createRelay } from '#relay/relay'
 import { readSettings } from '#relay/settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-crew-'))
-const pagesFolder = join(folder, 'pages')
+const pagesFolder = inject('pagesFolder')
 const relay = createRelay(
   readSettings({ rooms: ['norte', 'sur', 'este'], dataFolder: join(folder, 'relay') }),
   pagesFolder,
@@ -19,7 +18,6 @@ let relayAddress: string
 let phones: Browser
 
 beforeAll(async () => {
-  await build({ mode: 'pages', logLevel: 'error', build: { outDir: pagesFolder } })
   await new Promise<void>((resolve) => relay.listen(0, '127.0.0.1', resolve))
   relayAddress = `http://127.0.0.1:${(relay.address() as AddressInfo).port}`
   phones = await puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox', '--disable-gpu'] })

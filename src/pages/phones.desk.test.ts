@@ -5,8 +5,7 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import puppeteer, { type Browser, type Page } from 'puppeteer-core'
-import { build } from 'vite'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
 import { startHost } from '#host/start-host'
 import { stateFields } from '#model/desk/state-fields'
@@ -14,7 +13,7 @@ import { createRelay } from '#relay/relay'
 import { readSettings } from '#relay/settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
-const pagesFolder = join(folder, 'pages')
+const pagesFolder = inject('pagesFolder')
 const room = 'una aldea & su luz'
 let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
 let relay: Server
@@ -41,7 +40,6 @@ const slide = (text: string) => ({ tag: 'VERSO', text, isBlank: false, metaTags:
 const song = { id: 'luz', title, slides: ['Sale el sol', 'Despierta la aldea', 'Vuelve la luz'].map(slide) }
 
 beforeAll(async () => {
-  await build({ mode: 'pages', logLevel: 'error', build: { outDir: pagesFolder } })
   relay = createRelay(readSettings({ rooms: [room], dataFolder: join(folder, 'relay') }), pagesFolder)
   atRelay = `http://127.0.0.1:${await listen(relay)}`
   const http = await freePort()

@@ -4,8 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from 'puppeteer-core'
-import { build } from 'vite'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import type { MorvaneDesktop } from '#model/desk/bridge'
 import { openHttps } from '#testing/https-server'
 import { startHost } from '../start-host'
@@ -13,7 +12,7 @@ import { type Bundle, signatureOf } from './bundle'
 import { makeBundle } from './make-bundle'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-updates-'))
-const pagesFolder = join(folder, 'pages')
+const pagesFolder = inject('pagesFolder')
 const updateKeyFile = join(folder, 'key.pem')
 const maker = generateKeyPairSync('ed25519')
 const published = new Map<string, Bundle>()
@@ -23,7 +22,6 @@ let main: Page
 
 beforeAll(async () => {
   writeFileSync(updateKeyFile, maker.publicKey.export({ type: 'spki', format: 'pem' }))
-  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
   server = await openHttps(({ url = '' }, response) => response.end(JSON.stringify(published.get(url.slice(1)))))
   const started = await startHost({
     dataFolder: join(folder, 'data'),

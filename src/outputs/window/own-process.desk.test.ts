@@ -2,8 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'puppeteer-core'
-import { build } from 'vite'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
 import { startHost } from '#host/start-host'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/desk/messages'
 import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
@@ -17,11 +16,9 @@ let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
 let output: Page
 
 beforeAll(async () => {
-  const pagesFolder = join(folder, 'pages')
-  await build({ logLevel: 'error', build: { outDir: pagesFolder } })
   const started = await startHost({
     dataFolder: folder,
-    pagesFolder,
+    pagesFolder: inject('pagesFolder'),
     isHeadless: true,
     chooseFolder: async () => undefined,
     openOutside: async () => {},
