@@ -80,6 +80,8 @@ const failure = ({ failedVersion }: AppVersion) =>
   failedVersion ? `⚠ La v${failedVersion} no arrancó: volvió la versión anterior.` : ''
 
 export async function refreshUpdaterModalState(): Promise<void> {
+  // Its progress stays in sight, and nothing installs twice.
+  if (shown.isInstalling) return
   show({ status: '', remote: undefined, latest: '⏳ Buscando...', tone: undefined, released: '' })
   if (!window.morvaneDesktop) {
     const news = 'El actualizador nativo funciona dentro del ejecutable Desktop (.EXE / .DMG).'
@@ -181,7 +183,7 @@ function draw(): void {
 
 export function openAppUpdaterModal(): void {
   hideOffer()
-  shown = { ...atFirst, local: shown.local }
+  if (!shown.isInstalling) shown = { ...atFirst, local: shown.local }
   draw()
   refreshUpdaterModalState()
 }

@@ -71,6 +71,14 @@ test('a signed bundle runs in place of the shipped pages, whatever its paths wan
   expect(folders.getActiveAppEntryAndVersion()).toMatchObject({ activeVersion: '7.5.7', rootDir: shipped })
 })
 
+test('a version that was rolled back does not return in place of one that fails', async () => {
+  await install(sound)
+  folders.setAside()
+  await install(sound)
+  folders.takeBack()
+  expect(folders.getActiveAppEntryAndVersion()).toMatchObject({ isHotPatched: false })
+})
+
 test('an update that is not newer than the shipped pages never runs', async () => {
   expect(await install(bundleOf({ 'app.html': 'old' }), undefined, '')).toBe('7.5.7')
   expect(folders.getActiveAppEntryAndVersion()).toMatchObject({ rootDir: shipped, isHotPatched: false })

@@ -49,6 +49,8 @@ export function openPageFolders(dataFolder: string, shippedPages: string) {
     all: () => [...new Set([getActiveAppEntryAndVersion().rootDir, formerDir, shippedPages])],
     /** Puts new pages in place of the installed ones; when that fails, those are back. */
     replaceBy(folder: string): void {
+      // A version that was rolled back does not return when this one fails.
+      rmSync(formerDir, { recursive: true, force: true })
       setAside()
       try {
         renameSync(folder, liveAppDir)

@@ -49,7 +49,8 @@ async function fetchPack(entry: PackCatalogEntry): Promise<StylePack> {
   }
 }
 
-const nameOf = ({ filename, id }: PackCatalogEntry) => `${packServer()}::${filename || id}`
+/** A pack that was published anew is another one. */
+const nameOf = ({ filename, id, updatedAt }: PackCatalogEntry) => `${packServer()}::${filename || id}::${updatedAt}`
 
 /** The pack of an entry. One that has come stays until the page is loaded again. */
 export async function fetchSingleOnlinePackJson(entry: PackCatalogEntry): Promise<StylePack> {

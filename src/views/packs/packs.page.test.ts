@@ -31,7 +31,10 @@ const reply = async (address: string) => {
     return Response.json({ packs: ['alba', 'mar', 'tarde'].map(entryOf) })
   const id = searchParams.get('file')?.replace('.json', '')
   if (id === 'tarde') await late
-  return Response.json({ ok: true, pack: { id, presets: [{ id: `${id}_1`, name: `Fondo ${id}` }] } })
+  return Response.json({
+    ok: true,
+    pack: { id, presets: [{ id: `${id}_1`, name: `Fondo ${id}`, speed: updatedAt ? 2 : 1 }] },
+  })
 }
 
 beforeAll(async () => {
@@ -81,9 +84,12 @@ test('a pack is installed from its card, which then tells when the relay has a n
     await fetchAndRenderOnlinePacksCatalog()
     await expect.poll(() => badge('alba')).toBe(status)
   }
+  await userEvent.click(installButton('alba'))
+  await expect.poll(() => state.presets.find(({ id }) => id === 'alba_1')?.speed).toBe(2)
 })
 
 test('a preview touches nothing, and a late one does not open over another', async () => {
+  const installed = store.text(INSTALLED)
   const before = { presets: state.presets, programScene: state.programScene, folders: state.folders }
   openPacksModal()
   await expect.poll(() => cardOf('tarde')).toBeTruthy()
@@ -95,7 +101,7 @@ test('a preview touches nothing, and a late one does not open over another', asy
   expect(text('pkPvwSelectedNameLbl')).toBe('Fondo alba')
   await userEvent.keyboard('{Escape}')
   expect(state).toMatchObject(before)
-  expect(JSON.parse(store.text(INSTALLED) ?? '')).toEqual({ alba: NOW })
+  expect(store.text(INSTALLED)).toBe(installed)
 })
 
 test('without internet files are installed, and the one that fails is named', async () => {
