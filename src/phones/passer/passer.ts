@@ -42,7 +42,7 @@ export function openPasser(): void {
       connection = isLocal ? 'Wi-Fi Local Directo (0ms)' : `Conectado 4G · Sala: ${token.value}`
     } else if (answer === null) {
       connection = isLocal ? 'PC conectada' : `Esperando PC en sala ${token.value}...`
-    }
+    } else connection = 'Sin conexión'
     draw()
   }
 

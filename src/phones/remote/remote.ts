@@ -39,9 +39,9 @@ export function openRemote(): void {
     if (answer?.master) {
       snapshot = answer
       connection = isLocal ? 'Wi-Fi Local Conectado' : `Hosting 4G · Sala ${token.value}`
-    } else if (answer !== undefined) {
-      connection = isLocal ? 'Esperando motor...' : `Sala ${token.value} sin PC activa`
-    }
+    } else if (answer === undefined) {
+      connection = 'Sin conexión'
+    } else connection = isLocal ? 'Esperando motor...' : `Sala ${token.value} sin PC activa`
     draw()
   }
 
