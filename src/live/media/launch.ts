@@ -1,6 +1,7 @@
 import { isMediaAssetOffline } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
+import { findClip } from '#library/media/same-clip'
 import { isByItself, laterAsNow } from '#live/switcher/off-air'
 import { isPressedThere, laterFromThere, refusal } from '#live/switcher/press-together'
 import { clearLiveImage } from '#live/switcher/stop-media'
@@ -19,6 +20,12 @@ const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
 
 const offlineText = (name: string) =>
   `⚠️ "${name}" está fuera de línea o fue eliminado de Media. Volvé a importar el archivo para poder enviarlo a Program.`
+
+/** To import a damaged file again helps nobody. */
+const failureText = (item: Readonly<MediaFileEntry>) =>
+  findClip(state.videoLoopsBank, item)?.isUnreadable
+    ? `⚠️ "${item.name}" no se puede abrir: está dañado, en otro formato o ya no está en su carpeta.`
+    : offlineText(item.name)
 
 export const findMedia = (id: string): MediaPlaylistEntry | undefined => {
   const carousel = state.savedCarousels.find((saved) => saved.id === id)
@@ -70,7 +77,7 @@ export async function launchMediaObjectToLive(
     const moved = findMovedFile(item)
     if (moved) return launchAgain(moved, forceTurnOn)
     console.warn(`${item.name} can't be played:`, error)
-    tell(offlineText(item.name))
+    tell(failureText(item))
     return false
   }
 }

@@ -348,6 +348,13 @@ test.each([
   expect(showAlert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('"Clip" está fuera de línea'))
 })
 
+test('nobody is told to import a damaged file again', async () => {
+  const broken = clip({ url: 'data:video/mp4,broken' })
+  state.videoLoopsBank = [{ ...broken, isUnreadable: true }]
+  await launch(broken)
+  expect(showAlert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('"Clip" no se puede abrir'))
+})
+
 test('a clip of the running order whose file has moved is played from where the bank has it now', async () => {
   const entry = clip({ id: 'entry', url: '/old/Clip.webm' })
   state.videoLoopsBank = [clip({ id: 'other', name: 'Otro', url: '/other.webm' }), clip()]

@@ -19,7 +19,7 @@ const lengthOf = ({ duration }: MediaBankItem) => (duration ? fmtMediaSec(durati
 const soundOf = ({ audioEnabled }: MediaBankItem) => (audioEnabled ? '🔊' : '🔇')
 
 function factsOf(item: MediaBankItem): string {
-  return isForToday(item) ? `⏳ Solo hoy · ${ownFactsOf(item)}` : ownFactsOf(item)
+  return isForToday(item) && !item.isUnreadable ? `⏳ Solo hoy · ${ownFactsOf(item)}` : ownFactsOf(item)
 }
 
 function ownFactsOf(item: MediaBankItem): string {
