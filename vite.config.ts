@@ -53,7 +53,8 @@ export default defineConfig({
   plugins: [head, pdfFiles, oauthConfig],
   root: pagesFolder,
   base: './',
-  build: { outDir: here('dist/pages'), emptyOutDir: true, target: 'chrome120' },
+  // The pages come from the same machine: a large file costs them nothing.
+  build: { outDir: here('dist/pages'), emptyOutDir: true, target: 'chrome120', chunkSizeWarningLimit: 4000 },
   builder: {},
   environments: {
     client: {
