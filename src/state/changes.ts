@@ -9,6 +9,8 @@ export interface Change {
   key: string
   was: Value
   is: Value
+  /** Nothing was stored yet: `was` is what every window begins with, and both are whole. */
+  isFirst?: true
 }
 
 export const textOf = (value: Value): string | undefined => (typeof value === 'object' ? JSON.stringify(value) : value)
@@ -41,8 +43,14 @@ function changedRecords(was: readonly unknown[], is: readonly unknown[]): Pick<C
   return { was: changed(before), is: changed(after) }
 }
 
-/** Records are replaced, never written into: of a long list only the new ones are looked into. */
-export function changeOf(key: string, was: Value, is: Value): Change | undefined {
+/**
+ * Records are replaced, never written into: of a long list only the new ones are looked into.
+ * `start` is what windows begin with while nothing is stored.
+ */
+export function changeOf(key: string, was: Value, is: Value, start?: Value): Change | undefined {
+  if (was === undefined && is !== undefined && start !== undefined) {
+    return { key, ...toPlain({ was: start, is }), isFirst: true }
+  }
   if (typeof is !== 'object') return textOf(was) === is ? undefined : { key, was: textOf(was), is }
   const list = listOf(was)
   if (!list) return { key, was: undefined, is: toPlain(is) }
@@ -51,7 +59,8 @@ export function changeOf(key: string, was: Value, is: Value): Change | undefined
 }
 
 /** The value with the change in it. */
-export function join(value: Value, { was, is }: Change): Value {
+export function join(value: Value, { was, is, isFirst }: Change): Value {
+  if (isFirst && value === undefined) return is
   if (is === was) return value
   return typeof is === 'object'
     ? mergeLists(listOf(was), listOf(value) ?? [], is)

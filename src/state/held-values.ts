@@ -11,6 +11,7 @@ export function holdValues() {
   const due = new Map<string, Source>()
   /** What is being written. */
   const taken = new Map<string, Value>()
+  const starts = new Map<string, Value>()
 
   const newest = (key: string): Value => (due.has(key) ? resolve(due.get(key)) : kept.get(key))
 
@@ -18,6 +19,10 @@ export function holdValues() {
     kept,
     newest,
     set: (key: string, source: Source) => due.set(key, source),
+
+    beginWith(sources: Record<string, Source>): void {
+      for (const key of Object.keys(sources)) if (!kept.has(key)) starts.set(key, resolve(sources[key]))
+    },
 
     list(key: string): readonly unknown[] | undefined {
       const list = listOf(newest(key))
@@ -34,7 +39,7 @@ export function holdValues() {
           const value = resolve(source)
           due.set(key, value)
           taken.set(key, value)
-          changes.set(key, changeOf(key, kept.get(key), value))
+          changes.set(key, changeOf(key, kept.get(key), value, starts.get(key)))
         } catch (error) {
           console.error(`${key} cannot be stored:`, error)
           refused.add(key)

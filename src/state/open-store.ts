@@ -22,6 +22,8 @@ export interface Store {
    */
   write: (values: Record<string, Source>) => Promise<boolean>
   remove: (...keys: string[]) => Promise<boolean>
+  /** Tells what every window begins with where nothing is stored: two that change it at once keep both changes. */
+  beginWith: (values: Record<string, Source>) => void
   /** Tells which keys have new values, and whether another window of the program wrote them. */
   onChange: (listener: ChangeListener) => void
   /** Writes what was set so far and nothing more, until the page is loaded again. */
@@ -181,6 +183,7 @@ export async function openStore(name: string): Promise<Store> {
   return {
     text: (key) => textOf(values.newest(key)),
     list: values.list,
+    beginWith: values.beginWith,
     write,
     remove: (...keys) => write(Object.fromEntries(keys.map((key) => [key, undefined]))),
     onChange: (listener) => listeners.push(listener),

@@ -1,4 +1,4 @@
-import { type StoredField, stateFields } from '#model/desk/state-fields'
+import { fieldsStoredByBoth, type StoredField, stateFields } from '#model/desk/state-fields'
 import type { Value } from './changes'
 import { isForThisRun } from './load-library'
 import { state } from './state'
@@ -9,6 +9,10 @@ function storedForm(field: StoredField): Value {
   if (typeof value === 'string' || Array.isArray(value)) return value
   return typeof value === 'boolean' ? String(Number(value)) : JSON.stringify(value)
 }
+
+store.beginWith(
+  Object.fromEntries(fieldsStoredByBoth.map((field) => [stateFields[field].key, () => storedForm(field)])),
+)
 
 /** What the second console doesn't share it only has a copy of. */
 const isStoredHere = (field: StoredField) => 'shared' in stateFields[field] || !state.IS_COMPANION_CONTROL_WIN

@@ -140,6 +140,23 @@ test('two windows that change one list at the same time lose nothing of it', asy
   await vi.waitFor(async () => expect((await openWindow(name)).store.list('songs')).toHaveLength(60))
 })
 
+test('two windows that change the same record before anything was stored keep both changes', async () => {
+  const name = newName()
+  const [one, two] = [await openWindow(name), await openWindow(name)]
+  const style = { id: 'impact', size: 60, colour: 'white' }
+  const box = '{"radius":4,"shadow":1}'
+  for (const { store } of [one, two]) store.beginWith({ styles: [style, { id: 'calm' }], box })
+  await Promise.all([
+    one.store.write({ styles: [{ ...style, size: 80 }, { id: 'calm' }], box: '{"radius":9,"shadow":1}' }),
+    two.store.write({ styles: [{ ...style, colour: 'gold' }], box: '{"radius":4,"shadow":0}' }),
+  ])
+  const both = [{ ...style, size: 80, colour: 'gold' }]
+  for (const { store } of [one, two, await openWindow(name)]) {
+    await expect.poll(() => store.list('styles')).toEqual(both)
+    await expect.poll(() => JSON.parse(store.text('box') ?? '')).toEqual({ radius: 9, shadow: 0 })
+  }
+})
+
 test('a window that closes adds its own changes to what the other one made meanwhile', async () => {
   const name = newName()
   const [one, two] = [await openWindow(name), await openWindow(name)]
