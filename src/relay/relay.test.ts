@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { chance } from '#model/basics/chance'
+import { NO_CONSOLE } from '#model/phones/remote-snapshot'
 import { createRelay } from './relay'
 import { readSettings } from './settings'
 
@@ -71,7 +72,7 @@ test('who calls while the console is off hears so, and phones no longer see what
   expect((await ask('get')).remoteSnapshot).toEqual({ notices: {} })
   const now = vi.spyOn(chance, 'wallClock').mockReturnValue(Date.now() + 16_000)
   const call = { target: 'kids', value: '142', visible: true }
-  expect(await ask('trigger', call)).toEqual({ ok: false, error: 'La PC de la iglesia no está conectada' })
+  expect(await ask('trigger', call)).toEqual({ ok: false, error: NO_CONSOLE })
   expect((await ask('get')).remoteSnapshot).toBe(null)
   now.mockRestore()
 })

@@ -1,4 +1,5 @@
 import { asRecord } from '#model/basics/plain-data'
+import { NO_CONSOLE } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
 import { readCall, readTap } from './read-request'
 import {
@@ -64,7 +65,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
   trigger(room, { body, now }) {
     const call = readCall(body)
     if (!call) return refusal('Destino desconocido')
-    if (!isConsoleThere(room, now)) return refusal('La PC de la iglesia no está conectada')
+    if (!isConsoleThere(room, now)) return refusal(NO_CONSOLE)
     const { target, value, visible } = call
     const next = placeCall(room, target, value, visible, now)
     return { room: next, reply: { ok: true, [target]: callOf(next, target), suggestions: suggestionsOf(next) } }

@@ -1,5 +1,8 @@
 import type { MediaType } from '#model/media/media-records'
 
+/** What ushers and children's workers read while nobody would hear their call. */
+export const NO_CONSOLE = 'La PC de la iglesia no está conectada'
+
 /** What phones know of the desk: small enough to be asked for every second. */
 export interface RemoteSnapshot {
   master: { pgmLabel: string; isLogo: boolean; isBlackout: boolean; overlaysOn: boolean }

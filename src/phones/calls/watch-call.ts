@@ -1,4 +1,5 @@
 import { asRecord, asText } from '#model/basics/plain-data'
+import { NO_CONSOLE } from '#model/phones/remote-snapshot'
 import { hearRoom, type RoomReply } from '../shared/hear-room'
 import { keepAsking } from '../shared/keep-asking'
 import { roomToken } from '../shared/room-token'
@@ -25,7 +26,7 @@ export function watchCall({ target, template, suggestion, usualTemplate, draw, t
   let isSending = false
 
   function hear(reply: RoomReply): void {
-    call.fault = ''
+    call.fault = reply.remoteSnapshot === null ? NO_CONSOLE : ''
     call.isOnAir = asRecord(reply[target]).visible === true
     call.template = asText(asRecord(reply.templates)[template]) || call.template
     call.suggestion = asText(asRecord(reply.suggestions)[suggestion]) || call.suggestion

@@ -17,9 +17,9 @@ const lines: readonly Line[] = [
   { kind: 'ticker', placeholder: 'Barra de alerta deslizante...', show: '🚨 Barra' },
 ]
 
-/** The field beside a button. */
-const typedBeside = ({ currentTarget }: Event): string =>
-  ((currentTarget as HTMLElement).previousElementSibling as HTMLInputElement).value.trim()
+const fieldBeside = ({ currentTarget }: Event) =>
+  (currentTarget as HTMLElement).previousElementSibling as HTMLInputElement
+const typedBeside = (event: Event): string => fieldBeside(event).value.trim()
 
 export const noticesPane: Pane = ({ snapshot, tap }) => {
   const { notices, stage } = snapshot ?? {}
@@ -27,6 +27,11 @@ export const noticesPane: Pane = ({ snapshot, tap }) => {
     const isShown = Boolean(notices?.[kind].visible)
     const toggle = (event: Event) => {
       const typed = typedBeside(event)
+      // The ticker has its last words; a call of nobody would read "Patente —" in the hall.
+      if (!typed && !isShown && kind !== 'ticker') {
+        fieldBeside(event).focus()
+        return
+      }
       void tap('notice_toggle', { kind, value: isUpper ? typed.toUpperCase() : typed, visible: !isShown })
     }
     return html`

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { openRemote } from './remote'
+
+const notice = { visible: false, plate: '', number: '', text: '' }
+const snapshot = {
+  master: { pgmLabel: 'Alba', isLogo: false, isBlackout: false, overlaysOn: true },
+  setlist: [{ id: 'i1', name: 'Canto', kind: 'song', onAir: false }],
+  notices: { vehicles: notice, kids: notice, ticker: notice },
+}
+const taps: unknown[] = []
+
+test('a double tap is one, and nobody is called without a name', async () => {
+  await page.viewport(390, 760)
+  vi.stubGlobal('fetch', async (_address: string, { body }: { body?: string }) => {
+    if (body) taps.push(JSON.parse(body))
+    return { json: async () => ({ ok: true, remoteSnapshot: snapshot }) }
+  })
+  history.replaceState(null, '', '?token=sala')
+  openRemote()
+  await userEvent.dblClick(page.getByRole('button', { name: '▶ Vivo' }))
+  await userEvent.dblClick(page.getByRole('button', { name: '🟢 VIVO / TAKE' }))
+  await userEvent.click(page.getByRole('button', { name: '🛎 Avisos' }))
+  await userEvent.click(page.getByRole('button', { name: '🚗 Mostrar' }))
+  expect(document.activeElement).toHaveProperty('placeholder', 'Patente (AB 123 CD)')
+  await userEvent.keyboard('ab 1')
+  await userEvent.click(page.getByRole('button', { name: '🚗 Mostrar' }))
+  expect(taps).toEqual([
+    { token: 'sala', cmd: 'setlist_trigger', args: { idx: 0, id: 'i1', seen: false } },
+    { token: 'sala', cmd: 'take', args: {} },
+    { token: 'sala', cmd: 'notice_toggle', args: { kind: 'vehicles', value: 'AB 1', visible: true } },
+  ])
+})
