@@ -75,6 +75,7 @@ export const rundownCard = () => html`
       autocomplete="off"
       placeholder="Nuevo bloque (ej: Alabanza, Anuncios, Predicación...)"
       aria-label="Nuevo bloque"
+      @keydown=${({ key, isComposing }: KeyboardEvent) => key === 'Enter' && !isComposing && add()}
     />
     <input class="field small minutes" id="stNewCueMinsInp" type="number" min="1" max="240" value="15" aria-label="Minutos" />
     <button class="btn small" id="stAddRundownCueBtn" @click=${add}>＋ Agregar Bloque</button>
