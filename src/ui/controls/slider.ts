@@ -4,6 +4,8 @@ import { label, titleOf } from './label'
 export interface Slider {
   id: string
   text: string
+  /** What it does, where its name does not tell. */
+  title?: string
   least: number
   most: number
   step: number
@@ -24,6 +26,7 @@ export interface Slider {
 export const slider = ({
   id,
   text,
+  title = titleOf(text) ?? text,
   least,
   most,
   step,
@@ -36,7 +39,7 @@ export const slider = ({
   look = '',
 }: Slider): TemplateResult => html`
   <label class=${`slider-row${look}`} ?hidden=${hidden}>
-    <span class="slider-name" title=${titleOf(text) ?? text}>${label(text)}</span>
+    <span class="slider-name" title=${title}>${label(text)}</span>
     <input
       type="range"
       id=${id}

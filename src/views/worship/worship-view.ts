@@ -63,7 +63,7 @@ export function mountWorshipView(root: HTMLElement): void {
       {
         value: 'bible',
         label: '📖 Biblia',
-        title: 'Atajo F6 · Biblia',
+        title: 'Atajo F6 · Biblia Rápida',
         panes: ['wLibBiblePane', 'wLibPlaylistPane'],
       },
       {

@@ -272,6 +272,10 @@ test('the operator reads whether a song was kept', async () => {
   await userEvent.click(byId('saveEditedSongBtn'))
   await expect.element(page.getByText('✅ "Canción uno" guardado')).toBeVisible()
   expect(page.getByRole('alert').query()).toBeNull()
+  await userEvent.fill(byId('edSongSlidesRaw'), '')
+  await userEvent.click(byId('saveEditedSongBtn'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Sin letra no se guarda')
+  expect(state.songsDb[0]?.slides).not.toHaveLength(0)
 })
 
 test('slides that are cut into short ones come back letter for letter', async () => {

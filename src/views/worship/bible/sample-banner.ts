@@ -35,7 +35,7 @@ export const sampleBanner = () => html`
       <b>⚠️ Base inicial de muestra (${state.bibleDb.length} versículos).</b> Para buscar los 66 libros y 31.102
       versículos offline en este equipo, descargá la Biblia completa en 1 clic o importá tus XML/JSON con ⋯, acá abajo:
     </p>
-    <button class="btn next" ?disabled=${look === 'loading'} @click=${downloadWhole}>${texts[look]}</button>
+    <button class="btn whole-bible" ?disabled=${look === 'loading'} @click=${downloadWhole}>${texts[look]}</button>
     <button class="btn" @click=${openCatalogue}>🔍 Más Versiones (RVR60 / NTV / NVI / TLA)</button>
   </li>
 `

@@ -26,6 +26,7 @@ export function mountTextScale(root: HTMLElement, decks: HTMLElement): void {
         ${slider({
           id: 'slideDeckTextScaleSlider',
           text: '🔤 {Escala }Texto{ Slides}:',
+          title: 'Escalar el tamaño del texto y tarjetas en los paneles de Previo y Program',
           least: 9,
           most: 20,
           step: 0.5,

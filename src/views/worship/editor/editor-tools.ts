@@ -15,10 +15,17 @@ let outcome: { of: typeof form; text: string; isFailure?: boolean } | undefined
 async function save(): Promise<void> {
   const kept = applySongEditorChangesRealtime()
   const of = form
-  if (!kept) return
-  outcome = (await kept)
-    ? { of, text: `✅ "${of.title}" guardado y actualizado en todas las vistas.` }
-    : { of, text: `⚠ "${of.title}" no se pudo guardar: el cambio sigue hasta cerrar el programa.`, isFailure: true }
+  if (!kept) {
+    outcome = { of, text: '⚠ Sin letra no se guarda: queda la que había.', isFailure: true }
+  } else if (await kept) {
+    outcome = { of, text: `✅ "${of.title}" guardado y actualizado en todas las vistas.` }
+  } else {
+    outcome = {
+      of,
+      text: `⚠ "${of.title}" no se pudo guardar: el cambio sigue hasta cerrar el programa.`,
+      isFailure: true,
+    }
+  }
   raise('worship')
 }
 

@@ -137,7 +137,7 @@ async function take(files: File[]): Promise<void> {
 export const importButton = fileButton({
   id: 'importHolyricsInput',
   text: '📂 Importar',
-  title: 'Importar canciones o textos de archivos: Holyrics, OpenLyrics, texto o esta misma biblioteca',
+  title: 'Importar base de canciones del Ministerio (.json Holyrics / Zolva VJ, .xml OpenLyrics, .txt, .csv)',
   look: 'btn small',
   accept: '.json,.xml,.txt,.csv,.orod',
   isForMany: true,

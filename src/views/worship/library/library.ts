@@ -84,7 +84,7 @@ export const libraryPane = html`
         <button
           class="row-button"
           id="exportWorshipDbBtn"
-          title="Guardar todas las canciones/textos en un archivo, que 📂 Importar vuelve a leer"
+          title="Exportar biblioteca de tu Ministerio a JSON"
           @click=${() => download(exportedLibrary(shownType(), libraryOf(shownType())))}
         >
           ${label('⬇ Exportar biblioteca')}

@@ -274,7 +274,12 @@ function open(): void {
 }
 
 export const lyricsButton = html`
-  <button class="btn small" id="openOnlineLyricsSearchBtn" title="Buscar en internet la letra de una canción" @click=${open}>
+  <button
+    class="btn small"
+    id="openOnlineLyricsSearchBtn"
+    title="Buscar letra online por artista, título o frase de la canción e importarla en 1 clic"
+    @click=${open}
+  >
     ${label('🌐 Buscar Letra')}
   </button>
 `

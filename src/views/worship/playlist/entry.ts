@@ -52,6 +52,8 @@ const marksOf = (entry: WorshipPlaylistEntry, isChosen: boolean) => ({
   muted: isDeleted(entry),
 })
 
+const tipOf = ({ title }: WorshipPlaylistEntry) => `${title}\n1 Clic: Ver en Previo · Doble Clic / ▶: Proyectar en VIVO`
+
 const launchButton = (entry: WorshipPlaylistEntry, [still, live]: readonly [string, string]) => {
   const isOnAir = isPlaylistEntryOnAir(entry)
   return html`
@@ -72,6 +74,7 @@ export const entryRow = (entry: WorshipPlaylistEntry, index: number, isChosen: b
     picture: entryPicture(entry, 112),
     sign: signOf[entry.type],
     name: entry.title,
+    title: tipOf(entry),
     end: launchButton(entry, ['▶', '●']),
     marks: marksOf(entry, isChosen),
   })
@@ -80,6 +83,7 @@ export const entryCard = (entry: WorshipPlaylistEntry, index: number, isChosen: 
   pictureCard({
     id: entry.id,
     name: entry.title,
+    tip: tipOf(entry),
     picture: entryPicture(entry, 240, entry.title.slice(0, 18)),
     badge: `${index + 1}. ${signOf[entry.type]}`,
     line: launchButton(entry, ['▶ Vivo', '● AIRE']),

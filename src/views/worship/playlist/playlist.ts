@@ -45,6 +45,7 @@ const head = () => {
           ${slider({
             id: 'wpScaleV6Slider',
             text: '🔍 Lupa',
+            title: 'Lupa de escala de la Playlist',
             least: 0.8,
             most: 1.45,
             step: 0.05,
