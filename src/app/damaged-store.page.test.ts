@@ -108,7 +108,8 @@ async function openDesk() {
   const faults: string[] = []
   const complain = (...said: unknown[]) => {
     const text = said.map((each) => (each as Error)?.stack ?? String(each)).join(' ')
-    if (!text.startsWith('Lit is in dev mode')) faults.push(text)
+    // A machine without a sound device is no damage.
+    if (!/^(Lit is in dev mode|The metronome has no sound)/.test(text)) faults.push(text)
   }
   Object.assign(window.console, { error: complain, warn: complain })
   window.addEventListener('error', ({ error }) => complain(error))
