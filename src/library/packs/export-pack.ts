@@ -1,4 +1,5 @@
 import { chance } from '#model/basics/chance'
+import { checkSize } from '#model/packs/pack'
 import { PACK_ENDING } from '#model/packs/pack-catalogue'
 import { state } from '#state/state'
 
@@ -12,7 +13,7 @@ export interface PackToExport {
   withStream: boolean
 }
 
-/** Records of this desk as a file that other desks install. */
+/** Records of this desk as a file that other desks install. Fails when they are more than those take. */
 export function stylePackFile({ title, category, description, ids, withStream }: PackToExport): File {
   const now = chance.wallClock()
   const name = (title || 'Pack Zolva VJ').trim()
@@ -31,5 +32,6 @@ export function stylePackFile({ title, category, description, ids, withStream }:
     streamTextThemes: withStream ? state.streamTextThemes : [],
     streamStyle: withStream ? state.streamOutputConfig : null,
   }
+  checkSize(pack.presets, pack.overlays, pack.textThemes, pack.streamTextThemes)
   return new File([JSON.stringify(pack, null, 2)], `${id}${PACK_ENDING}`, { type: 'application/json' })
 }

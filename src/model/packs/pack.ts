@@ -23,6 +23,12 @@ export interface StylePack {
 /** More than any church has, and few enough for a catalogue that still answers at once. */
 const MOST_RECORDS = 2000
 
+/** Fails when these are more than a desk installs. */
+export function checkSize(...sections: unknown[]): void {
+  const count = sections.reduce<number>((sum, section) => sum + (Array.isArray(section) ? section.length : 0), 0)
+  if (count > MOST_RECORDS) throw new Error(`El paquete trae ${count} elementos y el máximo es ${MOST_RECORDS}`)
+}
+
 /** What belongs to one scene of one desk: who deletes it would take a clip along, or could not delete it. */
 const withoutMarks = ({
   isPinnedEmpty,
@@ -52,11 +58,7 @@ export function readPack(foreign: unknown): StylePack {
   const { presets, overlays, textThemes, styles, streamTextThemes, streamPresets, streamStyle } = foreign
   const textSection = Array.isArray(textThemes) ? textThemes : styles
   const streamSection = Array.isArray(streamTextThemes) ? streamTextThemes : streamPresets
-  const count = [presets, overlays, textSection, streamSection].reduce<number>(
-    (sum, section) => sum + (Array.isArray(section) ? section.length : 0),
-    0,
-  )
-  if (count > MOST_RECORDS) throw new Error(`El paquete trae ${count} elementos y el máximo es ${MOST_RECORDS}`)
+  checkSize(presets, overlays, textSection, streamSection)
 
   const category = asText(foreign.category).trim().slice(0, 200)
   return {

@@ -3,6 +3,7 @@ import { stylePackFile } from '#library/packs/export-pack'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { label } from '#ui/controls/label'
+import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 import { element } from '#ui/frame/element'
 
@@ -48,16 +49,20 @@ export function populateExportZolvapackCheckboxes(): void {
 
 const typed = (id: string) => (element(id) as HTMLInputElement).value
 
-const exportPack = () =>
-  download(
-    stylePackFile({
+function exportPack(): void {
+  try {
+    const file = stylePackFile({
       title: typed('expPackTitleInp'),
       category: typed('expPackCategoryInp'),
       description: typed('expPackDescInp'),
       ids: chosen,
       withStream,
-    }),
-  )
+    })
+    download(file)
+  } catch (error) {
+    showAlert((error as Error).message)
+  }
+}
 
 const field = (id: string, name: string, value: string) => html`
   <label>${name} <input class="field" id=${id} value=${value} autocomplete="off" /></label>
