@@ -4,6 +4,7 @@ import { DRIVE_CONFIG_KEY } from '#model/desk/drive-sync'
 import { store } from '#state/store'
 import { driveStatus } from './status'
 import { keepDriveInStep } from './sync'
+import { uploadFullSnapshotToDrive } from './transfer'
 
 const first = { id: 'f1', modifiedTime: '2026-01-01T10:00:00Z' }
 const parcels: string[] = []
@@ -49,4 +50,12 @@ test('many changes go up together, and nothing goes up over work of another comp
   await expect.poll(() => driveStatus().label).toBe('⚠️ Drive: Elegí qué vale')
   await store.write({ zolvavj_songs_v55: [{ id: 's3' }] })
   expect(driveStatus().label).toBe('⚠️ Drive: Elegí qué vale')
+})
+
+test('a copy that the operator sends and that fails is no longer shown as on its way', async () => {
+  answer = { ok: false, error: 'Sin red' }
+  await expect(uploadFullSnapshotToDrive('a mano', { churchSpace: 'Mi Iglesia', autoSync: true })).rejects.toThrow(
+    'Sin red',
+  )
+  expect(driveStatus()).toMatchObject({ state: 'error', label: '⚠️ Error Sync Drive', tooltip: 'Sin red' })
 })

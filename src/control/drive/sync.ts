@@ -7,7 +7,7 @@ import { actions } from '#state/actions'
 import { store } from '#state/store'
 import { loadDriveCfg, moveTokensOut } from './config'
 import { askForLink, driveLink } from './link'
-import { driveStatus, updateTopbarDriveStatusPill } from './status'
+import { updateTopbarDriveStatusPill } from './status'
 import { BothChanged, findBackup, takeNewerCopy, uploadFullSnapshotToDrive, workHere } from './transfer'
 
 /** Milliseconds after the last change: a save writes several keys. */
@@ -63,8 +63,6 @@ function showFailure(error: unknown): void {
     updateTopbarDriveStatusPill('error', '⚠️ Drive: Elegí qué vale', error.message)
     return
   }
-  if (driveStatus().state !== 'error')
-    updateTopbarDriveStatusPill('error', '⚠️ Error Sync Drive', (error as Error).message)
   sendIn(RETRY)
 }
 

@@ -6,7 +6,7 @@ import { STORE } from '#state/database'
 import { store } from '#state/store'
 import type { Snapshot, ToCompare, ToMake, ToTake } from './carry-snapshot'
 import { computeSnapshotStats, loadDriveCfg, saveDriveCfg } from './config'
-import { updateTopbarDriveStatusPill } from './status'
+import { driveStatus, updateTopbarDriveStatusPill } from './status'
 
 /** The copy there is newer than what this computer knows of, and the work here has changed, too. */
 export class BothChanged extends Error {
@@ -47,9 +47,15 @@ function showTransfer(config: DriveSyncConfig): void {
 
 let turn: Promise<unknown> = Promise.resolve()
 
+/** What has told nothing better. */
+function showFailure(error: Error): never {
+  if (driveStatus().state === 'syncing') updateTopbarDriveStatusPill('error', '⚠️ Error Sync Drive', error.message)
+  throw error
+}
+
 /** Each transfer starts from what the one before it has left. */
 function inTurn<Answer>(transfer: () => Promise<Answer>): Promise<Answer> {
-  const answer = turn.then(transfer)
+  const answer = turn.then(transfer).catch(showFailure)
   turn = answer.catch(() => {})
   return answer
 }
