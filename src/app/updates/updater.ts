@@ -36,7 +36,11 @@ function show(changes: Partial<Shown>): void {
   if (document.querySelector(`#${ID}[open]`)) draw()
 }
 
-const close = () => hideModal(ID)
+/** Who has seen the updater needs no card that leads there. */
+function close(): void {
+  hideOffer()
+  hideModal(ID)
+}
 
 /** Newer pages may ask the host for what only a newer host can do. */
 const needsInstaller = ({ minExeVersion, bundleUrl }: Published, { baseExeVersion }: AppVersion) =>
