@@ -54,7 +54,13 @@ export default defineConfig({
   root: pagesFolder,
   base: './',
   // The pages come from the same machine: a large file costs them nothing.
-  build: { outDir: here('dist/pages'), emptyOutDir: true, target: 'chrome120', chunkSizeWarningLimit: 4000 },
+  build: {
+    outDir: here('dist/pages'),
+    emptyOutDir: true,
+    target: 'chrome120',
+    chunkSizeWarningLimit: 4000,
+    rolldownOptions: { checks: { pluginTimings: false } },
+  },
   builder: {},
   environments: {
     client: {

@@ -78,8 +78,8 @@ export function mountWorshipView(root: HTMLElement): void {
     choose(tab: typeof state.worshipLibSubTab) {
       state.worshipLibSubTab = tab
       raise('view')
-      // Once it is drawn
-      if (tab === 'bible') setTimeout(beginEntry)
+      // Once it is drawn, and before the next letter: outside a field that one would be a command.
+      if (tab === 'bible') queueMicrotask(beginEntry)
     },
   })
   mountLibrary()

@@ -113,6 +113,13 @@ async function open(...songs: Song[]): Promise<void> {
   await userEvent.clear(byId('worshipSearchInput'))
 }
 
+test("letters that wait behind the click on the Bible's tab are typed in its field", async () => {
+  await open()
+  document.querySelector<HTMLElement>('[data-wlib="bible"]')?.click()
+  await new Promise<void>(queueMicrotask)
+  expect(document.activeElement?.id).toBe('bibleQuickTypeInput')
+})
+
 test('a song that is asked for goes from the search to the hall by keys alone', async () => {
   const others = Array.from({ length: 80 }, (_, index) => song(`${index}`, 'xy'))
   await open(...others, song('pedida', 'ab'), song('también pedida', 'cd'))
