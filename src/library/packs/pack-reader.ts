@@ -32,10 +32,18 @@ async function reducePictures(record: Plain, width: number, height: number): Pro
   }
 }
 
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    throw new Error('El archivo está dañado o no es un pack')
+  }
+}
+
 async function contentOf(source: unknown): Promise<unknown> {
   if (source instanceof Blob && source.size > LARGEST) throw new Error('El archivo es demasiado grande')
   const text = source instanceof Blob ? await source.text() : source
-  const content: unknown = typeof text === 'string' ? JSON.parse(text) : text
+  const content: unknown = typeof text === 'string' ? parsed(text) : text
   // The relay's answer has the pack in it.
   if (!isRecord(content) || !('ok' in content)) return content
   if (!content.ok) throw new Error(String(content.error))

@@ -114,7 +114,7 @@ test('without internet files are installed, and the one that fails is named', as
     new File(['{"styles":[{"id":"y","name":"Ye","font":"Inter"}]}'], 'tres.json'),
   ]
   await userEvent.upload(element('importLocalZolvapackInput'), files)
-  await expect.element(page.getByText('Error en dos.json')).toBeVisible()
+  await expect.element(page.getByText('Error en dos.json: El archivo está dañado')).toBeVisible()
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText('✅ Paquete(s) instalado(s): 2 elementos')).toBeVisible()
   await userEvent.keyboard('{Enter}')
