@@ -31,12 +31,12 @@ test('F5 loads nothing again while a dialog waits for a name', () => {
   hideModal('name')
 })
 
-test('the wheel scrolls, and never makes the desk smaller', () => {
-  const turnWheel = () => document.body.dispatchEvent(new WheelEvent('wheel', { bubbles: true, cancelable: true }))
+test('the wheel never makes the desk smaller, and scrolls again though Ctrl was let go in another window', () => {
+  const turnWheel = (ctrlKey: boolean) =>
+    document.body.dispatchEvent(new WheelEvent('wheel', { ctrlKey, bubbles: true, cancelable: true }))
   document.body.dispatchEvent(key({ key: 'Control' }))
-  expect(turnWheel()).toBe(false)
-  document.body.dispatchEvent(new KeyboardEvent('keyup', { key: 'Control', bubbles: true }))
-  expect(turnWheel()).toBe(true)
+  expect(turnWheel(true)).toBe(false)
+  expect(turnWheel(false)).toBe(true)
 })
 
 test('the wheel changes no number', async () => {

@@ -42,12 +42,13 @@ export function refuseBrowserHabits(): void {
 
   // Who holds Ctrl to select cards and turns the wheel for more would shrink the desk, for good.
   // A lasting listener would make every scrolling wait for the page.
-  const refuse = (event: Event) => event.preventDefault()
+  const refuseZoom = (event: WheelEvent) => {
+    // The key may have been let go in another window.
+    if (event.ctrlKey) event.preventDefault()
+    else window.removeEventListener('wheel', refuseZoom)
+  }
   window.addEventListener('keydown', ({ key }) => {
-    if (key === 'Control') window.addEventListener('wheel', refuse, { passive: false })
-  })
-  window.addEventListener('keyup', ({ key }) => {
-    if (key === 'Control') window.removeEventListener('wheel', refuse)
+    if (key === 'Control') window.addEventListener('wheel', refuseZoom, { passive: false })
   })
 
   // Who scrolls past the number typed last would change it: the place of a screen, the time of a fade.
