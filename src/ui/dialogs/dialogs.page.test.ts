@@ -221,13 +221,15 @@ test.each([
   const dragCard = vi.fn()
   grid.addEventListener('dragstart', dragCard)
 
-  const mouse = (type: string, x: number, target: EventTarget) =>
-    target.dispatchEvent(new MouseEvent(type, { clientX: x, clientY: 30, ctrlKey, bubbles: true }))
+  const mouse = (type: string, x: number, target: EventTarget, buttons = 1) =>
+    target.dispatchEvent(new MouseEvent(type, { clientX: x, clientY: 30, ctrlKey, buttons, bubbles: true }))
   mouse('mousedown', 5, grid)
   grid.firstElementChild?.dispatchEvent(new DragEvent('dragstart', { bubbles: true }))
   expect(dragCard).not.toHaveBeenCalled()
   mouse('mousemove', to, window)
-  mouse('mouseup', to, window)
+  // Another window has seen the button let go.
+  mouse('mousemove', 150, window, 0)
+  expect(document.getElementById('zolvaWinLassoBox')?.hidden ?? true).toBe(true)
   expect([...selected].sort()).toEqual(expected)
   grid.remove()
 })

@@ -73,6 +73,11 @@ export function attachWindowsLassoSelection(
 
   window.addEventListener('mousemove', (event) => {
     if (!start) return
+    // It was let go where this window didn't see it.
+    if (event.buttons === 0) {
+      end()
+      return
+    }
     if (!isDragging) {
       if (Math.hypot(event.clientX - start.x, event.clientY - start.y) <= DRAG_STARTS_AFTER) return
       isDragging = true
@@ -89,7 +94,9 @@ export function attachWindowsLassoSelection(
     onSelectionChanged?.()
   })
 
-  window.addEventListener('mouseup', () => {
+  window.addEventListener('mouseup', end)
+
+  function end(): void {
     if (isDragging) {
       band().hidden = true
       setTimeout(() => {
@@ -98,7 +105,7 @@ export function attachWindowsLassoSelection(
     }
     start = undefined
     isDragging = false
-  })
+  }
 
   function select(box: DOMRect): void {
     // Cards that are scrolled out of the grid lie under whatever stands above and below it.
