@@ -43,17 +43,28 @@ export function sortByDragging(
       target?.classList.add('drag-over-card')
     }
 
+    /** Answers the card it was aimed at. */
+    const letGo = () => {
+      listening.abort()
+      dragged.classList.remove('dragging-card')
+      const to = target?.dataset.id
+      aimAt(null)
+      return to
+    }
+
     const follow = (event: PointerEvent) => {
+      // Another window has seen the button let go: the next click would move the card.
+      if (event.buttons === 0) {
+        letGo()
+        return
+      }
       const item = under(event)
       dragged.classList.toggle('dragging-card', isFar(event))
       aimAt(isFar(event) && item !== dragged && isMovable(item) ? item : null)
       target?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
     }
     const end = (event: PointerEvent) => {
-      listening.abort()
-      dragged.classList.remove('dragging-card')
-      const to = target?.dataset.id
-      aimAt(null)
+      const to = letGo()
       if (event.type === 'pointercancel' || under(event) === dragged) return
       if (to) move(dragged.dataset.id ?? '', to)
       else if (!list.contains(event.target as Node)) dropBeside?.(dragged.dataset.id ?? '', event.target as Element)
