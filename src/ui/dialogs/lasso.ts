@@ -71,6 +71,17 @@ export function attachWindowsLassoSelection(
     true,
   )
 
+  const end = () => {
+    if (isDragging) {
+      band().hidden = true
+      setTimeout(() => {
+        gridEl._suppressNextClickFromLasso = false
+      }, 60)
+    }
+    start = undefined
+    isDragging = false
+  }
+
   window.addEventListener('mousemove', (event) => {
     if (!start) return
     // It was let go where this window didn't see it.
@@ -95,17 +106,6 @@ export function attachWindowsLassoSelection(
   })
 
   window.addEventListener('mouseup', end)
-
-  function end(): void {
-    if (isDragging) {
-      band().hidden = true
-      setTimeout(() => {
-        gridEl._suppressNextClickFromLasso = false
-      }, 60)
-    }
-    start = undefined
-    isDragging = false
-  }
 
   function select(box: DOMRect): void {
     // Cards that are scrolled out of the grid lie under whatever stands above and below it.
