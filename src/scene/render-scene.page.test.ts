@@ -280,7 +280,7 @@ test('a layer that fails shows what it had drawn, and the others go on', () => {
   // Its dashed frame comes first, then its text.
   const failing = layerOf({ type: 'gen_videoloop', useCustomPalette: true, layerColors })
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  expectColours(draw({ layers: [failing, solid('#ffffff', { cropL: 0.75 })] }), [
+  expectColours(draw({ layers: [failing, solid('#ffffff', { cropL: 0.75 })] }, 0, { withNotes: true }), [
     [[52, 32], '115 115 115'],
     [[300, 90], white],
   ])

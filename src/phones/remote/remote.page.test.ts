@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { QUICK } from '#ui/controls/double-click'
 import { openRemote } from './remote'
 
 const notice = { visible: false, plate: '', number: '', text: '' }
@@ -24,6 +25,8 @@ test('a double tap is one, and nobody is called without a name', async () => {
   await userEvent.click(page.getByRole('button', { name: '🚗 Mostrar' }))
   expect(document.activeElement).toHaveProperty('placeholder', 'Patente (AB 123 CD)')
   await userEvent.keyboard('ab 1')
+  // Nobody types as fast as a test, whose second press would belong to the first.
+  await new Promise((resolve) => setTimeout(resolve, QUICK))
   await userEvent.click(page.getByRole('button', { name: '🚗 Mostrar' }))
   expect(taps).toEqual([
     { token: 'sala', cmd: 'setlist_trigger', args: { idx: 0, id: 'i1', seen: false } },
