@@ -47,3 +47,10 @@ test.each([
   expect(fillText.mock.calls.map(([text]) => text)).toEqual([written])
   fillText.mockRestore()
 })
+
+test.each([0, 100])('a name can be read whole with its middle at %d %% of the width', (bugX) => {
+  const [left = 0, , right = 0] = paintedBounds(drawLogo({ bugX }, { ministryInfo: { churchName: 'Iglesia La Roca' } }))
+  expect(left).toBeGreaterThan(0)
+  expect(right).toBeLessThan(W)
+  expect(right - left).toBeGreaterThan(200)
+})

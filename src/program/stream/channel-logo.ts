@@ -36,7 +36,7 @@ export function renderStreamChannelBug(ctx: Ctx, w: number, h: number, live: Rea
     ctx.imageSmoothingQuality = 'high'
     ctx.drawImage(picture, area.x, area.y, area.w, area.h)
   } else {
-    drawName(ctx, h, area, shortName(live.ministryInfo.churchName))
+    drawName(ctx, w, h, area, shortName(live.ministryInfo.churchName))
   }
   ctx.restore()
 }
@@ -44,14 +44,17 @@ export function renderStreamChannelBug(ctx: Ctx, w: number, h: number, live: Rea
 const shortName = (churchName: string): string =>
   or(or(churchName, 'ZOLVA LIVE').split(/[·|-]/, 1).join().trim().slice(0, 14), 'EN VIVO')
 
-function drawName(ctx: Ctx, h: number, area: Rect, name: string): void {
+/** A name is wider than the logo's place at the edge: it moves in as far as it has to. */
+function drawName(ctx: Ctx, w: number, h: number, area: Rect, name: string): void {
   const size = Math.max(10, Math.round(0.34 * area.h))
-  const [centreX, centreY] = [area.x + area.w / 2, area.y + area.h / 2]
   ctx.font = `800 ${size}px "Syne", sans-serif`
   ctx.textAlign = 'center'
   ctx.textBaseline = 'middle'
   const width = ctx.measureText(name).width + 1.4 * size
   const height = 1.85 * size
+  const most = w - width / 2 - size / 2
+  const centreX = clamp(area.x + area.w / 2, Math.min(w - most, w / 2), Math.max(most, w / 2))
+  const centreY = area.y + area.h / 2
   ctx.beginPath()
   ctx.roundRect(centreX - width / 2, centreY - height / 2, width, height, height / 2)
   ctx.fillStyle = 'rgba(7, 10, 18, 0.78)'
