@@ -3,7 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { type Actions, actions } from '#state/actions'
 import { state } from '#state/state'
 import { label, titleOf } from '#ui/controls/label'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 
 /** A button for what the whole hall sees. Its place is kept from the start; it shows once its action is offered. */
 interface Master {
@@ -85,6 +85,7 @@ const master = ({ id, action, text, title = titleOf(text), looks, press = ask(ac
     id=${id}
     title=${title}
     aria-pressed=${looks?.active ?? looks?.['on-air'] ?? false}
+    ${showsWhether(looks?.active ?? looks?.['on-air'] ?? looks?.muted ?? false)}
     @click=${press}
   >
     ${label(text)}

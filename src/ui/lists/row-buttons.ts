@@ -1,6 +1,6 @@
 import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 
 /** A small button of a row, which its title explains. */
 export const rowTool = (sign: string, title: string, run: () => void): TemplateResult => html`
@@ -15,6 +15,7 @@ export function launchButton(isOnAir: boolean, launch: () => void): TemplateResu
       class=${classMap({ btn: true, small: true, square: true, launch: true, 'on-air': isOnAir })}
       title=${title}
       aria-label=${title}
+      ${showsWhether(isOnAir)}
       @click=${pressOnce(launch)}
     >
       ${title.slice(0, 1)}

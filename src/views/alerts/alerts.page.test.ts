@@ -155,6 +155,8 @@ test('the second console shows what the main one has on air, and asks it for mor
   otherWindow.postMessage(snapshotOf({ ...state, mainNoticesState }))
   await heardTypes()
   await expect.element(byId('tickerToggleLiveBtn')).toHaveTextContent('EN PANTALLA')
+  // Once the operator has seen it
+  await new Promise((resolve) => setTimeout(resolve, 500))
   await userEvent.click(byId('tickerToggleLiveBtn'))
   await heardTypes()
   expect(state.mainNoticesState.ticker.visible).toBe(true)

@@ -2,7 +2,7 @@ import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { clamp } from '#model/basics/arithmetic'
 import type { Timed } from '#model/notices/hide-by-time'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { type Control, controls } from '#ui/controls/rows'
 import { typed } from '#ui/controls/typed'
 
@@ -12,6 +12,7 @@ export const airSwitch = (id: string, isOnAir: boolean, put: (isOn: boolean) => 
     class=${classMap({ btn: true, 'air-switch': true, 'on-air': isOnAir })}
     id=${id}
     aria-pressed=${isOnAir}
+    ${showsWhether(isOnAir)}
     @click=${pressOnce(() => put(!isOnAir))}
   >
     <i></i>${isOnAir ? '● EN PANTALLA' : 'OCULTO'}
