@@ -13,6 +13,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { showContext } from '#state/views'
+import { QUICK } from '#ui/controls/double-click'
 import { element } from '#ui/frame/element'
 
 const colours = { Alba: '#ff0000', Mar: '#0000ff', Bosque: '#00ff00', Nieve: '#ffffff' }
@@ -88,6 +89,8 @@ test('an operator finds a scene, prepares it, picks a variant and takes it', asy
   await userEvent.click(document.querySelectorAll('.variant-card')[3] as Element)
   const pill = document.querySelector('.palette-pill') as HTMLElement
   const palette = PALETTES.find(({ name }) => name === pill.ariaLabel)?.colors
+  // The page scrolls the colours to where the variant was: a quick second click there would not be meant for them.
+  await new Promise((resolve) => setTimeout(resolve, QUICK))
   await userEvent.click(pill)
   await userEvent.click(byId('takeToProgramBtn'))
   await expect.poll(middle).toBe('#0000ff')
