@@ -11,6 +11,7 @@ import { startHost } from '#host/start-host'
 import { stateFields } from '#model/desk/state-fields'
 import { createRelay } from '#relay/relay'
 import { readSettings } from '#relay/settings'
+import { QUICK } from '#ui/controls/double-click'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
 const pagesFolder = inject('pagesFolder')
@@ -121,6 +122,8 @@ test("an usher's call reaches the wall and leaves it, in the building and throug
     await usher.tap('#btnToggleAir')
     await wall(address).toBeGreaterThan(100)
     await expect.poll(() => textOf(usher, '#liveStatusBadge')).toBe('🟢 EN PANTALLA')
+    // A press right after the button has changed was meant for what it said before.
+    await new Promise((resolve) => setTimeout(resolve, QUICK))
     await usher.tap('#btnToggleAir')
     await wall(address).toBe(0)
   }

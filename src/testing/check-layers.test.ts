@@ -8,7 +8,11 @@ test.each([
   ['views/home/card.ts', 'views/worship/deck', 'views never import one another'],
   ['views/home/catalogue/card.ts', 'views/home/monitors', undefined],
   ['host/windows.ts', 'state/store', 'imports host, rooms, model alone'],
-  ['phones/remote/remote.ts', 'state/actions', 'imports phones, model, styles, ui/controls/typed alone'],
+  [
+    'phones/remote/remote.ts',
+    'state/actions',
+    'imports phones, model, styles, ui/controls/typed, ui/controls/press-once, ui/lists/refuse-strays alone',
+  ],
   ['pages/remoto.ts', 'phones/remote/remote', undefined],
   ['views/home/card.ts', 'phones/remote/remote', 'phones have pages of their own'],
   ['live/output-windows.ts', 'host/windows', 'pages reach the host by its bridge'],

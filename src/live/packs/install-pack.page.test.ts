@@ -111,7 +111,7 @@ test('pictures come as large as outputs show them, and what is none is left out'
 test.each<[string, unknown, string]>([
   ['a list', [], 'Formato .zolvapack.json inválido'],
   ['nothing', null, 'Formato .zolvapack.json inválido'],
-  ['no JSON', '{', 'JSON'],
+  ['no JSON', '{', 'El archivo está dañado'],
   ['ten thousand scenes', { presets: Array(10_000).fill({ name: 'X' }) }, '10000 elementos'],
   ['what the relay refuses', { ok: false, error: 'No está' }, 'No está'],
 ])('%s is refused, and changes nothing', async (_what, pack, reason) => {

@@ -86,6 +86,7 @@ test('a pack is installed from its card, which then tells when the relay has a n
   }
   await userEvent.click(installButton('alba'))
   await expect.poll(() => state.presets.find(({ id }) => id === 'alba_1')?.speed).toBe(2)
+  await expect.poll(() => store.text(INSTALLED)).toBe(JSON.stringify({ alba: updatedAt }))
 })
 
 test('a preview touches nothing, and a late one does not open over another', async () => {
