@@ -12,6 +12,7 @@ import type { PlacaTextItem } from '#model/scenes/text-item'
 import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/countdown'
 import { raise } from '#state/hub'
 import { loadState } from '#state/load-state'
+import { save } from '#state/save'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
@@ -89,6 +90,8 @@ test('a countdown plate is made while another countdown runs in the hall, and th
 })
 
 test('a control changes its own field, in the hall with each step and in the store when it is let go', async () => {
+  // A save that still waits would take the drag along.
+  await save('presets')
   const before = plateOf('Aviso')
   drag('ovBoxPadSlider', '40')
   expect(plateOf('Aviso')).toEqual({ ...before, blockBoxPad: 40 })

@@ -13,6 +13,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { showContext } from '#state/views'
+import { byId } from '#testing/by-id'
 import { QUICK } from '#ui/controls/double-click'
 import { element } from '#ui/frame/element'
 
@@ -62,7 +63,6 @@ beforeEach(async () => {
 const clickBetweenOverlays = () => userEvent.click(byId('overlayGrid'), { position: { x: 600, y: 60 } })
 
 const card = (name: string) => page.getByRole('article', { name, exact: true })
-const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
 const folder = (name: string) => page.getByTitle(name, { exact: true })
 const shownNames = (grid: string) =>
   [...document.querySelectorAll(`#${grid} .picture-card`)].map((each) => each.getAttribute('aria-label'))
