@@ -115,6 +115,9 @@ test("an usher's call reaches the wall and leaves it, in the building and throug
   await main.click('.pinned-empty', { count: 2 })
   await wall('empty').toBe(0)
 
+  // What the relay had before the console asked it for the first time counts as old.
+  const reading = `${atRelay}/api.php?action=get&token=${encodeURIComponent(room)}`
+  await expect.poll(async () => (await (await fetch(reading)).json()).remoteSnapshot, { timeout: 20_000 }).toBeTruthy()
   for (const address of [`${atDesk}/ujieres`, `${atRelay}/ujieres.html?token=${encodeURIComponent(room)}`]) {
     const usher = await openPhone(address)
     await usher.type('#mainValueInput', 'ab 123 cd')

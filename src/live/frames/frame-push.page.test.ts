@@ -25,7 +25,9 @@ const arrived = (count: number) => vi.waitFor(() => expect(pushed).toHaveLength(
 /** Long enough for a frame that should not come. */
 const settle = () => new Promise((resolve) => setTimeout(resolve, 150))
 
-beforeEach(() => {
+beforeEach(async () => {
+  // A frame of the test before may still be on its way from its encoder.
+  await settle()
   pushed.length = 0
   vi.spyOn(chance, 'wallClock').mockReturnValue(NOW)
   const desktop: Partial<MorvaneDesktop> = {

@@ -55,7 +55,9 @@ test('what is typed is stored with each letter, and the stream hears of the name
   await userEvent.fill(field('minChurchName'), 'Casa Abierta ')
   expect(stored()).toContain('"churchName":"Casa Abierta ')
   await expect.poll(heardTypes).toContain('STATE_UPDATE')
-  expect(heard.at(-1)).toMatchObject({ ministryInfo: { churchName: 'Casa Abierta ' } })
+  expect(heard.findLast(({ type }) => type === 'STATE_UPDATE')).toMatchObject({
+    ministryInfo: { churchName: 'Casa Abierta ' },
+  })
   await userEvent.tab()
   expect(state.ministryInfo.churchName).toBe('Casa Abierta')
 })
