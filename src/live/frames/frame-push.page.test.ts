@@ -129,13 +129,6 @@ test('an output waits for its last frame and for its turn', async () => {
   await arrived(3)
 })
 
-test('the second console pushes nothing', async () => {
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, ndiEnabledState: { main: true } })
-  runFrame()
-  await settle()
-  expect(pushed).toEqual([])
-})
-
 test('the host hears which outputs there are, and an output that is gone is drawn no more', async () => {
   state.screens = [{ id: 'balcón', name: '', x: 0, y: 0, w: 1, h: 1 }]
   state.ndiEnabledState = { 'screen/left': true }

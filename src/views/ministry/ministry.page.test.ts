@@ -12,6 +12,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
+import { QUICK } from '#ui/controls/double-click'
 import { element } from '#ui/frame/element'
 import { mountMinistryView } from './ministry-view'
 import { readProfile } from './share-profile'
@@ -32,6 +33,8 @@ const field = (id: string) => element(id) as HTMLInputElement
 const stored = () => store.text('zolvavj_ministry_v40') ?? ''
 const overlays = () => state.presets.filter(({ folder }) => folder === 'Overlays Ministerio')
 const generate = async () => {
+  // A quick second press belongs to the first.
+  await new Promise((resolve) => setTimeout(resolve, QUICK))
   await userEvent.click(field('generateMinistryOverlaysBtn'))
   await expect.element(page.getByText('✅ Propuesta de Overlays generada')).toBeVisible()
   await userEvent.keyboard('{Enter}')
@@ -54,10 +57,11 @@ test('what is typed is stored with each letter, and the stream hears of the name
   heard.length = 0
   await userEvent.fill(field('minChurchName'), 'Casa Abierta ')
   expect(stored()).toContain('"churchName":"Casa Abierta ')
-  await expect.poll(heardTypes).toContain('STATE_UPDATE')
-  expect(heard.findLast(({ type }) => type === 'STATE_UPDATE')).toMatchObject({
-    ministryInfo: { churchName: 'Casa Abierta ' },
-  })
+  const told = async () => {
+    await heardTypes()
+    return heard.findLast(({ type }) => type === 'STATE_UPDATE')
+  }
+  await expect.poll(told).toMatchObject({ ministryInfo: { churchName: 'Casa Abierta ' } })
   await userEvent.tab()
   expect(state.ministryInfo.churchName).toBe('Casa Abierta')
 })
