@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { rounds, startDesk } from '../started-desk.js'
 import { watchWindows } from '../watch-windows.js'
+import { chooseDarkLogo, watchForDark } from './covers.js'
 
 /** @typedef {import('puppeteer-core').Page} Page */
 
@@ -15,6 +16,8 @@ export async function measure() {
   try {
     const hall = await desk.openOutput()
     await desk.main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), PORT)
+    // Transitions are cuts from here on: a fade would be timed, not the answer.
+    await desk.main.evaluate(chooseDarkLogo)
     const before = await tapsAndFrames(hall)
     const phones = Array.from({ length: PHONES }, () =>
       setInterval(() => fetch(`${address}/remote_state`).then((answer) => answer.text()), 850),
@@ -28,29 +31,20 @@ export async function measure() {
   }
 }
 
+const tapBlackout = () => fetch(`${address}/remote_cmd`, { method: 'POST', body: '{"cmd":"blackout"}' })
+
 async function tapsAndFrames(/** @type {Page} */ hall) {
   const endWatch = await watchWindows({ hall })
   const taps = await rounds(async () => {
-    const seenAt = hall.evaluate(untilSeen)
-    await wait(500)
-    const tappedAt = Date.now()
-    await fetch(`${address}/remote_cmd`, { method: 'POST', body: '{"cmd":"blackout"}' })
-    return (await seenAt) - tappedAt
+    await hall.evaluate(watchForDark)
+    const tappedAt = performance.timeOrigin + performance.now()
+    await tapBlackout()
+    const seenAt = await hall.evaluate(() => /** @type {any} */ (window).darkAt)
+    await wait(700)
+    await tapBlackout()
+    await wait(700)
+    return seenAt - tappedAt
   })
   const { rate = 0 } = (await endWatch()).hall ?? {}
   return { ...taps, 'frames a second': Math.round(rate) }
-}
-
-/** Runs in the output window: when it turns dark, or light again. */
-function untilSeen() {
-  const ctx = document.querySelector('canvas')?.getContext('2d')
-  const isDark = () => !ctx?.getImageData(0, 540, 1920, 1).data.some((value, index) => index % 4 < 3 && value > 8)
-  const wasDark = isDark()
-  return new Promise((/** @type {(time: number) => void} */ resolve) => {
-    const look = () => {
-      if (isDark() === wasDark) requestAnimationFrame(look)
-      else resolve(Date.now())
-    }
-    requestAnimationFrame(look)
-  })
 }
