@@ -73,7 +73,7 @@ async function drawSheet({ subjects, width, height, time, isStream, urls }) {
   /** @typedef {{ text: string, theme?: string | { id: string }, preset?: object, reference?: string }} SlideSubject */
   /** @type {SlideSubject[]} */
   const samples = [
-    { text: 'Grande es tu fidelidad,\noh Dios eterno,\ny nueva es cada mañana' },
+    { text: 'Hay pan en la mesa,\nuna silla más\ny la lámpara encendida' },
     {
       text: 'Porque de tal manera amó Dios al mundo,\nque ha dado a su Hijo unigénito,\npara que todo aquel que en él cree no se pierda',
       reference: 'Juan 3:16',

@@ -47,7 +47,7 @@ const song = (/** @type {number} */ index) => ({
   artist: 'Anónimo',
   paragraphs: Array.from({ length: 12 }, (_, place) => ({
     description: `Verso ${place + 1}`,
-    text: `Sublime gracia del Señor que a un infeliz salvó\nfui ciego mas hoy miro yo, perdido y él me halló ${index}`,
+    text: `Dejamos la lámpara encendida para quien viene tarde\nhay pan en la mesa, una silla vacía y tiempo de sobra ${index}`,
     chords: 'G    D/F#    Em7   C',
   })),
 })

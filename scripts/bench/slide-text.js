@@ -24,7 +24,7 @@ async function measureSlides(
   const { chance } = await import(urls.chance)
   await (await import(urls.typeFamilies)).loadTypeFamilies()
 
-  const line = 'Grande es tu fidelidad, oh Dios'
+  const line = 'Hay pan en la mesa y un lugar a'
   const slideOf = (/** @type {number} */ number) => ({
     text: Array.from({ length: 6 }, (_, index) => `${line} ${number}${index}`).join('\n'),
   })

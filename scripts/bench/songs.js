@@ -42,7 +42,7 @@ export async function measure() {
 export async function slidesOfOneSong() {
   /** @type {typeof import('../../src/library/songs/parse-editor-text')} */
   const { parseEditorTextToSlides } = await runSource('library/songs/parse-editor-text.ts')
-  const lines = '.G    D/F#    Em7   C\nSublime gracia del Señor\n'.repeat(3)
+  const lines = '.G    D/F#    Em7   C\nHay pan en la mesa grande\n'.repeat(3)
   return parseEditorTextToSlides(
     Array.from({ length: 12 }, (_, index) => `[VERSO ${index + 1}]\n${lines}canta ${index}`).join('\n\n'),
   )

@@ -28,13 +28,13 @@ async function measureDisplays(/** @type {Record<string, string>} */ urls) {
 
   const live = nothingShown()
   Object.assign(live, { secondaryOutputsConfig: secondaryOutputsAtStart(), customSlideTags: DEFAULT_CUSTOM_SLIDE_TAGS })
-  const words = ['Grande es tu fidelidad, oh Dios', 'Nueva cada mañana es tu bondad', 'Todo lo que soy te lo debo a ti']
+  const words = ['Hay pan en la mesa y un lugar a', 'La lámpara sigue encendida hoy', 'Todo lo que soy te lo debo a ti']
   const interleavedLines = words.flatMap((text) => [
     { kind: 'chords_plain', text: 'G       D/F#       Em7    Cadd9' },
     { kind: 'lyric', text },
   ])
   const slide = { tag: 'CORO', text: words.join('\n'), isBlank: false, metaTags: { CUE: 'Suave' }, interleavedLines }
-  const song = { ...live.liveWorshipState, active: true, title: 'Grande es tu fidelidad', slides: [slide, slide] }
+  const song = { ...live.liveWorshipState, active: true, title: 'Hay pan en la mesa', slides: [slide, slide] }
 
   const vidEl = Object.assign(document.createElement('video'), { src: urls.clip, muted: true, loop: true })
   await vidEl.play()

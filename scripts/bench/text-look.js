@@ -55,7 +55,10 @@ async function fillStore(/** @type {string[]} */ urls, /** @type {number} */ sce
     JSON.stringify(
       Array.from({ length: count }, (_, index) => ({ ...records[index % records.length], id: `copy_${index}` })),
     )
-  const slides = ['Sublime gracia', 'del Señor', 'que a un infeliz salvó'].map((text) => ({ tag: 'VERSO', text }))
+  const slides = ['Hay pan en la mesa', 'y una silla más', 'para quien viene tarde'].map((text) => ({
+    tag: 'VERSO',
+    text,
+  }))
   await store.write({
     zolvavj_presets_v40: copies(DEFAULT_PRESETS.slice(1), scenes - DEFAULT_PRESETS.length),
     zolvavj_themes_v40: copies(DEFAULT_WORSHIP_THEMES, styles),

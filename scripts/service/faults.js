@@ -88,7 +88,7 @@ export async function openSecondConsole(/** @type {Host} */ { browser, windows }
   if (!second) throw new Error('There is no second console')
   const { hall } = await windowsOf(browser)
   const hand = handOn(second)
-  await hand.seen('#setlistContainer [data-id]', 'Santo')
+  await hand.seen('#setlistContainer [data-id]', 'Del otro')
   const time = await clickToPicture(second, hall, () => hand.pressOf('#setlistContainer ::-p-text(prédica)', '.launch'))
   await windows.closeOutput(name)
   return time
@@ -102,7 +102,7 @@ export async function killBrowser(/** @type {Host} */ host) {
   // Its window is not there at first, and then changes its page.
   const time = await timeUntil(() => isLitAgain().catch(() => false))
   const hand = handOn(host.windows.main)
-  await hand.seen('#setlistContainer', 'Santo')
+  await hand.seen('#setlistContainer', 'Del otro')
   await hand.press('[data-view="worship"]')
   await hand.seen('#worshipLibraryList', NEW_NAME)
   return time

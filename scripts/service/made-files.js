@@ -12,7 +12,7 @@ const songOf = (/** @type {string} */ title) => ({
   lyrics: {
     paragraphs: ['Verse 1', 'Chorus', 'Verse 2'].map((description) => ({
       description,
-      text: `${title}, canta mi alma\ncada mañana es tu bondad\n${description}`,
+      text: `${title}, la lámpara encendida\ny el portón abierto\n${description}`,
     })),
   },
 })
@@ -47,12 +47,9 @@ export async function makeFiles(/** @type {import('puppeteer-core').Page} */ mai
   ])
   return {
     songs: [
-      write('holyrics.json', JSON.stringify([songOf('Grande es tu fidelidad'), songOf('Firme fundamento')])),
+      write('holyrics.json', JSON.stringify([songOf('Lugar en la mesa'), songOf('Firme fundamento')])),
       write('gloria.xml', openLyrics('Gloria por siempre')),
-      write(
-        'cuan grande.txt',
-        '[VERSO 1]\nSeñor mi Dios\nal contemplar los cielos\n\n[CORO]\nMi corazón entona la canción',
-      ),
+      write('puente de madera.txt', '[VERSO 1]\nCruje el puente\nbajo nuestros pasos\n\n[CORO]\nNadie cruza solo'),
     ],
     deck: write('prédica.pptx', pptxOf(Object.fromEntries(slides))),
     media,

@@ -3,11 +3,11 @@
 
 /** Each song with a style and a background of its own. */
 const looks = /** @type {const} */ ([
-  ['Grande es', 'th_editorial_serif', 'ref_aurora_sweep'],
+  ['Lugar en', 'th_editorial_serif', 'ref_aurora_sweep'],
   ['Firme', 'th_gloria_oro', 'ref_dark_silk_water'],
   ['Gloria por', 'th_adoracion_ocean', 'ref_golden_curtains_cross'],
-  ['cuan grande', 'th_modern_outline', 'ref_sky_clouds'],
-  ['Santo por', 'th_editorial_serif', 'ref_blue_stepped_arches'],
+  ['puente de', 'th_modern_outline', 'ref_sky_clouds'],
+  ['Del otro', 'th_editorial_serif', 'ref_blue_stepped_arches'],
 ])
 
 /** Puts the whole service into a new setlist, as the volunteer does on Saturday. */
@@ -29,8 +29,11 @@ async function bringSongs(/** @type {Hand} */ hand, /** @type {Files} */ { songs
   await hand.press('#zolvaMessageModal .btn-primary')
 
   await hand.press('#newWorshipItemBtn')
-  await hand.write('#edSongTitle', 'Santo por siempre')
-  await hand.write('#edSongSlidesRaw', '[VERSO 1]\nMil generaciones\nse postran\n\n[CORO]\nSanto, santo por siempre')
+  await hand.write('#edSongTitle', 'Del otro lado')
+  await hand.write(
+    '#edSongSlidesRaw',
+    '[VERSO 1]\nCruzamos el río\ncon la ropa mojada\n\n[CORO]\nDel otro lado hay fuego',
+  )
   await hand.press('#songEditorCard summary')
   for (const [title, style, background] of looks) {
     const song = `#worshipLibraryList [data-id]::-p-text(${title})`

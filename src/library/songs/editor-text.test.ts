@@ -62,26 +62,26 @@ const withChords = `[VERSO 1]
 //#CUE Banda suave
 //#cue   Luces
 .   G       D/F#
-  Cuán grande es Él
+  Qué ancho es el patio
 [TAB: e|-3- / B|-0-]
 Em7  C
-  mi alma canta`
+  ya hay café`
 
 test('chords, cues and words keep their order, and their places over one another', () => {
   expect(parseEditorTextToSlides(withChords)).toEqual([
     {
       tag: 'VERSO 1',
-      text: 'Cuán grande es Él\nmi alma canta',
+      text: 'Qué ancho es el patio\nya hay café',
       isBlank: false,
       metaTags: { CUE: 'Banda suave\n  Luces', ACORDES: '   G       D/F#\nEm7  C', TAB: 'e|-3-\nB|-0-' },
       interleavedLines: [
         { kind: 'tag', code: 'CUE', text: 'Banda suave' },
         { kind: 'tag', code: 'CUE', text: '  Luces' },
         { kind: 'chords_plain', code: 'ACORDES', text: '   G       D/F#' },
-        { kind: 'lyric', text: '  Cuán grande es Él' },
+        { kind: 'lyric', text: '  Qué ancho es el patio' },
         { kind: 'tag', code: 'TAB', text: 'e|-3-\nB|-0-' },
         { kind: 'chords_plain', code: 'ACORDES', text: 'Em7  C' },
-        { kind: 'lyric', text: '  mi alma canta' },
+        { kind: 'lyric', text: '  ya hay café' },
       ],
       editorRawBlock: withChords,
     },

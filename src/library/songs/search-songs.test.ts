@@ -5,7 +5,7 @@ import { findSlide, foundLine, highlightLyricSearchMatch, searchSongs } from './
 const slide = (text: string): Slide => ({ tag: '', text, isBlank: !text, metaTags: { CUE: 'luces' } })
 
 const songs: Song[] = [
-  { id: 'niño', title: 'AL NIÑO JESÚS.', author: 'Pérez', slides: [slide(''), slide('Cuán grande\nes Él')] },
+  { id: 'niño', title: 'AL NIÑO JESÚS.', author: 'Pérez', slides: [slide(''), slide('Qué ancho\nes él')] },
   { id: 'santo', title: 'Santo', slides: [slide('Santo  es el  Señor'), slide('¡Oh, santo!')] },
 ]
 
@@ -14,7 +14,7 @@ test.each([
   [' nino  jesus ', ['niño']],
   ['Niño.', ['niño']],
   ['perez', ['niño']],
-  ['grande es', ['niño']],
+  ['ancho es', ['niño']],
   ['es el', ['niño', 'santo']],
   ['luces', []],
   ['oh santo', ['santo']],
@@ -33,13 +33,13 @@ test('a song that was changed is found by its new words', () => {
   const [song] = songs as [Song]
   const changed = { ...song, slides: [slide('Digno')] }
   expect(searchSongs([changed], 'digno')).toEqual([changed])
-  expect(searchSongs([changed], 'grande')).toEqual([])
+  expect(searchSongs([changed], 'ancho')).toEqual([])
 })
 
 test.each([
   ['c', -1, ''],
-  ['GRANDE', 1, 'Cuán grande'],
-  ['grande es', 1, 'Cuán grande\nes Él'],
+  ['ANCHO', 1, 'Qué ancho'],
+  ['ancho es', 1, 'Qué ancho\nes él'],
 ])('"%s" is in slide %d, in the line "%s"', (query, index, line) => {
   const { slides } = songs[0] as Song
   expect(findSlide(slides, query)).toBe(index)
@@ -47,7 +47,7 @@ test.each([
 })
 
 test.each([
-  ['Cuán <b>grande</b>', 'cuan', ['', 'Cuán', ' <b>grande</b>']],
+  ['Qué <b>ancho</b>', 'que', ['', 'Qué', ' <b>ancho</b>']],
   // The accent is a letter of its own here.
   ['Mi corazo\u0301n', 'CORAZÓN', ['Mi ', 'corazo\u0301n', '']],
   ['corazo\u0301 n', 'corazo', ['', 'corazo\u0301', ' n']],

@@ -11,9 +11,9 @@ import {
 const fourWords = (letters: number) => `${'x'.repeat(letters - 30)} ${'xxxxxxxxx '.repeat(3).trim()}`
 
 test.each<[why: string, cut: string]>([
-  ['31 letters fit', 'Grande es tu fidelidad oh Señor'],
+  ['31 letters fit', 'Abrimos temprano el portón azul'],
   ['three words stay together', 'Incomparablemente maravillosamente grandioso'],
-  ['a comma beats the middle', 'Dios está aquí, | tan cierto como el aire'],
+  ['a comma beats the middle', 'Pasá adelante, | tu silla está junto a mí'],
   ['a new clause begins', 'Quiero vivir | para siempre muy cerca de ti'],
   ['"te" with its verb', 'Con todo lo que soy yo | te adoraré no te olvidaré'],
   ['"antes que" is one word', 'Te amé antes que el mundo | existiera aquí'],
@@ -40,8 +40,8 @@ test.each<[lines: string[], slides: string[]]>([
     ['a b\nc', 'd'],
   ],
   [
-    ['Santo', 'Dios está aquí, tan cierto como el aire', 'Amén'],
-    ['Santo', 'Dios está aquí,\ntan cierto como el aire', 'Amén'],
+    ['Santo', 'Pasá adelante, tu silla está junto a mí', 'Amén'],
+    ['Santo', 'Pasá adelante,\ntu silla está junto a mí', 'Amén'],
   ],
 ])('%j makes the slides %j', (lines, slides) => {
   expect(smartGroupStanzaLinesIntoShortSlides(lines)).toEqual(slides)
@@ -72,10 +72,10 @@ test('a slide in parts keeps its section; its cues stay with the first part, and
 })
 
 test('a slide that only gets a new line forgets the lines that were typed', () => {
-  const text = 'Dios está aquí, tan cierto como el aire'
+  const text = 'Pasá adelante, tu silla está junto a mí'
   const typed = slide({ text, bars: 8, editorRawBlock: text, interleavedLines: [{ kind: 'lyric', text }] })
   expect(smartSplitSongSlidesArray([typed])).toEqual([
-    slide({ text: 'Dios está aquí,\ntan cierto como el aire', bars: 8 }),
+    slide({ text: 'Pasá adelante,\ntu silla está junto a mí', bars: 8 }),
   ])
 })
 

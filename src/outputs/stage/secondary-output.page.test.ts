@@ -261,8 +261,8 @@ test.each([
 
 test('a long word shrinks the text before it is broken', () => {
   const { ctx } = createSurface(300, 200)
-  drawFittedMultilineSector(ctx, [{ text: 'Mil generaciones', basePx: 50 }], { x: 0, y: 0, w: 250, h: 190 })
-  expect(written.map(({ text }) => text)).toEqual(['Mil', 'generaciones'])
+  drawFittedMultilineSector(ctx, [{ text: 'Dos rompecabezas', basePx: 50 }], { x: 0, y: 0, w: 250, h: 190 })
+  expect(written.map(({ text }) => text)).toEqual(['Dos', 'rompecabezas'])
 })
 
 test('the first line keeps its accents', () => {

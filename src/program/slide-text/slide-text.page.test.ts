@@ -181,12 +181,12 @@ test('the hall reads all lines of a long slide, and a paragraph in letters as la
   const [, top = 0, , bottom = 0] = edges('Ú\n'.repeat(24))
   expect(top).toBeGreaterThan(0)
   expect(bottom).toBeLessThan(H - 1)
-  const [, first = 0, , last = 0] = edges('Castillo fuerte es nuestro Dios, defensa y buen escudo. '.repeat(3))
+  const [, first = 0, , last = 0] = edges('Cruzamos el río de noche, con las botas al hombro. '.repeat(3))
   expect(last - first).toBeGreaterThan(3 * 50)
 })
 
 test('a whole verse on the stream takes more lines than two of letters that nobody can read', () => {
-  const verse = 'Castillo fuerte es nuestro Dios, defensa y buen escudo\n'.repeat(5)
+  const verse = 'Cruzamos el río de noche, con las botas al hombro\n'.repeat(5)
   const own = { ...streamTheme, size: 32, maxLines: 2, compactLines: true, boxStyle: 'none' as const }
   const [, top = 0, , bottom = 0] = paintedBounds(draw(verse, { theme, stream: onStream({}, own) }), isBlue)
   expect(bottom - top).toBeGreaterThan(80)

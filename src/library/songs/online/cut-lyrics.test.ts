@@ -14,17 +14,17 @@ test.each<[what: string, lyrics: string, mode: LyricsCut['mode'], isFramed: bool
   ],
   [
     'long lines where one breathes',
-    'Sublime gracia del Señor que a un infeliz salvó',
+    'Abrimos temprano el portón que da al patio grande',
     'smart_short',
     false,
-    ['Sublime gracia del Señor\nque a un infeliz salvó'],
+    ['Abrimos temprano el portón\nque da al patio grande'],
   ],
   [
     'chords above long lines',
-    'Coro:\n   E\nSublime gracia del Señor que a un infeliz salvó\nG  D\nfui ciego',
+    'Coro:\n   E\nAbrimos temprano el portón que da al patio grande\nG  D\nhay pan caliente',
     'smart_short',
     false,
-    ['[CORO]\n   E\nG  D\nSublime gracia del Señor\nque a un infeliz salvó', 'fui ciego'],
+    ['[CORO]\n   E\nG  D\nAbrimos temprano el portón\nque da al patio grande', 'hay pan caliente'],
   ],
   ['nothing but times', '[00:01.50]\n', '0', true, ['']],
 ])('%s', (_, lyrics, mode, isFramed, blocks) => {

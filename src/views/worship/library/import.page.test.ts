@@ -40,7 +40,7 @@ test('a song is imported, its export overwrites it, and the open editor shows th
 
   const changed = state.songsDb.map((song) => ({
     ...song,
-    slides: [{ tag: 'CORO', text: 'fui ciego', isBlank: false, metaTags: {} }],
+    slides: [{ tag: 'CORO', text: 'hay pan caliente', isBlank: false, metaTags: {} }],
   }))
   await importFiles(exportedLibrary('text', changed))
   expect(document.getElementById('holyricsImpDupNames')?.textContent).toBe('Sublime <b>Gracia')
@@ -50,8 +50,8 @@ test('a song is imported, its export overwrites it, and the open editor shows th
   await importFiles(exportedLibrary('text', changed))
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
-  expect(words()).toBe('[CORO]\nfui ciego')
-  expect(document.querySelector('[data-id="preview 0"]')?.textContent).toContain('fui ciego')
+  expect(words()).toBe('[CORO]\nhay pan caliente')
+  expect(document.querySelector('[data-id="preview 0"]')?.textContent).toContain('hay pan caliente')
 })
 
 test('many files come in together, in their order', async () => {
@@ -71,7 +71,7 @@ test('a deleted song that comes in again is back in the playlist', async () => {
   launchEntry(entry)
   expect(await readAnswer()).toContain('ya no está en la biblioteca')
 
-  await importFiles(new File(['fui ciego'], 'Sublime gracia.txt'))
+  await importFiles(new File(['hay pan caliente'], 'Sublime gracia.txt'))
   await userEvent.click(byId('confirmHolyricsImpModalBtn'))
   await readAnswer()
   expect(state.songsDb.map(({ id }) => id)).toEqual(['old'])

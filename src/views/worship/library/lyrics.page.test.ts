@@ -30,7 +30,7 @@ test('what was searched in the library is found online, cut and saved', async ()
   service.mockImplementation(async () =>
     Response.json([
       track('Nada', {}),
-      track('Gracia', { syncedLyrics: '[00:01.00] fui ciego\n[00:02.00] mas hoy veo' }),
+      track('Gracia', { syncedLyrics: '[00:01.00] hay pan caliente\n[00:02.00] y café' }),
       track('GRACIA', { plainLyrics: 'otra vez' }),
       track('Paz', { plainLyrics: 'paz' }),
     ]),
@@ -43,7 +43,7 @@ test('what was searched in the library is found online, cut and saved', async ()
   await expect
     .poll(() => service.mock.calls.map(([address]) => address))
     .toEqual(['http://letras.test/api/search?q=sublime', 'http://letras.test/api/search?q=sublime+Ana'])
-  await expect.poll(slides).toBe('[INTRO]\n\nfui ciego\nmas hoy veo\n\n[FINAL]')
+  await expect.poll(slides).toBe('[INTRO]\n\nhay pan caliente\ny café\n\n[FINAL]')
 
   await userEvent.click(byId('olImportSaveOnlyBtn'))
   expect(state.songsDb).toMatchObject([{ title: 'GRACIA', author: 'Ana <i>', slides: { length: 3 } }])
