@@ -1,15 +1,10 @@
-import type { LayerCategory, LayerType } from './layer'
+import type { LayerCategory } from './layer'
 
-/** A kind of layer that the operator can add. */
-export interface LayerTypeEntry {
-  type: LayerType
-  label: string
-  /** The style of the moving word that this button makes. */
-  presetStyle?: string
-}
-
-/** The category of an entry, not the prefix of its type, is what the new layer gets: it decides blend and glow. */
-export const LAYER_CATEGORIES: Readonly<Record<LayerCategory, readonly LayerTypeEntry[]>> = {
+/**
+ * Every kind of layer, on the button that adds it. The category of an entry, not the prefix of its type,
+ * is what the new layer gets: it decides blend and glow.
+ */
+const catalogue = {
   fondos: [
     { type: 'bg_ocean_mesh', label: '+ Océano / Seda 3D' },
     { type: 'bg_makeroom', label: '+ Habitación 3D (Extrude)' },
@@ -48,4 +43,16 @@ export const LAYER_CATEGORIES: Readonly<Record<LayerCategory, readonly LayerType
     { type: 'mod_png', label: '+ Cargar PNG / Máscara' },
   ],
   placas: [{ type: 'placa_text', label: '+ Placa Multi-Texto & Reloj' }],
+} as const satisfies Record<LayerCategory, readonly { type: string; label: string; presetStyle?: string }[]>
+
+export type AddedLayerType = (typeof catalogue)[LayerCategory][number]['type']
+
+/** A kind of layer that the operator can add. */
+export interface LayerTypeEntry {
+  type: AddedLayerType
+  label: string
+  /** The style of the moving word that this button makes. */
+  presetStyle?: string
 }
+
+export const LAYER_CATEGORIES: Readonly<Record<LayerCategory, readonly LayerTypeEntry[]>> = catalogue

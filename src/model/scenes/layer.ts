@@ -1,41 +1,11 @@
+import type { AddedLayerType } from './layer-catalogue'
 import type { LaterLayerParameters, LayerParameters } from './layer-parameters'
 import type { PlacaTextItem } from './text-item'
 
 export type LayerCategory = 'fondos' | 'generadores' | 'video' | 'modificadores' | 'placas'
 
-/** The kinds of layer that can be drawn. */
-export type LayerType =
-  | 'bg_solid'
-  | 'bg_ocean_mesh'
-  | 'bg_flag_mesh'
-  | 'bg_makeroom'
-  | 'bg_topocut'
-  | 'bg_aurora'
-  | 'bg_exalted'
-  | 'bg_pattern'
-  | 'bg_resonance'
-  | 'bg_curtains'
-  | 'bg_gradient'
-  | 'bg_stripes'
-  | 'bg_dot_grid'
-  | 'bg_clouds'
-  | 'bg_torus_checker'
-  | 'bg_sunbeam'
-  | 'bg_flowing'
-  | 'bg_concentric_relief'
-  | 'gen_videoloop'
-  | 'gen_horizon'
-  | 'gen_tunnel'
-  | 'gen_waves'
-  | 'gen_blocks'
-  | 'gen_stars'
-  | 'gen_dots'
-  | 'gen_starfall'
-  | 'gen_paragraph'
-  | 'gen_jesus'
-  | 'mod_shape'
-  | 'mod_png'
-  | 'placa_text'
+/** The kinds of layer that can be drawn: the colour below all others, and those that the operator can add. */
+export type LayerType = 'bg_solid' | AddedLayerType
 
 /** What the stream output draws in place of the layer's own settings. */
 export interface PlacaStreamOverride {

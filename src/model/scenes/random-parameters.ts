@@ -16,8 +16,10 @@ const fonts = [
 
 const wallRows: Record<string, [least: number, most: number]> = { stencil_wall: [18, 38], backlit_3d_wall: [4, 10] }
 
-/** Values that look good together, for the kinds of layer that are drawn from numbers. */
-export const randomParameters: Partial<Record<LayerType, () => Partial<Layer>>> = {
+type DrawnFromNumbers = Exclude<LayerType, 'bg_solid' | 'gen_videoloop' | 'mod_png' | 'placa_text'>
+
+/** Values that look good together. */
+const parameters: Record<DrawnFromNumbers, () => Partial<Layer>> = {
   bg_ocean_mesh: () => ({
     surfaceStyle: oneOf('low_poly', 'smooth_silk'),
     meshCols: whole(24, 64),
@@ -310,3 +312,5 @@ export const randomParameters: Partial<Record<LayerType, () => Partial<Layer>>> 
     tubeWidth: whole(4, 18),
   }),
 }
+
+export const randomParameters: Partial<Record<LayerType, () => Partial<Layer>>> = parameters
