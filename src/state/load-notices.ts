@@ -1,5 +1,6 @@
 import { or } from '#model/basics/arithmetic'
 import { stateFields } from '#model/desk/state-fields'
+import { noticeOperations } from '#model/notices/notice-operations'
 import { type MainNoticesState, type NoticeKey, type Notices, noticesAtStart } from '#model/notices/notice-records'
 import { type StageControlState, stageControlAtStart } from '#model/stage/stage-records'
 import { readNumber, readRecordLike, type Stored } from './stored-values'
@@ -12,14 +13,9 @@ const loadRamp = (stored: Stored) => readNumber(stored, stateFields.noticesAnimD
 function loadMainNotices(stored: Stored): MainNoticesState {
   const start = noticesAtStart()
   const kept: Notices & Partial<MainNoticesState> = readRecordLike(stored, stateFields.mainNoticesState.key, start)
-  const hidden = <K extends NoticeKey>(key: K) => ({ ...kept[key], visible: false })
-
-  const fullSlide = hidden('fullSlide')
-  return {
+  const { fullSlide } = kept
+  return noticeOperations.hideNotices({
     ...kept,
-    vehicles: hidden('vehicles'),
-    kids: hidden('kids'),
-    ticker: hidden('ticker'),
     fullSlide: {
       ...fullSlide,
       titleColor: or(fullSlide.titleColor, start.fullSlide.titleColor),
@@ -30,7 +26,7 @@ function loadMainNotices(stored: Stored): MainNoticesState {
     },
     animDurationMs: loadRamp(stored),
     mirrorToPrompter: kept.mirrorToPrompter ?? stored.text(MIRROR_KEY) === '1',
-  }
+  })
 }
 
 /** A timer that ran when the desk closed runs on; the message is off. */

@@ -64,9 +64,7 @@ export interface Notices {
   fullSlide: FullScreenNotice
 }
 
-export const noticeKeys = ['vehicles', 'kids', 'ticker', 'fullSlide'] as const
-
-export type NoticeKey = (typeof noticeKeys)[number]
+export type NoticeKey = keyof Notices
 
 /** A notice on its way into the picture or out of it. */
 export interface NoticeMotion<Notice> {
@@ -154,3 +152,5 @@ export const noticesAtStart = (): Notices => ({
     shownAt: 0,
   },
 })
+
+export const noticeKeys = Object.keys(noticesAtStart()) as readonly NoticeKey[]

@@ -1,5 +1,6 @@
 import { or } from '#model/basics/arithmetic'
 import type { ShownState } from '#model/desk/shown-state'
+import { type NoticeKey, type Notices, noticeKeys } from '#model/notices/notice-records'
 import { fmtMediaSec } from '#model/scenes/clock-text'
 import type { StageColor } from '#model/stage/stage-records'
 import { fitText, measureWithTracking } from '#program/slide-text/face'
@@ -72,18 +73,23 @@ export function drawMessageBanner(frame: StageFrame, live: Readonly<ShownState>,
   return Math.round(height * arrived)
 }
 
+/** Each notice in one line. */
+const lines: Record<NoticeKey, (notices: Readonly<Notices>) => readonly [sign: string, text: string]> = {
+  vehicles: ({ vehicles }) => ['🚗', vehicles.text],
+  kids: ({ kids }) => ['🧸', kids.text],
+  ticker: ({ ticker }) => ['🚨', ticker.text],
+  fullSlide: ({ fullSlide: { title, body } }) => ['📢', [title, body].filter(Boolean).join(': ')],
+}
+
 /** What the congregation reads on the main screen, if the preacher is to know it. */
 export function drawNoticesMirror(frame: StageFrame, live: Readonly<ShownState>, top: number): number {
-  const { vehicles, kids, ticker, fullSlide, mirrorToPrompter } = live.mainNoticesState
-  if (!mirrorToPrompter) return 0
-  const notices = [
-    vehicles.visible && vehicles.text && `🚗 ${vehicles.text}`,
-    kids.visible && kids.text && `🧸 ${kids.text}`,
-    ticker.visible && ticker.text && `🚨 ${ticker.text}`,
-    fullSlide.visible &&
-      (fullSlide.title || fullSlide.body) &&
-      `📢 ${[fullSlide.title, fullSlide.body].filter(Boolean).join(': ')}`,
-  ].filter(Boolean)
+  const { mainNoticesState } = live
+  if (!mainNoticesState.mirrorToPrompter) return 0
+  const notices = noticeKeys
+    .filter((key) => mainNoticesState[key].visible)
+    .map((key) => lines[key](mainNoticesState))
+    .filter(([, text]) => text)
+    .map((line) => line.join(' '))
   if (notices.length === 0) return 0
 
   const { ctx, w, text: unit } = frame

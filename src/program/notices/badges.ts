@@ -35,18 +35,27 @@ function isInTheWay(w: number, one: Omit<Taken, 'height'>, other: Taken): boolea
   return one.corner === other.corner || (isTop(one) === isTop(other) && one.width + other.width + 0.1 * w > w)
 }
 
-/** Badges push in from the side of their corner; those without room beside one another stand one behind the other. */
-export function drawBadges(ctx: Ctx, w: number, h: number, badges: readonly MovingBadge[], time: number): void {
-  const taken: Taken[] = []
-  for (const badge of badges) {
-    if (!badge.notice.text.trim()) continue
-    const corner = or(badge.notice.corner, 'top-right')
-    const { width } = measureBadge(w, badge)
-    const behind = taken
-      .filter((other) => isInTheWay(w, { corner, width }, other))
-      .reduce((sum, { height }) => sum + height, 0)
-    taken.push({ corner, width, height: drawAnimatedBadge(ctx, w, h, badge, corner, behind, time) })
-  }
+/** What the notices of one picture share. */
+export interface NoticeFrame {
+  ctx: Ctx
+  w: number
+  h: number
+  time: number
+  isStream: boolean
+  /** Those that have their place already. */
+  badges: Taken[]
+}
+
+/** It pushes in from the side of its corner, behind those that leave it no room beside them. */
+export function drawBadge({ ctx, w, h, time, isStream, badges }: NoticeFrame, badge: MovingBadge): void {
+  const { notice } = badge
+  if (!notice.text.trim() || (isStream && !notice.showInStream)) return
+  const corner = or(notice.corner, 'top-right')
+  const { width } = measureBadge(w, badge)
+  const behind = badges
+    .filter((other) => isInTheWay(w, { corner, width }, other))
+    .reduce((sum, { height }) => sum + height, 0)
+  badges.push({ corner, width, height: drawAnimatedBadge(ctx, w, h, badge, corner, behind, time) })
 }
 
 /** Answers what it takes of its corner. */

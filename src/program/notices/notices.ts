@@ -1,11 +1,21 @@
 import type { Ctx } from '#draw/drawing'
 import type { ShownState } from '#model/desk/shown-state'
-import { drawBadges } from './badges'
+import type { NoticeKey } from '#model/notices/notice-records'
+import { drawBadge, type NoticeFrame } from './badges'
 import { drawFullScreenNotice } from './full-screen'
-import { movingNotice } from './motion'
+import { type MovingNotice, movingNotice } from './motion'
 import { drawTicker } from './ticker'
 
-/** The notices on air, over a finished picture. The ticker lies on top. */
+/** How each notice is drawn, from the lowest to the one on top. */
+const drawings: { [Key in NoticeKey]: (frame: NoticeFrame, moving: MovingNotice<Key>) => void } = {
+  fullSlide: ({ ctx, w, h }, moving) => drawFullScreenNotice(ctx, w, h, moving),
+  vehicles: (frame, moving) => drawBadge(frame, { ...moving, icon: '🚗' }),
+  kids: (frame, moving) => drawBadge(frame, { ...moving, icon: moving.notice.icon || '🧸' }),
+  ticker: ({ ctx, w, h, time }, moving) => drawTicker(ctx, w, h, moving, time),
+}
+const upwards = Object.keys(drawings) as readonly NoticeKey[]
+
+/** The notices on air, over a finished picture. */
 export function drawMainScreenLiveNotices(
   ctx: Ctx,
   w: number,
@@ -15,18 +25,10 @@ export function drawMainScreenLiveNotices(
   isStream = false,
   isSettled = false,
 ): void {
-  const fullSlide = movingNotice(live, 'fullSlide', isSettled)
-  const vehicles = movingNotice(live, 'vehicles', isSettled)
-  const kids = movingNotice(live, 'kids', isSettled)
-  const ticker = movingNotice(live, 'ticker', isSettled)
-  if (fullSlide) drawFullScreenNotice(ctx, w, h, fullSlide)
-  const badges = [vehicles && { ...vehicles, icon: '🚗' }, kids && { ...kids, icon: kids.notice.icon || '🧸' }]
-  drawBadges(
-    ctx,
-    w,
-    h,
-    badges.filter((badge) => badge !== undefined).filter(({ notice }) => !isStream || notice.showInStream),
-    time,
-  )
-  if (ticker) drawTicker(ctx, w, h, ticker, time)
+  const frame: NoticeFrame = { ctx, w, h, time, isStream, badges: [] }
+  const draw = <Key extends NoticeKey>(key: Key) => {
+    const moving = movingNotice(live, key, isSettled)
+    if (moving) drawings[key](frame, moving)
+  }
+  for (const key of upwards) draw(key)
 }

@@ -1,7 +1,7 @@
 import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { findLanAddress } from '#live/outputs/lan-address'
-import type { NoticeKey } from '#model/notices/notice-records'
+import { type NoticeKey, noticeKeys } from '#model/notices/notice-records'
 import type { StageControlState } from '#model/stage/stage-records'
 import { actions } from '#state/actions'
 import { raise, type Topic } from '#state/hub'
@@ -99,12 +99,12 @@ const takeover = () =>
     choose: (takeoverMode) => actions.editStage?.({ takeoverMode }),
   })
 
-const noticeCards: readonly (readonly [id: string, key: NoticeKey, card: () => unknown])[] = [
-  ['vehiclesCard', 'vehicles', vehicleCard],
-  ['kidsCard', 'kids', kidsCard],
-  ['tickerCard', 'ticker', tickerCard],
-  ['fullMsgCard', 'fullSlide', fullScreenCard],
-]
+const noticeCards: Record<NoticeKey, readonly [id: string, card: () => unknown]> = {
+  vehicles: ['vehiclesCard', vehicleCard],
+  kids: ['kidsCard', kidsCard],
+  ticker: ['tickerCard', tickerCard],
+  fullSlide: ['fullMsgCard', fullScreenCard],
+}
 
 const stageCards: readonly (readonly [id: string, card: () => unknown])[] = [
   ['stTimerCard', timerCard],
@@ -112,7 +112,8 @@ const stageCards: readonly (readonly [id: string, card: () => unknown])[] = [
   ['stRundownCard', rundownCard],
 ]
 
-function mountNotice(id: string, key: NoticeKey, card: () => unknown): void {
+function mountNotice(key: NoticeKey): void {
+  const [id, card] = noticeCards[key]
   const root = element(id)
   const topics: Topic[] = ['notices', 'control']
   keepDrawn(root, topics, () => {
@@ -127,7 +128,7 @@ function mountNotice(id: string, key: NoticeKey, card: () => unknown): void {
 export function mountAlertsView(root: HTMLElement): void {
   render(html`<nav class="toolbar alerts-head" id="alertsHead"></nav><div id="alertsWorkspace"></div>`, root)
   mountWorkspace(element('alertsWorkspace'), {
-    side: html`<section id="alertsSubMainNotices">${noticeCards.map(([id]) => html`<div id=${id}></div>`)}</section>`,
+    side: html`<section id="alertsSubMainNotices">${Object.values(noticeCards).map(([id]) => html`<div id=${id}></div>`)}</section>`,
     centre: html`
       <section id="alertsSubStageControl">
         ${stageCards.map(([id]) => html`<article class="notice" id=${id}></article>`)}
@@ -143,7 +144,7 @@ export function mountAlertsView(root: HTMLElement): void {
     },
   })
   keepDrawn(element('alertsHead'), ['view', 'notices'], head)
-  for (const notice of noticeCards) mountNotice(...notice)
+  for (const key of noticeKeys) mountNotice(key)
   for (const [id, card] of stageCards) keepDrawn(element(id), 'stage', card)
   keepDrawn(element('stTakeover'), 'stage', takeover)
   keepDrawn(element('alertsSubRemoteQr'), ['control', 'view'], () =>

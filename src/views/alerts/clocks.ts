@@ -1,8 +1,16 @@
 import { addFrameJob } from '#live/frames/frame-loop'
 import { secondsToHide, type Timed } from '#model/notices/hide-by-time'
+import { type NoticeKey, noticeKeys } from '#model/notices/notice-records'
 import { computeLiveStageTimerInfo } from '#model/stage/stage-timer'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
+
+const timesLeft: Record<NoticeKey, string> = {
+  vehicles: 'vehCountdownBadge',
+  kids: 'kidsCountdownBadge',
+  ticker: 'tickerCountdownBadge',
+  fullSlide: 'fullMsgCountdownBadge',
+}
 
 function show(id: string, text: string): void {
   const place = element(id)
@@ -33,11 +41,7 @@ function showTimer(): void {
 export const runClocks = (): void =>
   addFrameJob(() => {
     if (state.activeView !== 'alerts') return
-    const { vehicles, kids, ticker, fullSlide } = state.mainNoticesState
-    showTimeLeft('vehCountdownBadge', vehicles)
-    showTimeLeft('kidsCountdownBadge', kids)
-    showTimeLeft('tickerCountdownBadge', ticker)
-    showTimeLeft('fullMsgCountdownBadge', fullSlide)
+    for (const key of noticeKeys) showTimeLeft(timesLeft[key], state.mainNoticesState[key])
     showTimeLeft('stMsgAutoHideBadge', state.stageControlState.message)
     showTimer()
   })
