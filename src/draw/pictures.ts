@@ -1,7 +1,9 @@
 import { refuseEndlessDrawing } from './bounded-drawing'
 import { countPicture } from './loads'
 import { page } from './page'
+import { photoCopy } from './photo-copies'
 import { reducedCopy } from './reduced-copy'
+import { SURPLUS } from './scaled-picture'
 
 /** By key, then by address: copies of a scene share the ids of their layers, yet may show different pictures at once. */
 const kept = new Map<string, Map<string, HTMLImageElement>>()
@@ -45,16 +47,13 @@ async function lookInto(source: string): Promise<void> {
 }
 
 /** What a picture has to fill here. */
-const frame = () => ({
+export const frame = () => ({
   width: Math.max(1920, screen.width * devicePixelRatio),
   height: Math.max(1080, screen.height * devicePixelRatio),
 })
 
 const fills = ({ naturalWidth, naturalHeight }: HTMLImageElement, scale = 1): boolean =>
   naturalWidth >= scale * frame().width && naturalHeight >= scale * frame().height
-
-/** How much larger than the screen a picture may be before it is reduced. */
-const SURPLUS = 1.5
 
 /** A smaller copy of a photo far larger than the screen. Without one it is shown as it is. */
 async function smallerCopy(image: HTMLImageElement): Promise<string | undefined> {
@@ -68,6 +67,11 @@ async function smallerCopy(image: HTMLImageElement): Promise<string | undefined>
 }
 
 async function prepare(address: string): Promise<HTMLImageElement> {
+  const copy = await photoCopy(address)
+  return copy ? prepareCopy(copy, address) : prepareFile(address)
+}
+
+async function prepareFile(address: string): Promise<HTMLImageElement> {
   const image = loadPicture(address)
   await new Promise((resolve, reject) => {
     image.addEventListener('load', resolve)
@@ -81,10 +85,10 @@ async function prepare(address: string): Promise<HTMLImageElement> {
 
 let ahead: { address: string; picture: Promise<HTMLImageElement> } | undefined
 
-/** The copy that another window has made, unless this one has a larger screen. */
+/** The copy that was made before, maybe by another window, unless this one has a larger screen. */
 async function prepareCopy(copy: string, address: string): Promise<HTMLImageElement> {
-  const image = await prepare(copy)
-  return fills(image) ? image : prepare(address)
+  const image = await prepareFile(copy)
+  return fills(image) ? image : prepareFile(address)
 }
 
 /** Loads a picture before it is to be shown, from its file as it is now. A photo of 24 megapixels takes half a second. */

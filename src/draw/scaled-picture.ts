@@ -1,3 +1,6 @@
+/** How much larger than the screen a picture may be before it is reduced. */
+export const SURPLUS = 1.5
+
 /** A photo at another size, for workers: it takes half a second. */
 export function scaledPicture(photo: ImageBitmap, scale: number): OffscreenCanvas {
   const side = (length: number) => Math.max(1, Math.round(length * scale))

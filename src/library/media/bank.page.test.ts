@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { readyPicture } from '#draw/pictures'
+import { createSurface } from '#draw/surface'
 import type { MediaFile, MorvaneDesktop } from '#model/desk/bridge'
 import { actions } from '#state/actions'
 import { loadMedia } from '#state/load-media'
@@ -171,6 +173,18 @@ test('files of any kind come in together: what has no picture is sound, and what
     'rota',
   ])
   expect(loopScenes().some(({ name }) => name === '🔁 Coro')).toBe(false)
+})
+
+test('a large photo goes on air from the copy that was made with its thumbnail', async () => {
+  const { canvas, ctx } = createSurface(4000, 3000)
+  ctx.fillRect(0, 0, 2000, 3000)
+  const photo = await new Promise<Blob | null>((drawn) => canvas.toBlob(drawn, 'image/jpeg'))
+  const [added] = await importBrowserVideoFilesList([new File([photo ?? ''], 'Bautismo.jpg', { type: 'image/jpeg' })])
+  await vi.waitFor(() => expect(item('Bautismo', 'image')?.naturalW).toBe(4000))
+  URL.revokeObjectURL(added?.url ?? '')
+  const { naturalWidth, naturalHeight } = await readyPicture(added?.url ?? '')
+  expect(naturalWidth / naturalHeight).toBeCloseTo(4 / 3)
+  expect(naturalWidth).toBeLessThan(4000)
 })
 
 test('a film that takes too long at a busy start gets its picture later', async () => {

@@ -1,18 +1,27 @@
 import { refuseEndlessDrawing } from '#draw/bounded-drawing'
+import { keepPhotoCopy } from '#draw/photo-copies'
+import { frame } from '#draw/pictures'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { mediaAddress } from '#model/media/media-address'
 import type { MediaBankItem } from '#model/media/media-records'
+import type { PictureToDraw } from './draw-picture'
 import { paintWhole, THUMBNAIL } from './thumbnail'
 
 type Seen = Required<Pick<MediaBankItem, 'thumbDataUrl' | 'naturalW' | 'naturalH'>>
 
-function sendWorker(file: Blob, patience: number): Promise<Seen | undefined> {
+interface Drawn {
+  seen: Seen
+  /** Of a photo far larger than the screen. */
+  copy?: Blob
+}
+
+function sendWorker(file: Blob, patience: number): Promise<Drawn | undefined> {
   const worker = new Worker(new URL('./draw-picture.ts', import.meta.url), { type: 'module' })
-  return new Promise<Seen | undefined>((resolve, reject) => {
-    worker.onmessage = ({ data }: MessageEvent<Seen | undefined>) => resolve(data)
+  return new Promise<Drawn | undefined>((resolve, reject) => {
+    worker.onmessage = ({ data }: MessageEvent<Drawn | undefined>) => resolve(data)
     worker.onerror = ({ message }) => reject(new Error(message))
     setTimeout(reject, patience, new Error('The picture takes too long.'))
-    worker.postMessage(file)
+    worker.postMessage({ file, ...frame() } satisfies PictureToDraw)
   }).finally(() => worker.terminate())
 }
 
@@ -33,8 +42,9 @@ async function drawHere(url: string): Promise<Seen> {
 export async function pictureThumbnail(url: string, patience: number): Promise<Seen> {
   const reply = await fetch(mediaAddress(url), { signal: AbortSignal.timeout(patience) })
   const file = await reply.blob()
-  const seen = await sendWorker(file, patience)
-  if (seen) return seen
+  const drawn = await sendWorker(file, patience)
+  if (drawn?.copy) keepPhotoCopy(url, { copy: drawn.copy, stamp: reply.headers.get('etag') ?? undefined })
+  if (drawn) return drawn.seen
   await refuseEndlessDrawing(file)
   return drawHere(url)
 }

@@ -13,7 +13,7 @@ import { showStatusHint } from '#state/status-hint'
 import { launchAudio, stopLiveProgramAudio } from './audio'
 import { launchImage } from './image'
 import { isMediaOnAir, typeOf } from './is-on-air'
-import { keepsItsPlace, noteOnItsWay, onItsWay } from './on-its-way'
+import { isMediaOnItsWay, keepsItsPlace, noteOnItsWay } from './on-its-way'
 import { launchVideo, stopLiveProgramVideo } from './video'
 
 const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
@@ -67,7 +67,7 @@ export async function launchMediaObjectToLive(
   }
   const launchAgain = laterAsNow(laterFromThere(launchMediaObjectToLive))
   // A hand that goes on clicking must not start it anew.
-  if (onItsWay()?.item.url === item.url) return false
+  if (isMediaOnItsWay(item)) return false
   try {
     const file = { ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] }
     const launching = launchFile(file)

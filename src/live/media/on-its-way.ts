@@ -1,5 +1,7 @@
+import { isFileEntry } from '#library/media/same-clip'
 import { launchesSoFar, moveOn } from '#live/switcher/off-air'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { callOffAudio } from './audio'
 import { typeOf } from './is-on-air'
@@ -16,11 +18,17 @@ let latest: Launch | undefined
 /** What still loads for the air, unless the operator has moved on since. */
 export const onItsWay = (): Launch | undefined => (latest?.number === launchesSoFar() ? latest : undefined)
 
+/** Whether this very item was launched and still loads. */
+export const isMediaOnItsWay = (item: Readonly<MediaPlaylistEntry>): boolean =>
+  isFileEntry(item) && onItsWay()?.item.url === item.url
+
 export function noteOnItsWay(item: Readonly<MediaFileEntry>, loading: Promise<unknown>): void {
   const launch = { item, number: launchesSoFar(), loading }
   latest = launch
+  raise('onItsWay')
   const forget = () => {
     if (latest === launch) latest = undefined
+    raise('onItsWay')
   }
   loading.then(forget, forget)
 }

@@ -1,4 +1,4 @@
-import { page } from '#draw/page'
+import { stampOf } from '#draw/file-stamp'
 import { isFileEntry } from '#library/media/same-clip'
 import { post } from '#live/windows/live-sync'
 import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
@@ -16,24 +16,10 @@ let starting: ReturnType<typeof setTimeout> | undefined
 /** Its address. Whoever opens one video after the other wants the last of them ready. */
 let wanted = ''
 
-/** Milliseconds. A host that is too busy to answer must not hold up a launch. */
-const PATIENCE = 300
-
-/** Tells a file from the one that takes its place; empty when there is none, nothing when nobody can tell. */
-async function stampOf({ url = '' }: Readonly<Pick<OnAirMedia, 'url'>>): Promise<string | undefined> {
-  // What was picked by hand answers no such question.
-  if (url.startsWith('blob:')) return undefined
-  const asked = { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) } as const
-  return fetch(page.mediaAddress(url), asked).then(
-    ({ headers }) => headers.get('etag') ?? '',
-    () => undefined,
-  )
-}
-
 async function load(entry: Readonly<MediaFileEntry>): Promise<void> {
   if (ready && holds(ready.player, entry)) return
   const player = createPlayer()
-  const stamp = await stampOf(entry)
+  const stamp = await stampOf(entry.url)
   const isLoaded = await loadClip(player, onAirRecord(entry)).then(
     () => true,
     // Whoever launches it is told.
@@ -63,7 +49,7 @@ export async function takeVideoAhead(item: Readonly<OnAirMedia>): Promise<HTMLVi
   if (!ready || !holds(ready.player, item)) return undefined
   const { player, stamp } = ready
   ready = undefined
-  const stampNow = stamp === undefined ? undefined : await stampOf(item)
+  const stampNow = stamp === undefined ? undefined : await stampOf(item.url)
   if (stampNow === undefined || stampNow === stamp) return player
   releasePlayer(player)
   post({ type: 'VIDEO_AHEAD', url: '', trimIn: 0 })

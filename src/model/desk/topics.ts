@@ -15,6 +15,8 @@ export type Topic =
   /** What is open in the media preview, how it plays and how it is set. */
   | 'clip'
   | 'playlist'
+  /** What was launched and still loads. */
+  | 'onItsWay'
   | 'setlists'
   | 'favourites'
   | 'worship'

@@ -7,9 +7,9 @@ export const rowTool = (sign: string, title: string, run: () => void): TemplateR
   <button class="btn quiet square small" title=${title} aria-label=${title} @click=${run}>${sign}</button>
 `
 
-/** Puts what a row names on air, or off. */
-export function launchButton(isOnAir: boolean, launch: () => void): TemplateResult {
-  const title = isOnAir ? '● AIRE' : '▶ Vivo'
+/** Puts what a row names on air, or off. What still loads says so. */
+export function launchButton(isOnAir: boolean, launch: () => void, isOnItsWay = false): TemplateResult {
+  const title = isOnAir ? '● AIRE' : isOnItsWay ? '⏳ Cargando…' : '▶ Vivo'
   return html`
     <button
       class=${classMap({ btn: true, small: true, square: true, launch: true, 'on-air': isOnAir })}

@@ -10,6 +10,7 @@ import {
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { openCarousel } from '#live/carousel/profiles'
 import { isMediaOnAir } from '#live/media/is-on-air'
+import { isMediaOnItsWay } from '#live/media/on-its-way'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { or } from '#model/basics/arithmetic'
 import type { EndAction, MediaPlaylistEntry } from '#model/media/media-records'
@@ -122,7 +123,7 @@ function entryRow(entry: MediaPlaylistEntry, index: number) {
       rowTool('↓', 'Bajar en la Playlist', () => stepPlaylistEntry(id, 1)),
       rowTool('✕', 'Quitar', () => removeFromPlaylist(id)),
     ],
-    end: launchButton(isOnAir, () => launchEntry(entry)),
+    end: launchButton(isOnAir, () => launchEntry(entry), isMediaOnItsWay(entry)),
     marks: { 'on-air': isOnAir, muted: isGone, prepared: !isOnAir && index === state.activeEventVideoIdx },
   })
 }
@@ -179,7 +180,7 @@ export function mountMediaPlaylist(root: HTMLElement): void {
   )
   const list = element('eventVideoPlaylist')
   keepDrawn(element('mediaPlaylistHead'), 'playlist', head)
-  keepDrawn(list, ['playlist', 'bank', 'carousel'], () =>
+  keepDrawn(list, ['playlist', 'onItsWay', 'bank', 'carousel'], () =>
     state.eventVideosPlaylist.length > 0 ? state.eventVideosPlaylist.map(entryRow) : nothingThere,
   )
   keepDrawn(element('mediaPlaylistEnd'), ['playlist', 'presets'], endChoice)

@@ -2,6 +2,7 @@ import { findDeckOf } from '#library/decks/decks'
 import { isCarouselEmpty, isMediaAssetOffline } from '#library/media/offline'
 import { itemsNow, removeSetlistItem, stepSetlistItem } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
+import { isMediaOnItsWay } from '#live/media/on-its-way'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import type { SetlistItem } from '#model/setlists/running-order-records'
@@ -83,7 +84,7 @@ export function setlistRow(item: SetlistItem, index: number) {
       rowTool('↓', 'Bajar', () => stepSetlistItem(id, 1)),
       rowTool('✕', 'Quitar del Setlist', () => removeSetlistItem(id)),
     ],
-    end: launchButton(isOnAir, () => launch(item)),
+    end: launchButton(isOnAir, () => launch(item), item.kind === 'video' && isMediaOnItsWay(item.videoData)),
     marks: { 'on-air': isOnAir, muted: isMissing },
   })
 }

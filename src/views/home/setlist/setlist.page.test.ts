@@ -6,6 +6,7 @@ import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
 import { addToBothLists } from '#library/setlists/media-playlist'
 import { packageOfActiveEvent, useEvent } from '#library/setlists/playlists'
 import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
+import { noteOnItsWay } from '#live/media/on-its-way'
 import { offerMediaActions } from '#live/media/start-media'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
@@ -97,6 +98,20 @@ test('one evening: filled, started anew, run with hasty clicks, and exported', a
     type: 'ZOLVAVJ_EVENT_PACKAGE_V60',
     event: { name, items: [{ name: '🎬 Saludo' }, { name: '🌌 Aurora' }], mediaPlaylist: [{ name: 'Saludo' }] },
   })
+})
+
+test('what was launched says that it loads until it is there', async () => {
+  addToBothLists({ id: 'foto', name: 'Bautismo', url: '/bautismo.jpg', mediaType: 'image' })
+  const press = row('Bautismo').getByRole('button', { name: '▶ Vivo' })
+  await expect.element(press).toBeVisible()
+  let load = () => {}
+  const loading = new Promise<void>((loaded) => {
+    load = loaded
+  })
+  noteOnItsWay({ id: 'foto', name: 'Bautismo', url: '/bautismo.jpg', mediaType: 'image' }, loading)
+  await expect.element(row('Bautismo').getByRole('button', { name: '⏳ Cargando…' })).toBeVisible()
+  load()
+  await expect.element(press).toBeVisible()
 })
 
 test('what the other console changes of the running order is changed here, too', async () => {

@@ -138,7 +138,11 @@ export function mountSetlist(root: HTMLElement): void {
   const list = element('setlistContainer')
   setSize(size)
   keepDrawn(element('setlistHead'), 'setlists', head)
-  keepDrawn(list, ['setlists', 'onAir', 'playlist', 'worship', 'decks', 'carousel', 'bank', 'presets'], rows)
+  keepDrawn(
+    list,
+    ['setlists', 'onAir', 'playlist', 'onItsWay', 'worship', 'decks', 'carousel', 'bank', 'presets'],
+    rows,
+  )
   const fire = (goLive: boolean) => (id: string) => {
     const item = getActiveEvent()?.items.find((each) => each.id === id)
     if (!item) return

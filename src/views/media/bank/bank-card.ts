@@ -6,6 +6,7 @@ import { isForToday } from '#library/media/picked-files'
 import { addToBothLists } from '#library/setlists/media-playlist'
 import { assignMediaBankItemAsLogo } from '#live/logo/choose-logo'
 import { isMediaOnAir } from '#live/media/is-on-air'
+import { isMediaOnItsWay } from '#live/media/on-its-way'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media/media-records'
 import { fmtMediaSec } from '#model/scenes/clock-text'
@@ -97,7 +98,7 @@ export function bankCard(item: MediaBankItem) {
     id,
     name,
     picture: html`<img alt="" decoding="async" draggable="false" src=${thumbDataUrl || nothing} />`,
-    badge: isOnAir ? '● VIVO' : undefined,
+    badge: isOnAir ? '● VIVO' : isMediaOnItsWay(item) ? '⏳ Cargando…' : undefined,
     hint: factsOf(item),
     buttons: buttonsOf(item),
     line: html`${folderSelect(item)}${listButton(item)}${item.mediaType === 'audio' && actions.launchMediaObjectToLive ? airButton(item) : nothing}`,

@@ -83,7 +83,7 @@ export function mountBankGrid(root: HTMLElement): void {
   attachWindowsLassoSelection(root, '.picture-card', 'data-id', selection.ids, () => raise('bank'))
   playUnderPointer(root)
   beginWithCardsInSight(() => idsInSight(root))
-  cardGrid(root, ['bank', 'playlist', 'view'], {
+  cardGrid(root, ['bank', 'playlist', 'onItsWay', 'view'], {
     items: shownItems,
     card: bankCard,
     empty: nothingShown,
