@@ -35,6 +35,7 @@ import { bringBackServerPorts } from '#live/outputs/server-ports'
 import { installParsedZolvapackObject } from '#live/packs/install-pack'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
+import { joinPresses } from '#live/switcher/press-together'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
@@ -68,6 +69,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['type families', () => void loadTypeFamilies()],
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore), 'main'],
   ['actions', offerActions],
+  ['presses of both operators', joinPresses, 'main'],
   ['actions of the main console', askMainConsole, 'second'],
   ['picture of the hall', showHall, 'second'],
   ['media playlist', keepMediaPlaylist],

@@ -20,6 +20,7 @@ import { toggleBlackout, toggleLogo } from './master-toggles'
 import { byItself, goesOnAir } from './off-air'
 import { toggleOverlayLiveNow } from './overlays'
 import { preparePresetInPreview } from './prepare-preset'
+import { joinPresses } from './press-together'
 import { switcher } from './switcher'
 import { offerSwitcherActions } from './switcher-actions'
 import { takePreviewToProgram } from './take'
@@ -180,6 +181,7 @@ test('logo, blackout and panic of the second console are those of the main one',
 
   state.IS_COMPANION_CONTROL_WIN = false
   offerSwitcherActions()
+  joinPresses()
   otherWindow.postMessage(heard[0])
   await heardTypes()
   expect(state.isBlackout).toBe(true)

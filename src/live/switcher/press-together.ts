@@ -5,10 +5,25 @@ import { type Actions, actions } from '#state/actions'
 /** Milliseconds in which nobody has seen and answered what the other operator did. */
 const UNSEEN = 500
 
-const toggles: readonly (keyof Actions)[] = ['toggleLogo', 'toggleBlackout']
+/** What a press turns round or moves on. */
+const steps = [
+  'toggleLogo',
+  'toggleBlackout',
+  'pauseCountdown',
+  'playOrPauseProgramVideo',
+  'switchProgramVideoSound',
+  'switchProgramVideoLoop',
+  'playOrPauseProgramAudio',
+  'switchProgramAudioLoop',
+  'stepCarousel',
+  'stepPresentationSlide',
+  'playOrPauseStageTimer',
+  'playOrPauseRundown',
+  'stepRundown',
+] as const satisfies (keyof Actions)[]
 
 let isOfSecond = false
-let last = { action: '', isOfSecond, at: 0 }
+let last = { press: '', isOfSecond, at: 0 }
 
 /** Presses here what was pressed in the second console. */
 export function pressForSecond<Result>(press: () => Result): Result {
@@ -32,11 +47,19 @@ export const laterFromThere = <Found extends unknown[], Result>(
 export const refusal = (): ((text: string) => void) =>
   isOfSecond ? (text) => post({ type: 'REFUSAL', text }) : (text) => void actions.showAlert?.(text)
 
-/** Both operators may press at once and mean the same: the later press would take back the first. */
-export function isPressedAlready(action: keyof Actions): boolean {
+/** Two operators who press at once mean the same: the later press would take back the first, or go one too far. */
+function isPressedAlready(press: string): boolean {
   const at = chance.monotonic()
-  const isSame = action === last.action && isOfSecond !== last.isOfSecond && at - last.at < UNSEEN
-  if (isSame && toggles.includes(action)) return true
-  last = { action, isOfSecond, at }
+  if (press === last.press && isOfSecond !== last.isOfSecond && at - last.at < UNSEEN) return true
+  last = { press, isOfSecond, at }
   return false
+}
+
+/** In the main console, once all actions are offered. */
+export function joinPresses(): void {
+  const offered = actions as Partial<Record<keyof Actions, (...args: unknown[]) => unknown>>
+  for (const name of steps) {
+    const press = offered[name]
+    if (press) offered[name] = (...args) => isPressedAlready([name, ...args].join()) || press(...args)
+  }
 }

@@ -70,6 +70,9 @@ const bothHave = (field: keyof State, value: unknown) =>
 
 const press = (page: Page, selector: string) => page.$eval(selector, (button) => (button as HTMLElement).click())
 
+/** The time in which an operator sees what the other one did. */
+const seen = () => new Promise((resolve) => setTimeout(resolve, 600))
+
 /** Has the window take in a file, as from its picker, and answers its address there. */
 const pickFilm = (page: Page) =>
   page.evaluate(async (folder) => {
@@ -98,8 +101,10 @@ test('a deck of one console is launched there, stepped in either and ended in th
   const slides = async () =>
     Promise.all([main, second].map(async (page) => (await read(page, 'livePresentationState')).slideIdx))
   await expect.poll(async () => (await read(second, 'livePresentationState')).active).toBe(true)
-  await ask(main, 'stepPresentationSlide', 1)
-  await expect.poll(slides).toEqual([1, 1])
+  // Who press at once mean the same slide.
+  await Promise.all([main, second].map((page) => ask(page, 'stepPresentationSlide', 1)))
+  await seen()
+  expect(await slides()).toEqual([1, 1])
   await ask(second, 'stepPresentationSlide', 1)
   await expect.poll(slides).toEqual([2, 2])
   await ask(main, 'closeLivePresentation', true)

@@ -1,12 +1,12 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { deckOnAir } from '#live/decks/show-slide'
-import { stepPresentationSlide } from '#live/decks/step'
 import { closeLiveWorshipSong } from '#live/worship/close'
 import { toggleHideMainLyrics } from '#live/worship/hide'
 import { jumpToWorshipSlide, stepWorshipSlide } from '#live/worship/slides'
 import { setCloseToLogo } from '#live/worship/target-look'
 import type { Slide } from '#model/songs/worship-records'
+import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { showView } from '#state/views'
@@ -46,7 +46,7 @@ const isOnAir = () => state.liveWorshipState.active && !state.liveWorshipState.c
 /** What is on air, else what is prepared. */
 const shownItem = () => (isOnAir() ? state.liveWorshipState : state.previewWorshipItem)
 
-const step = (by: -1 | 1) => (deckOnAir() ? stepPresentationSlide(by) : stepWorshipSlide(by))
+const step = (by: -1 | 1) => (deckOnAir() ? actions.stepPresentationSlide?.(by) : stepWorshipSlide(by))
 
 function title(): string {
   const deck = deckOnAir()
