@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { pathToFileURL } from 'node:url'
 
 /** From the ground up. Folders of one row may import one another, but for views. */
-export const rows = [
+const rows = [
   ['model'],
   ['draw'],
   ['layers'],
@@ -54,7 +54,7 @@ export function faultOf(file, imported) {
 }
 
 /** What a text imports from the source root; neighbours in one folder are free. */
-export const importsOf = (/** @type {string} */ text) =>
+const importsOf = (/** @type {string} */ text) =>
   [...text.matchAll(/(?:from|import)\s*\(?\s*'#([^']+)'/g)].map(([, name]) => name)
 
 function check() {

@@ -15,7 +15,7 @@ export interface BrushStroke {
 }
 
 /** The loop of the media bank that a video layer names. */
-export interface LoopSource {
+interface LoopSource {
   url: string
   thumbDataUrl?: string
 }

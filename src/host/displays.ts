@@ -24,7 +24,7 @@ export function freeDisplay(displays: Display[], used: (string | undefined)[], l
   return findDisplay(free, lastFilled) ?? free[0]
 }
 
-export interface OutputOnDisplay {
+interface OutputOnDisplay {
   name: string
   /** The display under it, which may be gone. */
   display?: string

@@ -13,7 +13,7 @@ import {
 import { MAIN_WINDOW } from './main-window'
 import type { RememberedDisplays } from './remembered-displays'
 
-export interface OpenOutput {
+interface OpenOutput {
   window: OutputWindow
   page: Page
 }

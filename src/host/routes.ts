@@ -53,7 +53,7 @@ export interface Desk {
 }
 
 /** Whoever changes something on the desk passes here, and whoever reads what phones read. */
-export function refuseStrangers({ headers }: IncomingMessage, isWelcome = mayCommand): void {
+function refuseStrangers({ headers }: IncomingMessage, isWelcome = mayCommand): void {
   if (!isWelcome(headers)) throw new Refusal(403)
 }
 

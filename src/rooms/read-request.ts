@@ -9,7 +9,7 @@ const MOST_ARGUMENTS = 12
 const shortened = (value: unknown) => (typeof value === 'string' ? value.slice(0, MOST_LETTERS) : value)
 const text = (value: unknown): string => (typeof value === 'string' ? value.slice(0, MOST_LETTERS) : '')
 
-export interface TapRequest {
+interface TapRequest {
   cmd: string
   /** Texts, numbers and choices; no tap has more to say. */
   args: Record<string, unknown>
@@ -22,7 +22,7 @@ export function readTap({ cmd, args }: Json): TapRequest | undefined {
   return { cmd: text(cmd), args: Object.fromEntries(kept) }
 }
 
-export interface CallRequest {
+interface CallRequest {
   target: CallTarget
   value: string
   visible: boolean

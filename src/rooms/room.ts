@@ -5,7 +5,7 @@ export const callTargets = ['vehicles', 'kids'] as const
 export type CallTarget = (typeof callTargets)[number]
 
 /** The latest call of one kind. Its stamp only grows, and is never 0. */
-export interface Call {
+interface Call {
   value: string
   visible: boolean
   updatedAt: number
@@ -14,7 +14,7 @@ export interface Call {
 }
 
 /** A tap on a phone that the console has yet to run. */
-export interface Tap {
+interface Tap {
   id: string
   cmd: string
   args: Record<string, unknown>
@@ -42,7 +42,7 @@ export interface Room {
 export const emptyRoom = (): Room => ({ remoteSnapshot: null, templates: {}, calls: {}, taps: [] })
 
 /** A stamp that grows with every change, also when the clock was set back. */
-export const nextStamp = (now: number, before = 0): number => Math.max(now, before + 1, 1)
+const nextStamp = (now: number, before = 0): number => Math.max(now, before + 1, 1)
 
 const REPORTS_UNTIL_SEEN = 2
 

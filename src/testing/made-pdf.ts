@@ -1,4 +1,4 @@
-export interface PdfPage {
+interface PdfPage {
   /** In points. */
   size: [width: number, height: number]
   /** What is drawn, in the words of the format; `/Photo Do` puts the picture into a square of one point. */

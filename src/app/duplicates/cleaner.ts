@@ -79,7 +79,7 @@ function results() {
   return html`<p class="empty">✨ ¡Sin duplicados en esta categoría! (${entries.length} elementos revisados)</p>`
 }
 
-export function renderDupCategory(category: CategoryKey): void {
+function renderDupCategory(category: CategoryKey): void {
   shown = category
   showModal(
     ID,

@@ -13,7 +13,7 @@ const size = () => monitorSize(384, 120)
 /** Five pictures a second: the machine belongs to the large picture. */
 const pause = 200
 
-export const isPreviewWaiting = (): boolean => comingScene()?.isPrepared ?? false
+const isPreviewWaiting = (): boolean => comingScene()?.isPrepared ?? false
 
 const program: Monitor = {
   canvas: 'editorPgmCanvas',

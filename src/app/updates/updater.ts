@@ -83,7 +83,7 @@ async function askHost<Answer>(ask: (host: Host) => Promise<Answer>): Promise<An
 const failure = ({ failedVersion }: AppVersion) =>
   failedVersion ? `⚠ La v${failedVersion} no arrancó: volvió la versión anterior.` : ''
 
-export async function refreshUpdaterModalState(): Promise<void> {
+async function refreshUpdaterModalState(): Promise<void> {
   // Its progress stays in sight, and nothing installs twice.
   if (shown.isInstalling) return
   show({ status: '', remote: undefined, latest: '⏳ Buscando...', tone: undefined, released: '' })

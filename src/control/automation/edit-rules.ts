@@ -8,12 +8,12 @@ import { save } from '#state/save'
 import { state } from '#state/state'
 import type { Cue } from '../cues/cue'
 
-export function saveExtOutState(): void {
+function saveExtOutState(): void {
   save('extOutputConfig', 'extAutomationRules')
   raise('control')
 }
 
-export function setRules(rules: AutomationRule[]): void {
+function setRules(rules: AutomationRule[]): void {
   state.extAutomationRules = rules
   saveExtOutState()
 }

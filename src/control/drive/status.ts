@@ -1,6 +1,6 @@
 import { raise } from '#state/hub'
 
-export type DriveState = 'syncing' | 'error' | 'ok' | 'off'
+type DriveState = 'syncing' | 'error' | 'ok' | 'off'
 
 interface DriveStatus {
   state: DriveState

@@ -130,7 +130,7 @@ function showLink({ lastSyncIso, lastReportSummary }: DriveSyncConfig): void {
 }
 
 /** What was prepared on another computer comes here, unless something here is newer or on air. */
-export async function checkStartupDriveSync(): Promise<void> {
+async function checkStartupDriveSync(): Promise<void> {
   await moveTokensOut()
   await askForLink()
   const config = loadDriveCfg()

@@ -5,7 +5,7 @@ import { showsDecks } from '../step-slides'
 import { executeExternalTrigger } from '../verbs'
 
 /** What a key does. */
-export interface KeyPress {
+interface KeyPress {
   run: () => void
   /** The places that have another use for the key. */
   keptBy: string

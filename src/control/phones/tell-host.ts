@@ -20,7 +20,7 @@ function snapshotNow(): RemoteSnapshot {
 }
 
 /** Tells the host what phones and other programs in the building may read. */
-export function pushLocalStateToIntranetBridge(): void {
+function pushLocalStateToIntranetBridge(): void {
   const { vehicles, kids } = state.mainNoticesState
   const { rundown = [], activeRundownIdx = 0, message } = state.stageControlState
   window.morvaneDesktop?.updateBridgeState({

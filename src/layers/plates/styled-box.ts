@@ -6,7 +6,7 @@ import { clamp, or } from '#model/basics/arithmetic'
 import { drawBoxDecoration } from './box-decoration'
 
 /** How a rounded card looks. Lengths are pixels of the surface. */
-export interface BoxStyle {
+interface BoxStyle {
   radius: number
   fill?: string
   fillOpacity: number

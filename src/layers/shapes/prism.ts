@@ -3,7 +3,7 @@ import type { Ctx, Rect } from '#draw/drawing'
 import { radians } from '#model/basics/arithmetic'
 import type { Contour, Point } from './contours'
 
-export interface PrismLook {
+interface PrismLook {
   depth: number
   /** Degrees. */
   rotX: number

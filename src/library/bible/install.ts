@@ -20,10 +20,10 @@ export interface InstalledBibles {
 }
 
 /** Told before each file, and with `done` equal to `total` while everything is stored. */
-export type InstallProgress = (progress: { done: number; total: number; name: string }) => void
+type InstallProgress = (progress: { done: number; total: number; name: string }) => void
 
 /** Asks whether these files may take the place of what is there in their versions. */
-export type MayReplace = (versions: readonly string[]) => Promise<boolean>
+type MayReplace = (versions: readonly string[]) => Promise<boolean>
 
 type Failed = InstalledBibles['failed']
 

@@ -4,7 +4,7 @@ import type { PresentationDeck, PresentationSlide } from '#model/media/media-rec
 import { openRecords, recordsIn } from '../record-database'
 
 /** A deck whose pictures came before it, or are stored already; its slides are told apart by their `index`. */
-export interface LightDeck extends Omit<PresentationDeck, 'slides'> {
+interface LightDeck extends Omit<PresentationDeck, 'slides'> {
   slides: Omit<PresentationSlide, 'dataUrl'>[]
 }
 

@@ -33,7 +33,7 @@ async function withClip<T>(
 export const lengthOfClip = (url: string, patience: number): Promise<number> =>
   withClip(url, patience, (_, duration) => duration)
 
-export interface Poster {
+interface Poster {
   duration: number
   /** A file may call itself a video and have sound alone; then there is none. */
   thumbDataUrl?: string

@@ -4,7 +4,7 @@ import { PACK_ENDING } from '#model/packs/pack-catalogue'
 import { state } from '#state/state'
 
 /** What the operator puts into a pack. */
-export interface PackToExport {
+interface PackToExport {
   title: string
   category: string
   description: string

@@ -3,7 +3,7 @@ import type { PipTemplate, StreamOutputConfig, StreamTextTheme } from '#model/st
 import { normalizeStreamThemeWithBgMask } from '#model/stream/stream-themes'
 import { packFile, withFreeIds } from './pack'
 
-export interface StreamPresetsPack {
+interface StreamPresetsPack {
   streamPresets: readonly StreamTextTheme[]
   pipTemplates: readonly PipTemplate[]
   streamOutputConfig: Readonly<StreamOutputConfig>

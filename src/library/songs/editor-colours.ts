@@ -4,7 +4,7 @@ import { isStandaloneChordLine } from './chord-line'
 import { readHeader, tagCodeAt } from './editor-lines'
 
 /** One line of the editor's text. A tag's colour may come from a file: set it as a colour, never as part of a style. */
-export interface ColouredLine {
+interface ColouredLine {
   text: string
   colour?: string
 }

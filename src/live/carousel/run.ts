@@ -189,7 +189,7 @@ export function stepCarousel(by: -1 | 1): void {
 }
 
 /** No further item comes. What is on air stays there. */
-export function endRun(): void {
+function endRun(): void {
   stopWaiting()
   own = []
   state.folderSlideshowState = { ...state.folderSlideshowState, active: false }

@@ -19,7 +19,7 @@ const withoutMarks = {
 } satisfies Partial<ScenePreset>
 
 /** The preset whose scene is being edited. The one that clears the picture stays as it is. */
-export const editedPreset = (): ScenePreset | undefined =>
+const editedPreset = (): ScenePreset | undefined =>
   state.presets.find(({ id, isPinnedEmpty }) => id === state.editorScene.id && !isPinnedEmpty)
 
 /** Keeps a scene in the catalogue and prepares it. Answers whether it was stored. */

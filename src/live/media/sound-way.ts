@@ -3,7 +3,7 @@ import { state } from '#state/state'
 import { listDevices } from '../captures/list-devices'
 
 /** One way out for sound, with a device of its own: the hall's, or the operator's headphones. */
-export interface SoundWay {
+interface SoundWay {
   /** Leads a player's sound this way. Call it again when the player shows another camera. */
   lead: (player: HTMLMediaElement) => void
   /** For a player that will not sound any more. The browser computes its silence until it is let go. */

@@ -13,7 +13,7 @@ import { save } from '#state/save'
 import { state } from '#state/state'
 import { ensureWorshipStyleFolder } from '#state/style-folders'
 
-export interface InstalledPack {
+interface InstalledPack {
   countP: number
   countO: number
   countT: number

@@ -17,7 +17,7 @@ const targetOf = (type: SongType, id = ''): Target | undefined => {
 }
 
 /** The song that the operator works on: in the editor, in preview, or on air. */
-export function getActiveTargetSongObj(): Target | undefined {
+function getActiveTargetSongObj(): Target | undefined {
   const { editingWorshipItem: edited, previewWorshipItem: prepared, liveWorshipState: live } = state
   return (
     (edited?.catType === 'song' ? targetOf('song', edited.id) : undefined) ??

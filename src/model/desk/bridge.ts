@@ -121,7 +121,7 @@ type SignedIn =
 
 /** The operator has to sign in again, or the copy there comes from another computer. */
 export type DriveFailure = { ok: false; error: string; needsSignIn?: boolean; isForeign?: boolean }
-export type DriveAnswer<Copy> = { ok: true; folderId: string; copy: Copy } | DriveFailure
+type DriveAnswer<Copy> = { ok: true; folderId: string; copy: Copy } | DriveFailure
 
 /** Where the pages of a version are, and which version was announced there. */
 export interface Update {

@@ -6,7 +6,7 @@ export const DRIVE_CONFIG_KEY = 'zolvavj_gdrive_sync_cfg_v75'
 const CLEANUP_KEY = 'zolvavj_clean_playlists_v753'
 
 /** A version of the copy that this computer has sent or taken, and what the operator's work was like in it. */
-export interface KnownCopy extends DriveCopy {
+interface KnownCopy extends DriveCopy {
   work: string
 }
 
@@ -62,7 +62,7 @@ export const statsForm: Form<SnapshotStats> = {
   nStyles: needed(amount(0), 0),
 }
 
-export const formatStatsLine = ({ nSongs, nSetlists, nFondos, nOverlays, nStyles }: SnapshotStats): string =>
+const formatStatsLine = ({ nSongs, nSetlists, nFondos, nOverlays, nStyles }: SnapshotStats): string =>
   `${nSongs} canciones · ${nSetlists} setlists · ${nFondos} fondos · ${nOverlays} overlays · ${nStyles} estilos`
 
 /** What is stored of the desk, but for how it is linked. */
@@ -100,7 +100,7 @@ const areas: readonly [pattern: RegExp, area: string][] = [
 export const labelForStorageKey = (key: string): string =>
   areas.find(([pattern]) => pattern.test(key))?.[1] ?? 'Configuración'
 
-export interface Transfer {
+interface Transfer {
   direction: 'up' | 'down'
   reason: string
   stats: SnapshotStats

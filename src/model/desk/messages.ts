@@ -32,7 +32,7 @@ export interface StateUpdate extends Pick<ShownState, ToldField> {
 }
 
 /** What output windows show of the snapshot that follows: a catalogue full of pictures takes a while on its way. */
-export interface ShownUpdate extends Omit<StateUpdate, 'type'> {
+interface ShownUpdate extends Omit<StateUpdate, 'type'> {
   type: 'SHOWN_UPDATE'
 }
 
@@ -77,7 +77,7 @@ export type CompanionCommand = { type: 'COMPANION_CMD' } & (
 )
 
 /** Why the main console does not do what the second one's operator has pressed. */
-export interface Refusal {
+interface Refusal {
   type: 'REFUSAL'
   text: string
 }
@@ -92,11 +92,11 @@ export interface DeskSync {
 }
 
 /** What is stored has been replaced by the church's copy: the second console starts anew with it. */
-export interface DeskReplaced {
+interface DeskReplaced {
   type: 'DESK_REPLACED'
 }
 
-export interface RequestFullSync {
+interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
 }
 

@@ -3,7 +3,7 @@ import { chance } from '#model/basics/chance'
 import type { MediaClipSettings } from './media-records'
 
 /** Where a clip stands between its In and Out marks, in seconds. */
-export interface ClipTimes {
+interface ClipTimes {
   from: number
   to: number
   /** From In to Out, and never nothing. */

@@ -1,6 +1,6 @@
 import type { MediaClipSettings } from './media-records'
 
-export type TrimMarks = Pick<MediaClipSettings, 'trimIn' | 'trimOut'>
+type TrimMarks = Pick<MediaClipSettings, 'trimIn' | 'trimOut'>
 export type TrimMark = keyof TrimMarks
 
 /** How close the marks may come, as a fraction of the clip. */

@@ -56,7 +56,7 @@ function builtInCard([id, name, second]: (typeof builtIn)[number], former: Recor
 }
 
 /** The cards of a profile. One from an earlier version, or with none, gets the six that every church begins with. */
-export function ensureMinistryDynamicCardsList(profile: Record<string, unknown>): MinistryCard[] {
+function ensureMinistryDynamicCardsList(profile: Record<string, unknown>): MinistryCard[] {
   const cards = readCards(profile.cardsList) ?? []
   if (cards.length > 0) return cards
   const former = isRecord(profile.cards) ? profile.cards : {}

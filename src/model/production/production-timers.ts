@@ -1,7 +1,7 @@
 import type { ProductionExtraTimer, ProductionTimer } from './production-records'
 
 /** All devices change what they show at the same moment, so timers begin and end with whole seconds. */
-export const secondOf = (time: number): number => Math.floor(time / 1000)
+const secondOf = (time: number): number => Math.floor(time / 1000)
 
 const after = (seconds: number, now: number): number => 1000 * (secondOf(now) + Math.round(seconds))
 

@@ -1,6 +1,6 @@
 import { chance } from '#model/basics/chance'
 
-export interface CountdownState {
+interface CountdownState {
   paused: boolean
   pausedElapsedSec: number
 }

@@ -32,7 +32,7 @@ export interface StreamBadgeConfig {
 }
 
 /** What every layer has, whatever its type. Stored layers are sparse: readers have a value for each absent field. */
-export interface CommonLayerFields {
+interface CommonLayerFields {
   isBase: boolean
   solo: boolean
   isMask: boolean

@@ -55,7 +55,7 @@ export const withClock = (overlay: Overlay, id: string, isClock: boolean): Scene
   })
 
 /** Of several clocks the first one stays. */
-export function enforceSingleClockInOverlay(lines: Line[]): Line[] {
+function enforceSingleClockInOverlay(lines: Line[]): Line[] {
   const clock = lines.find(({ isClock }) => isClock)
   return mapChanged(lines, (line) => (line.isClock && line !== clock ? withFields(line, { isClock: false }) : line))
 }

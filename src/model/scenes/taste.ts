@@ -11,7 +11,7 @@ export interface AdminTasteModel {
 }
 
 /** What can be liked in a scene: its kinds of layer, their styles and blends, its texture and its frame. */
-export function getSceneTasteKeys({ layers = [], texType, vignette }: Readonly<Partial<ScenePreset>>): string[] {
+function getSceneTasteKeys({ layers = [], texType, vignette }: Readonly<Partial<ScenePreset>>): string[] {
   const ofLayers = layers
     .filter(({ isBase }) => !isBase)
     .flatMap(({ type, style, blend }) => [

@@ -10,7 +10,7 @@ const SMALLEST = 0.05
 /** How far a box may be drawn over the edge before it snaps back. */
 const OVER = 0.04
 
-export interface Moved {
+interface Moved {
   changes: Partial<OutputScreen>
   snapped: Partial<Record<Axis, number>>
 }

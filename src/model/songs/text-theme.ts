@@ -4,7 +4,7 @@ export interface WorshipTheme extends Partial<ThemeFields> {
   name: string
 }
 
-export type AutoStyleMode = 'ALL_CAPS' | 'SENTENCE_CLEAN' | 'SEMANTIC_ACCENT' | 'SEMANTIC_ITALIC' | 'SEMANTIC_LINEBREAK'
+type AutoStyleMode = 'ALL_CAPS' | 'SENTENCE_CLEAN' | 'SEMANTIC_ACCENT' | 'SEMANTIC_ITALIC' | 'SEMANTIC_LINEBREAK'
 
 /** The part of the background that stays to be seen while text is on air. */
 export type BackgroundMask =

@@ -5,8 +5,7 @@ export type StreamMode = 'full' | 'pip' | 'main_only'
 
 export type Corner = 'top_left' | 'top_right' | 'bottom_left' | 'bottom_right' | 'free'
 
-export type StreamBoxStyle =
-  'none' | 'lines_fit' | 'lines_margin' | 'lower_pill' | 'lower_full_bar' | 'lower_gradient' | 'fit'
+type StreamBoxStyle = 'none' | 'lines_fit' | 'lines_margin' | 'lower_pill' | 'lower_full_bar' | 'lower_gradient' | 'fit'
 
 /** Positions are percent of the picture, lengths pixels of a picture 720 high. */
 export interface StreamOutputConfig extends StreamMask {

@@ -141,7 +141,7 @@ export function normalizeStreamThemeWithBgMask(
   }
 }
 
-export type StreamStyles = Pick<ShownState, 'streamTextThemes' | 'streamOutputConfig'>
+type StreamStyles = Pick<ShownState, 'streamTextThemes' | 'streamOutputConfig'>
 
 /** The style in which the stream shows a song, a passage or a text: its own one, else the one for its kind. */
 export function getEffectiveStreamTextTheme(

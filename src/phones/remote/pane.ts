@@ -4,7 +4,7 @@ import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { pressOnce } from '#ui/controls/press-once'
 import type { Desk } from '../shared/desk'
 
-export interface Shown {
+interface Shown {
   /** Nothing until the desk has answered. */
   snapshot?: RemoteSnapshot
   tap: Desk['tap']

@@ -7,7 +7,7 @@ import { drawVisualInStreamMode, fillsStream } from '../stream/stream-layout'
 import { getCachedPresImage } from './slide-pictures'
 
 /** The slide of a deck, and the one before it while they change. */
-export interface DeckPicture {
+interface DeckPicture {
   slide: MediaSource
   before?: MediaSource
   /** How far the change has come, 0 to 1. */

@@ -8,7 +8,7 @@ import type { TextBlock } from './text-block'
 import { inside, roomIn, startOf, type Zone } from './zone'
 
 /** A box behind all lines. They keep inside its zone. */
-export interface BlockBox {
+interface BlockBox {
   rect: Rect
   /** What it paints, where that is more. */
   covers?: Rect

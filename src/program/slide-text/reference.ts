@@ -88,7 +88,7 @@ const anchors: Record<string, (place: Place) => Anchor> = {
   top_left: (place) => ({ align: 'left', x: cornerX(place), y: cornerY(place) }),
 }
 
-export interface PlacedReference extends PlacedText {
+interface PlacedReference extends PlacedText {
   /** A filled plate behind it. */
   badge?: Rect
 }

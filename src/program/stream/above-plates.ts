@@ -6,7 +6,7 @@ import { reaches } from '../routing'
 import { topOfStreamPlate } from './plate'
 
 /** A place for the texts of the stream. */
-export interface TextPlace {
+interface TextPlace {
   /** What plates take below it, in percent of the height. */
   taken: number
   /** How much of the text is seen there, 0 to 1: it fades from one place to the other as the plate does. */

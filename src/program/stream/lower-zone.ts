@@ -2,7 +2,7 @@ import type { ShownState } from '#model/desk/shown-state'
 import { getStreamBugPixelBounds } from './channel-logo'
 
 /** Where the lower part of the stream has room for text, in pixels. */
-export interface LowerZone {
+interface LowerZone {
   leftPx: number
   rightPx: number
   widthPx: number

@@ -12,7 +12,7 @@ import type { PlacaTextItem } from '#model/scenes/text-item'
 import { type Face, fitText, setFace } from '../slide-text/face'
 
 /** What an item of a plate says now. */
-export interface PlateText {
+interface PlateText {
   text: string
   item: Readonly<PlacaTextItem>
 }

@@ -20,7 +20,7 @@ export function setFolded(key: string, isNow: boolean): void {
 /** Until the next start, which finds it as the operator left it. */
 export const unfoldForNow = (key: string): void => void folded.set(key, false)
 
-export interface Fold {
+interface Fold {
   /** Names it in the store, where it stays as it was left. */
   key: string
   title: string

@@ -3,7 +3,7 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { coverSpot } from '#ui/frame/cover-spot'
 
-export interface Menu {
+interface Menu {
   /** Of the panel. */
   id: string
   buttonId?: string

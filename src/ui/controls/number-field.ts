@@ -2,7 +2,7 @@ import { html, nothing, type TemplateResult } from 'lit-html'
 import { clamp } from '#model/basics/arithmetic'
 import { label, titleOf } from './label'
 
-export interface NumberField {
+interface NumberField {
   id?: string
   text: string
   title?: string

@@ -15,7 +15,7 @@ class Chosen extends Directive {
 }
 const chosenOption = directive(Chosen)
 
-export interface RecordSelect<R> {
+interface RecordSelect<R> {
   id?: string
   title: string
   /** The choice of none of them. */

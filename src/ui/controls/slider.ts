@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
 import { label, titleOf } from './label'
 
-export interface Slider {
+interface Slider {
   id: string
   text: string
   /** What it does, where its name does not tell. */

@@ -1,5 +1,5 @@
 /** Values as people read them. */
-export const units = {
+const units = {
   none: String,
   /** A part of 1. */
   share: (value: number) => `${Math.round(value * 100)}%`,

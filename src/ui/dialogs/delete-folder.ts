@@ -3,7 +3,7 @@ import { hideModal, showModal } from './modal'
 
 const ID = 'zolvaDeleteFolderModal'
 
-export interface FolderDeletion {
+interface FolderDeletion {
   folderName: string
   itemCount: number
   onDeleteWithFiles?: () => void

@@ -20,7 +20,7 @@ export interface Monitor extends Omit<Painter, 'view'> {
   hud?: () => unknown
 }
 
-export interface FixedMonitors {
+interface FixedMonitors {
   id: string
   view: Painter['view']
   /** From above, the program first. */
@@ -29,7 +29,7 @@ export interface FixedMonitors {
   topics: readonly Topic[]
 }
 
-export interface Monitors extends FixedMonitors {
+interface Monitors extends FixedMonitors {
   attribute: `data-${string}`
   modes: readonly Alternative<MonitorMode>[]
   /** Where the mode is kept. */

@@ -12,7 +12,7 @@ interface Tab<V> {
   panes: readonly string[]
 }
 
-export interface Tabs<V> extends Omit<Choice<V>, 'alternatives' | 'chosen'> {
+interface Tabs<V> extends Omit<Choice<V>, 'alternatives' | 'chosen'> {
   tabs: readonly Tab<V>[]
   /** Read each time the view is raised. */
   shown: (from: typeof state) => V

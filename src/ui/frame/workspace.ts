@@ -2,7 +2,7 @@ import { html, render, type TemplateResult } from 'lit-html'
 import { mountTakeButton, type TakeButton } from '#ui/controls/take-button'
 import { makeResizable, type Resizing } from './resizable'
 
-export interface Workspace {
+interface Workspace {
   side: TemplateResult
   centre: TemplateResult
   stage: {

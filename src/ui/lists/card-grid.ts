@@ -6,7 +6,7 @@ import { walkByKeys } from './card-keys'
 import { cardsInSight, type Sight, sightOf } from './cards-in-sight'
 import { sortByDragging } from './sort-by-dragging'
 
-export interface CardGrid<Item> extends Answers {
+interface CardGrid<Item> extends Answers {
   /** All there are, in their order. */
   items: () => readonly Item[]
   /** Draws one with `pictureCard`. */

@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
 import { label } from '#ui/controls/label'
 
-export interface Deck {
+interface Deck {
   state: 'on-air' | 'prepared' | ''
   /** What the deck is: `● PROGRAM{ (EN AIRE)}`. */
   role: string

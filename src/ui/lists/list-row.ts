@@ -2,7 +2,7 @@ import { html, nothing, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { signed } from '#ui/controls/label'
 
-export interface ListRow {
+interface ListRow {
   id: string
   /** What kind of thing it is, as 🎵 for a song. */
   sign: string

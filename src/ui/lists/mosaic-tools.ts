@@ -3,7 +3,7 @@ import { raise, type Topic } from '#state/hub'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { type CardWidth, cardWidth } from './card-width'
 
-export interface MosaicTools {
+interface MosaicTools {
   folderId: string
   searchId: string
   width: Omit<CardWidth, 'change'>

@@ -5,7 +5,7 @@ import { label } from '#ui/controls/label'
 import { element } from '#ui/frame/element'
 import type { Selection } from './selection'
 
-export interface SelectionBar {
+interface SelectionBar {
   /** Begins the ids of its controls. */
   name: string
   selection: Selection

@@ -66,7 +66,7 @@ const tools = () => html`
 /** The blocks of the meeting, each with its time for whoever leads it. */
 export const rundownCard = () => html`
   ${sectionHead('📋 {Timming de Producción / }Escaleta de Bloques')}
-  <div class="toolbar rundown-tools">${tools()}</div>
+  <div class="toolbar">${tools()}</div>
   <ol class="list" id="stRundownListContainer">${state.stageControlState.rundown.map(block)}</ol>
   <div class="row-of-tools">
     <input

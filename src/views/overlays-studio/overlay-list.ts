@@ -23,7 +23,7 @@ function streamLabel(overlay: ScenePreset): string {
 export const isOverlayOnAir = ({ id }: ScenePreset): boolean => state.activeOverlayIds.includes(id)
 
 /** Marks what is on air; while all overlays are switched off, what would be. */
-export const airMarks = (overlay: ScenePreset) => ({
+const airMarks = (overlay: ScenePreset) => ({
   'on-air': isOverlayOnAir(overlay) && state.masterOverlaysEnabled,
   muted: isOverlayOnAir(overlay) && !state.masterOverlaysEnabled,
 })

@@ -197,7 +197,7 @@ function card(overlay: ScenePreset, line: Line, index: number) {
       <div class="line-settings" ?hidden=${!isOpen}>
         <div class="toolbar">${draw(font)} ${face(line, writers)} ${draw(ink)}</div>
         ${draw(place)}
-        <div class="sheet line-effects" ?hidden=${!hasEffects}>
+        <div class="sheet" ?hidden=${!hasEffects}>
           ${draw(spacing)}
           <div class="toolbar">${draw(inksOf(line))}</div>
           ${draw(effects)}

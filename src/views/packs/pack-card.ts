@@ -30,7 +30,7 @@ function picture(entry: PackCatalogEntry) {
   })
 }
 
-export interface PackCardActs {
+interface PackCardActs {
   /** What the button of this card says in place of its offer. */
   progress?: string
   preview: () => void

@@ -52,7 +52,7 @@ function drawFrame(now: number): void {
   mayDrawAt = now + 2 * (performance.now() - startedAt)
 }
 
-export function closePackPreview(): void {
+function closePackPreview(): void {
   cancelAnimationFrame(frame)
   preview = undefined
   hideModal(ID)

@@ -62,7 +62,7 @@ const effects = (preset: StreamTextTheme) =>
     html`
       ${all(rows.effects, preset)}
       <h3>${label('🧊 Extrude 3D Letra:')}</h3>
-      <div class="colour-first">${all(rows.extrusion, preset)}</div>
+      <div>${all(rows.extrusion, preset)}</div>
     `,
   )
 

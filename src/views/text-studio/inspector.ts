@@ -98,7 +98,7 @@ export function faceSection() {
       ${all(rows.face, style)}
     </section>
     <section class="sheet">
-      <div class="toolbar letter-toggles">
+      <div class="toolbar">
         ${letterToggle('ttBoldToggleBtn', html`<b>B</b>`, 'Negrita (Bold)', isBold, { fontWeight: isBold ? '400' : '800' })}
         ${letterToggle('ttItalicToggleBtn', html`<i>I</i>`, 'Itálica (Cursiva)', isItalic, { fontItalic: !isItalic })}
       </div>

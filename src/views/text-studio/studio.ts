@@ -2,7 +2,7 @@ import { getActiveWorshipTheme, type WorshipTheme } from '#model/songs/text-them
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 
-export type Backdrop = 'live_bg' | 'checker' | 'black' | 'white'
+type Backdrop = 'live_bg' | 'checker' | 'black' | 'white'
 export type Sample = 'verse' | 'font_test'
 
 /** Shows the styles of every folder. */

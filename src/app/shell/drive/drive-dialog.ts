@@ -246,7 +246,7 @@ const content = () => html`
   </div>
 `
 
-export function refreshDriveModalUI(): void {
+function refreshDriveModalUI(): void {
   const dialog = document.getElementById(ID)
   if (dialog) render(content(), dialog)
 }

@@ -13,7 +13,7 @@ export interface Light {
 }
 
 /** Lines along the sides: as wide as this part of the triangle, and moved so far towards white. */
-export interface Edges {
+interface Edges {
   width: number
   white: number
 }

@@ -6,7 +6,7 @@ import { visibleArea } from '#layers/visible-area'
 import { wrap } from '#model/basics/arithmetic'
 
 /** Concentric rings that travel outwards, from a centre that may lie outside the frame. */
-export interface ReliefRings {
+interface ReliefRings {
   x: number
   y: number
   ringWidth: number

@@ -26,7 +26,7 @@ export function roomSpace({ w, h, layer, time }: LayerFrame) {
   }
 }
 
-export type RoomSpace = ReturnType<typeof roomSpace>
+type RoomSpace = ReturnType<typeof roomSpace>
 
 /** The front of the room around its opening, lit from one side of the frame to the other. */
 export function fillFront(frame: LayerFrame, { light }: RoomSpace, opening: Path2D, middleShade: number): void {

@@ -10,7 +10,7 @@ export interface Size {
 }
 
 /** In parts of the slide. Each one is missing that only the slide's layout knows. */
-export interface Place {
+interface Place {
   x?: number
   y?: number
   w?: number

@@ -6,7 +6,7 @@ type SceneFields = Required<Pick<ScenePreset, 'id' | 'name' | 'folder' | 'palett
   Pick<ScenePreset, 'speed' | 'intensity' | 'darkVig' | 'isOverlay' | 'isPinnedEmpty'>
 
 /** A layer as the catalogue writes it: its type, its name, and only what makes its look. */
-export type BuiltInLayer = Omit<Layer, 'id' | 'cat' | 'visible'> & { id?: string }
+type BuiltInLayer = Omit<Layer, 'id' | 'cat' | 'visible'> & { id?: string }
 
 const families: Record<string, LayerCategory> = {
   bg: 'fondos',

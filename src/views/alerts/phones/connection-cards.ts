@@ -7,7 +7,7 @@ import { copyAddress, isCopied } from '#ui/frame/copy-address'
 import { buildMiniScreenPreviewHtml, type PhonePage } from './mini-screens'
 import { qrCode } from './qr-code'
 
-export interface ConnectionCard {
+interface ConnectionCard {
   kind: PhonePage
   title: string
   line: string

@@ -157,7 +157,7 @@ const content = () => html`
       Buscá archivos XML (Zefania / OpenSong) públicos en GitHub o pegá cualquier enlace propio para guardarlo offline en
       tu PC.
     </p>
-    <p class="rights">
+    <p>
       <b>⚖️ Aviso de Derechos de Autor:</b> este programa no aloja ni incluye traducciones con derechos reservados, solo
       las de dominio público como la Reina-Valera 1909. Esta herramienta consulta la API pública de GitHub o importa
       enlaces externos bajo tu exclusiva responsabilidad y licencia.

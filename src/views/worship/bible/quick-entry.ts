@@ -27,7 +27,7 @@ const placeholderOf = ({ book, ch }: BibleDrillState) => {
 export const showVerses = (verses: readonly BibleVerseRow[], isLive: boolean): void =>
   goLiveWithBibleVerse(verses, versionInUse(), '', !isLive)
 
-export function follow({ drill, text, isTextSelected, shown }: EntryStep): void {
+function follow({ drill, text, isTextSelected, shown }: EntryStep): void {
   state.bibleDrillState = drill
   if (typed() !== text) field().value = text
   if (isTextSelected) field().select()

@@ -8,9 +8,9 @@ import { state } from '#state/state'
 import { colourStyle } from '#ui/frame/colour'
 import { marked } from '#ui/lists/marked'
 
-export type DeckName = 'program' | 'preview'
+type DeckName = 'program' | 'preview'
 
-export interface SlideCard {
+interface SlideCard {
   deck: DeckName
   index: number
   /** On air or picked for the preview, and so in the colour of its deck. */

@@ -16,7 +16,7 @@ const area = () => element<HTMLTextAreaElement>('edSongSlidesRaw')
 const asMarkup = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
 /** As if it was typed, so that Ctrl+Z takes it back. */
-export function write({ from, to, text, caret }: Insertion): void {
+function write({ from, to, text, caret }: Insertion): void {
   const field = area()
   field.focus({ preventScroll: true })
   field.setSelectionRange(from, to)

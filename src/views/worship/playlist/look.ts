@@ -2,7 +2,7 @@ import { clamp } from '#model/basics/arithmetic'
 import { raise } from '#state/hub'
 import { store } from '#state/store'
 
-export type ListOrGrid = 'list' | 'grid'
+type ListOrGrid = 'list' | 'grid'
 
 const VIEW = 'zolvavj_wp_view_v60'
 const SCALE = 'zolvavj_wp_scale_v60'
