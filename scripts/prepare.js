@@ -20,12 +20,21 @@ function runs(/** @type {string} */ command) {
   }
 }
 
+const [major = 0, minor = 0] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(
+    `Zolva VJ Studio needs Node 20.19 or newer, and this is ${process.version}: get it from https://nodejs.org`,
+  )
+  process.exit(1)
+}
+
 if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
   console.log('Installing the packages of the desk: this takes a minute.')
   if (!runs('npm ci --no-audit --no-fund')) process.exit(1)
 }
 
-if (!findBrowser() && existsSync('/usr/bin/apt-get') && process.getuid?.() === 0) {
+const hasApt = existsSync('/usr/bin/apt-get')
+if (!findBrowser() && hasApt && process.getuid?.() === 0) {
   console.log('Installing Chromium, which draws the desk: this takes a few minutes.')
   const install = 'apt-get install -qy --no-install-recommends'
   runs('apt-get update -q')
@@ -35,5 +44,6 @@ if (!findBrowser() && existsSync('/usr/bin/apt-get') && process.getuid?.() === 0
 
 if (!findBrowser()) {
   console.error('Zolva VJ Studio needs Chrome, Edge or Chromium: install one of them and start again.')
+  if (hasApt) console.error('    sudo apt install chromium            (on Ubuntu: chromium-browser)')
   process.exit(1)
 }
