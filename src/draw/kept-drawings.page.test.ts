@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { chance } from '#model/basics/chance'
+import { pictureAddress } from '#testing/picture-pixels'
 import { keptDrawing } from './kept-drawings'
-import { keepPicture, keptPicture } from './pictures'
+import { keptPicture } from './pictures'
 import { borrowSurface, giveBack, makeRoomFor } from './surface'
 
 // Canvases that nobody paints on take no memory.
@@ -32,9 +33,10 @@ test('surfaces of such a size rest while smaller ones are used', () => {
   expect(made).not.toHaveBeenCalled()
 })
 
-test('a picture that arrives renews the drawings that show pictures, and no others', () => {
+test('a picture that arrives renews the drawings that show pictures, and no others', async () => {
+  const address = pictureAddress('#ff0000', 2)
   const paintText = vi.fn()
-  const paintLogo = vi.fn(() => void keptPicture('logo'))
+  const paintLogo = vi.fn(() => void keptPicture('logo', address))
   const draw = () => {
     keptDrawing('text', 9, 9, paintText)
     keptDrawing('plate', 9, 9, (ctx) => ctx.drawImage(keptDrawing('logo', 9, 9, paintLogo), 0, 0))
@@ -42,7 +44,7 @@ test('a picture that arrives renews the drawings that show pictures, and no othe
   }
   const before = draw()
   expect(draw()).toBe(before)
-  keepPicture('logo', new Image())
+  await vi.waitUntil(() => keptPicture('logo', address))
   expect(draw()).not.toBe(before)
   expect(paintLogo).toHaveBeenCalledTimes(2)
   expect(paintText).toHaveBeenCalledTimes(1)

@@ -1,13 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { pictureAddress } from '#testing/picture-pixels'
 import { keptPicture, loadPictureAhead, readyPicture } from './pictures'
-import { createSurface } from './surface'
 
-const picture = (colour: string, width = 2) => {
-  const { canvas, ctx } = createSurface(width, width)
-  ctx.fillStyle = colour
-  ctx.fillRect(0, 0, width, width)
-  return canvas.toDataURL()
-}
+const picture = (colour: string, width = 2) => pictureAddress(colour, width)
 
 test('a replaced picture is loaded anew, while a copy of the layer still shows the first', async () => {
   const [first, second] = [picture('red'), picture('blue')]

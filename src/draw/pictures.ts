@@ -106,18 +106,14 @@ export function loadPictureAhead(address: string, copy?: string): Promise<HTMLIm
 export const readyPicture = (address: string): Promise<HTMLImageElement> =>
   ahead?.address === address ? ahead.picture : prepare(address)
 
-function picturesOf(key: string): Map<string, HTMLImageElement> {
-  const pictures = kept.get(key) ?? new Map<string, HTMLImageElement>()
-  kept.set(key, pictures)
-  return pictures
-}
-
-/** The picture that a layer keeps under this key, or nothing while it loads. Without an address only one kept by hand serves. */
+/** The picture that a layer keeps under this key, or nothing while it loads. */
 export function keptPicture(key: string, address = ''): HTMLImageElement | undefined {
   noteUse()
-  const pictures = picturesOf(key)
+  if (!address) return undefined
+  const pictures = kept.get(key) ?? new Map<string, HTMLImageElement>()
+  kept.set(key, pictures)
   const image = pictures.get(address)
-  if (!image && address) pictures.set(address, loadPicture(address))
+  if (!image) pictures.set(address, loadPicture(address))
   return image && isLoaded(image) ? image : undefined
 }
 
@@ -129,10 +125,4 @@ export function numberOf(picture: object): number {
   const number = numbers.get(picture) ?? ++lastNumber
   numbers.set(picture, number)
   return number
-}
-
-/** Keeps a picture that the operator has just chosen, beside the address that the record holds now. */
-export function keepPicture(key: string, image: HTMLImageElement, address = ''): void {
-  picturesOf(key).set(address, image)
-  countPicture()
 }

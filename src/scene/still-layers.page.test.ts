@@ -3,6 +3,7 @@ import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
 import type { Layer } from '#model/scenes/layer'
 import { difference, layerOf, pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { dispatchLayerDraw } from './dispatch-layer'
 import { renderSceneToContext } from './render-scene'
 import { standsStill } from './still-layers'
@@ -72,10 +73,7 @@ test('a still layer is drawn anew when it changes, and when its picture has arri
     renderSceneToContext(ctx, W, H, { id: 's', name: '', layers: [layerOf(fields)] }, 0)
     return pixelAt(ctx.getImageData(0, 0, W, H), 160, 90).slice(0, 3)
   }
-  const red = createSurface(4, 4)
-  red.ctx.fillStyle = '#ff0000'
-  red.ctx.fillRect(0, 0, 4, 4)
-  const pngDataUrl = red.canvas.toDataURL()
+  const pngDataUrl = pictureAddress('#ff0000', 4)
 
   expect(seen({ customColor: '#112233', cropL: 0.1 })).toEqual([17, 34, 51])
   expect(seen({ customColor: '#445566', cropL: 0.1 })).toEqual([68, 85, 102])

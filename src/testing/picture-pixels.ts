@@ -18,3 +18,11 @@ export async function pictureFile(colour: string, w: number, h: number, type = '
   ctx.fillRect(0, 0, w, h)
   return canvas.convertToBlob({ type })
 }
+
+/** The same as an address, at once. */
+export function pictureAddress(colour: string, w: number, h = w): string {
+  const { canvas, ctx } = createSurface(w, h)
+  ctx.fillStyle = colour
+  ctx.fillRect(0, 0, w, h)
+  return canvas.toDataURL()
+}

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { isLoaded, keepPicture } from '#draw/pictures'
-import { createSurface } from '#draw/surface'
+import { keptPicture } from '#draw/pictures'
 import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { pattern } from './pattern'
 import { getProceduralPattern } from './pattern-tiles'
 
@@ -70,13 +70,8 @@ test('the plane begins 1.8 frames before the frame', () => {
 })
 
 test('an uploaded picture becomes the tile', async () => {
-  const { canvas, ctx } = createSurface(20, 10)
-  ctx.fillStyle = '#ff0000'
-  ctx.fillRect(0, 0, 20, 10)
-  const image = new Image()
-  image.src = canvas.toDataURL()
-  await vi.waitUntil(() => isLoaded(image))
-  keepPicture('uploaded', image)
-  const picture = drawAlone(pattern, { id: 'uploaded', patPreset: 'custom', tintBlend: 0 })
+  const patternDataUrl = pictureAddress('#ff0000', 20, 10)
+  await vi.waitUntil(() => keptPicture('l1', patternDataUrl))
+  const picture = drawAlone(pattern, { patPreset: 'custom', patternDataUrl, tintBlend: 0 })
   expect(pixelAt(picture, 160, 90)).toEqual([255, 0, 0, 255])
 })

@@ -4,13 +4,11 @@ import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
 import type { Layer } from '#model/scenes/layer'
 import { drawAlone, pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { recordTestClip } from '#testing/test-clip'
 import { videoLoop } from './video-loop'
 
-const green = createSurface(16, 9)
-green.ctx.fillStyle = '#00ff00'
-green.ctx.fillRect(0, 0, 16, 9)
-const poster = green.canvas.toDataURL()
+const poster = pictureAddress('#00ff00', 16, 9)
 
 let clip = ''
 beforeAll(async () => {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import type { Drawing } from '#draw/drawing'
 import { keptPicture } from '#draw/pictures'
-import { createSurface } from '#draw/surface'
 import type { Layer } from '#model/scenes/layer'
 import { difference, drawAlone, paintedBounds, pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { getShapePolygonContours, pathOf } from './contours'
 import { drawGodRays } from './god-rays'
 import { picture } from './picture'
@@ -88,9 +88,7 @@ test('the light of a shrunk figure stays round where it leaves its own frame', (
 })
 
 test('a picture fits into the middle of the frame', async () => {
-  const { canvas, ctx } = createSurface(100, 50)
-  ctx.fillRect(0, 0, 100, 50)
-  const pngDataUrl = canvas.toDataURL()
+  const pngDataUrl = pictureAddress('#000000', 100, 50)
   await vi.waitUntil(() => keptPicture('l1', pngDataUrl))
   expect(paintedBounds(drawAlone(picture, { pngDataUrl }, { w: 1280, h: 720 }))).toEqual([288, 184, 992, 536])
 })

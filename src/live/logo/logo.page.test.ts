@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createSurface } from '#draw/surface'
 import { goesOnAir } from '#live/switcher/off-air'
 import { bringBackOnAir } from '#live/windows/kept-on-air'
 import { nothingOnAir } from '#model/media/program-media'
@@ -7,17 +6,13 @@ import { countdownSyncOf } from '#model/scenes/countdown'
 import { type LogoSource, noLogo } from '#model/scenes/logo-source'
 import { state } from '#state/state'
 import { store } from '#state/store'
+import { pictureAddress } from '#testing/picture-pixels'
 import { clearLogo, setPictureLogo, setPreparedLogo, setVideoLogo, uploadLogo } from './choose-logo'
 import { restoreLogo } from './restore-logo'
 
 const KEY = 'zolvavj_saved_logo_v58'
 
-const picture = (colour: string) => {
-  const { canvas, ctx } = createSurface(8, 8)
-  ctx.fillStyle = colour
-  ctx.fillRect(0, 0, 8, 8)
-  return canvas.toDataURL()
-}
+const picture = (colour: string) => pictureAddress(colour, 8)
 const stored = () => JSON.parse(store.text(KEY) ?? 'null')?.label
 
 beforeEach(() => {

@@ -8,7 +8,7 @@ import { newId } from '#model/basics/chance'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
-import { save } from '#state/save'
+import { saveQuickFavoritesDock } from '#state/save'
 import { state } from '#state/state'
 import { withDeckOf } from '../decks/with-deck'
 import { isCarouselOnAir } from '../media/is-on-air'
@@ -21,7 +21,7 @@ import { showPrepared } from './show-prepared'
 
 export function setFavourites(items: QuickFavoriteItem[]): void {
   state.quickFavoritesDock = items
-  void save('quickFavoritesDock')
+  void saveQuickFavoritesDock()
   raise('favourites')
 }
 

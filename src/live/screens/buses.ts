@@ -2,7 +2,7 @@ import { broadcastState } from '#live/windows/live-sync'
 import { mapGroups, withBus, withSoleBusOn } from '#model/screens/buses'
 import type { BusGroup } from '#model/screens/output-records'
 import { raise } from '#state/hub'
-import { save } from '#state/save'
+import { save, saveScreenTagsToStorage } from '#state/save'
 import { state } from '#state/state'
 import { setScreens } from './edit-screens'
 
@@ -43,6 +43,6 @@ export function deleteBus(tag: string): void {
   const rest = state.SCREEN_TAGS.filter((each) => each !== tag)
   if (rest.length === 0) return
   state.SCREEN_TAGS = rest
-  save('SCREEN_TAGS')
+  saveScreenTagsToStorage()
   moveScreens(tag, rest[0] ?? 'LED')
 }

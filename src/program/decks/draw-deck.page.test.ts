@@ -4,17 +4,11 @@ import { livePresentationAtStart } from '#model/media/media-records'
 import { nothingOnAir } from '#model/media/program-media'
 import { about } from '#testing/about'
 import { pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { renderLivePresentationLayer } from './draw-deck'
 import { getCachedPresImage } from './slide-pictures'
 
-function slide(colour: string, w = 160, h = 90): string {
-  const { canvas, ctx } = createSurface(w, h)
-  ctx.fillStyle = colour
-  ctx.fillRect(0, 0, w, h)
-  return canvas.toDataURL()
-}
-
-const [red, blue] = [slide('#ff0000'), slide('#0000ff')]
+const [red, blue] = [pictureAddress('#ff0000', 160, 90), pictureAddress('#0000ff', 160, 90)]
 await vi.waitFor(() => expect([red, blue].map(getCachedPresImage)).not.toContain(undefined))
 
 const colours = { red: about(255, 0, 0, 255), blue: about(0, 0, 255, 255), black: about(0, 0, 0, 255) }
@@ -42,7 +36,7 @@ test.each([
 })
 
 test('a narrow slide stands between black bars', () => {
-  const narrow = slide('#ff0000', 90, 90)
+  const narrow = pictureAddress('#ff0000', 90)
   getCachedPresImage(narrow)
   return vi.waitFor(() => expect(drawn({ curSlideUrl: narrow }, [10, 80])).toEqual([colours.black, colours.red]))
 })

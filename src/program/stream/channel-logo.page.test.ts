@@ -3,18 +3,13 @@ import { createSurface } from '#draw/surface'
 import { nothingShown, type ShownState } from '#model/desk/shown-state'
 import type { StreamOutputConfig } from '#model/stream/stream-records'
 import { paintedBounds, pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { renderStreamChannelBug } from './channel-logo'
 
 const [W, H] = [1280, 720]
 
-function pictureOf(colour: string, w: number, h: number): string {
-  const { canvas, ctx } = createSurface(w, h)
-  ctx.fillStyle = colour
-  ctx.fillRect(0, 0, w, h)
-  return canvas.toDataURL()
-}
-const red = pictureOf('#ff0000', 40, 20)
-const blue = pictureOf('#0000ff', 30, 30)
+const red = pictureAddress('#ff0000', 40, 20)
+const blue = pictureAddress('#0000ff', 30)
 
 function drawLogo(config: Partial<StreamOutputConfig>, shown: Partial<ShownState> = {}): ImageData {
   const live = { ...nothingShown(), ...shown }

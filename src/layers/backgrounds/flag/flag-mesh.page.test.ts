@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest'
-import { keepPicture } from '#draw/pictures'
-import { createSurface } from '#draw/surface'
+import { expect, test, vi } from 'vitest'
+import { keptPicture } from '#draw/pictures'
 import type { Layer } from '#model/scenes/layer'
 import { about } from '#testing/about'
 import { difference, drawAlone, pixelAt } from '#testing/draw-alone'
+import { pictureAddress } from '#testing/picture-pixels'
 import { flagMesh } from './flag-mesh'
 
 /** Without waves, turns and facets: the plain cloth in the even light from the front. */
@@ -85,14 +85,9 @@ test('a fold in front hides the cloth behind it', () => {
 
 test('a picture of the operator replaces the flag, and a second one the first', async () => {
   const own = async (colour: string) => {
-    const { canvas, ctx } = createSurface(30, 20)
-    ctx.fillStyle = colour
-    ctx.fillRect(0, 0, 30, 20)
-    const image = new Image()
-    image.src = canvas.toDataURL()
-    await image.decode()
-    keepPicture('l1', image)
-    return pixelAt(drawAlone(flagMesh, { ...flat, countryCode: 'CUSTOM', specIntensity: 0 }), 60, 60)
+    const flagDataUrl = pictureAddress(colour, 30, 20)
+    await vi.waitUntil(() => keptPicture('l1', flagDataUrl))
+    return pixelAt(drawAlone(flagMesh, { ...flat, countryCode: 'CUSTOM', flagDataUrl, specIntensity: 0 }), 60, 60)
   }
   const nothingYet = drawAlone(flagMesh, { countryCode: 'CUSTOM' })
   expect(difference(nothingYet, drawAlone(flagMesh, { countryCode: 'AR' })).most).toBe(0)
