@@ -1,6 +1,7 @@
 import { once } from 'node:events'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { phonePages } from '#model/phones/phone-pages'
 import { createRoutes, type Desk, isFor, Refusal } from './routes'
 import { sendFirst } from './send-first'
 import { createViewers } from './viewers'
@@ -22,9 +23,7 @@ interface NetworkSettings extends Omit<Desk, 'viewers'> {
 }
 
 /** What volunteers open; with no name it is the remote control. */
-const phonePages = new Map(
-  ['remoto', 'pasador', 'ujieres', 'kids', 'produccion'].map((name) => [`/${name}`, `/${name}.html`]),
-).set('/', '/remoto.html')
+const pages = new Map<string, string>(phonePages.map((name) => [`/${name}`, `/${name}.html`])).set('/', '/remoto.html')
 
 function reply(response: ServerResponse, content: unknown, status = 200): void {
   response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(content ?? null))
@@ -56,7 +55,7 @@ export function createNetworkServer({ tellWatched, folders, ports, ...desk }: Ne
       return
     }
     sendFirst(request, response, {
-      path: phonePages.get(path) ?? path,
+      path: pages.get(path) ?? path,
       folders: folders(),
       options: { index: false },
       otherwise: () => sayWhoIsHere(response),

@@ -18,19 +18,12 @@ type On<Operations> = {
     : never
 }
 
-/**
- * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
- * asks of one that stands above it. Whoever knows how puts its function here when the page starts;
- * in a window without that module the action is absent, and callers write `actions.flash?.()`.
- */
-export interface Actions extends On<typeof noticeOperations>, On<typeof stageOperations> {
-  takePreviewToProgram: () => void
-  preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
+/** What runs in the main console alone: the second one asks it to. */
+export interface MainActions extends On<typeof noticeOperations>, On<typeof stageOperations> {
   toggleLogo: () => void
   toggleBlackout: () => void
   flash: () => void
   panicCleanAllAndGoToLogo: () => void
-  toggleOverlay: (id: string, stacked?: boolean) => void
   setMasterOverlays: (enabled: boolean) => void
   turnOffAllOverlays: () => void
   /** Makes so many seconds more remain of the countdown on air, or less. */
@@ -39,6 +32,71 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   scrubCountdown: (percent: number) => void
   pauseCountdown: () => void
   restartCountdown: () => void
+
+  /** A phone asks for a call: a plate, or a car as phones write it, or a child's number. */
+  handleIncomingRemoteRoleTrigger: (target: string, value: string, visible: boolean) => void
+  /** Milliseconds in which notices come and go. */
+  setNoticeRamp: (milliseconds: number) => void
+  /** Whether the platform's displays name the notices on air. */
+  mirrorNoticesToPrompter: (isOn: boolean) => void
+  /** Notices and the message to the platform, also where that fills a display. */
+  hideAllNotices: () => void
+
+  /** Puts a deck on air, by its id, and answers whether it is there. */
+  goLiveWithPresentation: (presId: string, startIdx?: number) => boolean
+  /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */
+  jumpToPresentationSlide: (index: number, presId?: string, goLiveIfOff?: boolean) => boolean
+  /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
+  stepPresentationSlide: (delta: number) => boolean
+  closeLivePresentation: (immediate?: boolean) => void
+  /** Has the windows load a slide that is probably shown next. */
+  loadSlideAhead: (presId: string, index?: number) => void
+  /** How decks are shown from now on. */
+  setDeckLook: (look: Partial<DeckLook>) => void
+
+  /** Puts a clip, track, picture, camera or carousel on program, by its record or id; one that is there goes off unless forced. Answers whether it went on air. */
+  launchMediaObjectToLive: (item: MediaPlaylistEntry | string | undefined, forceTurnOn?: boolean) => Promise<boolean>
+  /** Has a video ready that is probably launched next. */
+  loadVideoAhead: (entry: MediaPlaylistEntry | undefined) => void
+  /** Opens a camera, by its device and that of its sound, and puts it into the media bank. */
+  connectCamera: (chosen: { camera: string; microphone: string }) => void
+  stopLiveProgramVideo: (withFade?: boolean) => void
+  playOrPauseProgramVideo: () => void
+  restartProgramVideo: () => void
+  /** Goes to a part of the video on air, 0 to 100. */
+  scrubProgramVideo: (percent: number) => void
+  /** Turns the sound of the video on air off or on; the clip keeps it. */
+  switchProgramVideoSound: () => void
+  switchProgramVideoLoop: () => void
+  /** What follows a video that does not loop. */
+  chooseEndAction: (chosen: Partial<VideoEnd>) => void
+  stopLiveProgramAudio: (withFade?: boolean) => void
+  playOrPauseProgramAudio: () => void
+  restartProgramAudio: () => void
+  scrubProgramAudio: (percent: number) => void
+  switchProgramAudioLoop: () => void
+  /** Takes the picture on air off, also one that is pinned. */
+  clearLiveImage: () => void
+  startSavedCarouselLive: (id: string, copy?: CarouselProfile) => void
+  /** Shows another announcement of the carousel that runs. */
+  stepCarousel: (by: -1 | 1) => void
+  /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
+  stopFolderSlideshow: (keepsLast?: boolean) => void
+  /** Gives the clip of this address what was changed of it, if it is on air. */
+  editMediaOnAir: (url: string, changes: Partial<MediaClipSettings>) => void
+  /** How loud the video and the track on air are, whichever they are. */
+  setMediaVolumeOnAir: (volume: number) => void
+}
+
+/**
+ * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
+ * asks of one that stands above it. Whoever knows how puts its function here when the page starts;
+ * in a window without that module the action is absent, and callers write `actions.flash?.()`.
+ */
+export interface Actions extends MainActions {
+  takePreviewToProgram: () => void
+  preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
+  toggleOverlay: (id: string, stacked?: boolean) => void
 
   /** The background that goes on air with an overlay. */
   linkedBackgroundOf: (overlayId: string) => string | undefined
@@ -72,70 +130,18 @@ export interface Actions extends On<typeof noticeOperations>, On<typeof stageOpe
   showFavourites: () => void
   /** Pins something to the bar of favourites. */
   addOrToggleQuickFavoriteItem: (item: Omit<QuickFavoriteItem, 'uid'>) => void
-  /** A phone asks for a call: a plate, or a car as phones write it, or a child's number. */
-  handleIncomingRemoteRoleTrigger: (target: string, value: string, visible: boolean) => void
-  /** Milliseconds in which notices come and go. */
-  setNoticeRamp: (milliseconds: number) => void
-  /** Whether the platform's displays name the notices on air. */
-  mirrorNoticesToPrompter: (isOn: boolean) => void
-  /** Notices and the message to the platform, also where that fills a display. */
-  hideAllNotices: () => void
 
   /** Opens the store of packs, with those of one kind. */
   openOnlinePacksStoreWithFilter: (filter?: PackFilter) => void
   /** Installs a style pack that another program handed over. */
   installParsedZolvapackObject: (pack: unknown) => void
 
-  /** Puts a deck on air, by its id, and answers whether it is there. */
-  goLiveWithPresentation: (presId: string, startIdx?: number) => boolean
-  /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */
-  jumpToPresentationSlide: (index: number, presId?: string, goLiveIfOff?: boolean) => boolean
-  /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
-  stepPresentationSlide: (delta: number) => boolean
-  closeLivePresentation: (immediate?: boolean) => void
-  /** Has the windows load a slide that is probably shown next. */
-  loadSlideAhead: (presId: string, index?: number) => void
-  /** How decks are shown from now on. */
-  setDeckLook: (look: Partial<DeckLook>) => void
-
-  /** Puts a clip, track, picture, camera or carousel on program, by its record or id; one that is there goes off unless forced. Answers whether it went on air. */
-  launchMediaObjectToLive: (item: MediaPlaylistEntry | string | undefined, forceTurnOn?: boolean) => Promise<boolean>
   /** The same for what is open in preview; without it what is on air goes off. */
   sendOpenMediaToAir: () => void
-  /** Has a video ready that is probably launched next. */
-  loadVideoAhead: (entry: MediaPlaylistEntry | undefined) => void
-  /** Opens a camera, by its device and that of its sound, and puts it into the media bank. */
-  connectCamera: (chosen: { camera: string; microphone: string }) => void
-  stopLiveProgramVideo: (withFade?: boolean) => void
-  playOrPauseProgramVideo: () => void
-  restartProgramVideo: () => void
-  /** Goes to a part of the video on air, 0 to 100. */
-  scrubProgramVideo: (percent: number) => void
-  /** Turns the sound of the video on air off or on; the clip keeps it. */
-  switchProgramVideoSound: () => void
-  switchProgramVideoLoop: () => void
-  /** What follows a video that does not loop. */
-  chooseEndAction: (chosen: Partial<VideoEnd>) => void
-  stopLiveProgramAudio: (withFade?: boolean) => void
-  playOrPauseProgramAudio: () => void
-  restartProgramAudio: () => void
-  scrubProgramAudio: (percent: number) => void
-  switchProgramAudioLoop: () => void
-  /** Takes the picture on air off, also one that is pinned. */
-  clearLiveImage: () => void
   /** Opens an entry of the media playlist in preview. */
   loadEventVideoByIndex: (index: number, autoPlay?: boolean) => void
   /** Silences the preview when something goes on air; a camera in it goes on. */
   pauseMediaPreview: () => void
-  startSavedCarouselLive: (id: string, copy?: CarouselProfile) => void
-  /** Shows another announcement of the carousel that runs. */
-  stepCarousel: (by: -1 | 1) => void
-  /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
-  stopFolderSlideshow: (keepsLast?: boolean) => void
-  /** Gives the clip of this address what was changed of it, if it is on air. */
-  editMediaOnAir: (url: string, changes: Partial<MediaClipSettings>) => void
-  /** How loud the video and the track on air are, whichever they are. */
-  setMediaVolumeOnAir: (volume: number) => void
   emitLiveProgramVideoSync: () => void
   emitLiveProgramImageSync: () => void
   emitLiveProgramAudioSync: () => void

@@ -1,5 +1,6 @@
 import { DEFAULT_AUTOMATION_RULES, externalOutputAtStart } from '#model/control/automation-records'
 import {
+  type MidiMapping,
   midiMappingsAtStart,
   portsAtStart,
   type RemoteBridgeConfig,
@@ -23,9 +24,18 @@ function loadRemoteBridge(stored: Stored): RemoteBridgeConfig {
   return config
 }
 
+/** A function that this version has brought waits for its note and key: the operator may use the usual ones already. */
+function loadMidiMappings(stored: Stored): MidiMapping[] {
+  const usual = midiMappingsAtStart()
+  const kept = readMidiMappings(stored.list(stateFields.midiMappings.key))
+  if (!kept) return usual
+  const added = usual.filter(({ id }) => !kept.some((each) => each.id === id))
+  return [...kept, ...added.map((mapping) => ({ ...mapping, note: null, key: '' }))]
+}
+
 /** Keys, MIDI, phones and what the desk tells other programs. */
 export const loadControl = (stored: Stored) => ({
-  midiMappings: readMidiMappings(stored.list(stateFields.midiMappings.key)) ?? midiMappingsAtStart(),
+  midiMappings: loadMidiMappings(stored),
   customPresetTriggers: readCueTriggers(readRecord(stored, stateFields.customPresetTriggers.key)) ?? {},
   learningMidiId: null as string | null,
   learningKeyId: null as string | null,

@@ -4,22 +4,13 @@ import { cp, mkdir, rm, writeFile } from 'node:fs/promises'
 import { dirname, join, posix } from 'node:path'
 import { BASE_EXE_VERSION } from '#model/basics/product'
 import type { Update } from '#model/desk/bridge'
+import { phonePages } from '#model/phones/phone-pages'
 import { type Bundle, contentOf, readBundle } from './bundle'
 import { fetchUrlTextRaw } from './fetch-text'
 import { META_FILE, type PageFolders } from './page-folders'
 
 /** Of the shipped pages, what a bundle may leave out. */
-const shippedParts = [
-  'assets',
-  'packs',
-  'favicon.png',
-  'icon-192.png',
-  'produccion.html',
-  'pasador.html',
-  'ujieres.html',
-  'kids.html',
-  'remoto.html',
-]
+const shippedParts = ['assets', 'packs', 'favicon.png', 'icon-192.png', ...phonePages.map((name) => `${name}.html`)]
 
 /** Below the folder, wherever the path wants to lead. */
 const placeIn = (folder: string, path: string) => join(folder, posix.normalize(`/${path.replaceAll('\\', '/')}`))

@@ -9,60 +9,61 @@ import type { Ask } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
-import { type Actions, actions } from '#state/actions'
+import { type Actions, actions, type MainActions } from '#state/actions'
 import { state } from '#state/state'
 import { post } from './live-sync'
 
-const namesOf = <Operations extends object>(operations: Operations) => Object.keys(operations) as (keyof Operations)[]
+const all = <Operations extends object>(operations: Operations) =>
+  Object.fromEntries(Object.keys(operations).map((name) => [name, true])) as Record<keyof Operations, true>
 
-/** What runs in the main console alone, whoever wants it. */
-const asked = [
-  'toggleLogo',
-  'toggleBlackout',
-  'flash',
-  'panicCleanAllAndGoToLogo',
-  'setMasterOverlays',
-  'turnOffAllOverlays',
-  'addToCountdown',
-  'scrubCountdown',
-  'pauseCountdown',
-  'restartCountdown',
-  'launchMediaObjectToLive',
-  'loadVideoAhead',
-  'connectCamera',
-  'stopLiveProgramVideo',
-  'playOrPauseProgramVideo',
-  'restartProgramVideo',
-  'scrubProgramVideo',
-  'switchProgramVideoSound',
-  'switchProgramVideoLoop',
-  'chooseEndAction',
-  'stopLiveProgramAudio',
-  'playOrPauseProgramAudio',
-  'restartProgramAudio',
-  'scrubProgramAudio',
-  'switchProgramAudioLoop',
-  'clearLiveImage',
-  'editMediaOnAir',
-  'setMediaVolumeOnAir',
-  'startSavedCarouselLive',
-  'stepCarousel',
-  'stopFolderSlideshow',
-  'goLiveWithPresentation',
-  'jumpToPresentationSlide',
-  'stepPresentationSlide',
-  'closeLivePresentation',
-  'setDeckLook',
-  'loadSlideAhead',
-  ...namesOf(noticeOperations),
-  ...namesOf(stageOperations),
-  'handleIncomingRemoteRoleTrigger',
-  'setNoticeRamp',
-  'mirrorNoticesToPrompter',
-  'hideAllNotices',
-] as const satisfies (keyof Actions)[]
+const asked: Record<keyof MainActions, true> = {
+  toggleLogo: true,
+  toggleBlackout: true,
+  flash: true,
+  panicCleanAllAndGoToLogo: true,
+  setMasterOverlays: true,
+  turnOffAllOverlays: true,
+  addToCountdown: true,
+  scrubCountdown: true,
+  pauseCountdown: true,
+  restartCountdown: true,
+  launchMediaObjectToLive: true,
+  loadVideoAhead: true,
+  connectCamera: true,
+  stopLiveProgramVideo: true,
+  playOrPauseProgramVideo: true,
+  restartProgramVideo: true,
+  scrubProgramVideo: true,
+  switchProgramVideoSound: true,
+  switchProgramVideoLoop: true,
+  chooseEndAction: true,
+  stopLiveProgramAudio: true,
+  playOrPauseProgramAudio: true,
+  restartProgramAudio: true,
+  scrubProgramAudio: true,
+  switchProgramAudioLoop: true,
+  clearLiveImage: true,
+  editMediaOnAir: true,
+  setMediaVolumeOnAir: true,
+  startSavedCarouselLive: true,
+  stepCarousel: true,
+  stopFolderSlideshow: true,
+  goLiveWithPresentation: true,
+  jumpToPresentationSlide: true,
+  stepPresentationSlide: true,
+  closeLivePresentation: true,
+  setDeckLook: true,
+  loadSlideAhead: true,
+  handleIncomingRemoteRoleTrigger: true,
+  setNoticeRamp: true,
+  mirrorNoticesToPrompter: true,
+  hideAllNotices: true,
+  ...all(noticeOperations),
+  ...all(stageOperations),
+}
+const names = Object.keys(asked) as Asked[]
 
-type Asked = (typeof asked)[number]
+type Asked = keyof MainActions
 
 /** A clip as it is set here. */
 function asSetHere(object: MediaPlaylistEntry | string | undefined): MediaPlaylistEntry | undefined {
@@ -104,12 +105,12 @@ function asking(action: Asked): Run {
 
 /** In the second console: from now on these actions run in the main one. */
 export function askMainConsole(): void {
-  Object.assign(actions, Object.fromEntries(asked.map((action) => [action, asking(action)])))
+  Object.assign(actions, Object.fromEntries(names.map((action) => [action, asking(action)])))
 }
 
 /** In the main console: does what the second one asks for. */
 export function runAsked({ action, args }: Pick<Ask, 'action' | 'args'>): void {
-  const name = asked.find((each) => each === action)
+  const name = names.find((each) => each === action)
   const run = name && (actions[name] as Run | undefined)
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(String(args[0]), '', () => run?.(...args))

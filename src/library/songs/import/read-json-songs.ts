@@ -1,6 +1,6 @@
 import { uniqueStamp } from '#model/basics/chance'
 import { asText, isRecord, records } from '#model/basics/plain-data'
-import { normalizeSlideMeta, normalizeSlides } from '#model/songs/read-song'
+import { normalizeSlideMeta, readSong } from '#model/songs/read-song'
 import type { Slide, Song, SongType } from '#model/songs/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
@@ -75,18 +75,11 @@ function readItem(item: Item, index: number): ImportedSong {
 /** Holyrics puts a song about itself into its exports. */
 const isWelcome = (item: Item) => textOf(item, 'title') === 'Holyrics' && asText(item.artist).includes('Software & App')
 
-const looks = ['defaultStreamThemeId', 'bgPresetId', 'autoStyleOverride'] as const
-
 /** Playlists and setlists know a song by its id: from a backup it comes back as it was. */
 function readOwnSong(item: Item, index: number): ImportedSong {
+  const { rawSlides, ...own } = readSong(item as unknown as Song)
   const song = readItem(item, index)
-  return {
-    ...song,
-    id: asText(item.id) || song.id,
-    ...Object.fromEntries(looks.flatMap((look) => (item[look] ? [[look, asText(item[look])]] : []))),
-    ...(Number(item.slideFadeMs) >= 0 ? { slideFadeMs: Number(item.slideFadeMs) } : {}),
-    slides: normalizeSlides(item.slides),
-  }
+  return { ...song, ...own, title: song.title, id: own.id || song.id }
 }
 
 /** The songs of an export, of Holyrics or of this desk; of its whole studio the songs or the texts. */

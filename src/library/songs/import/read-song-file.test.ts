@@ -116,7 +116,7 @@ test('the desk’s own export brings a library back as it was: setlists find the
   })
   const library = [
     song('song_1', { bgPresetId: 'aurora', defaultStreamThemeId: 's', autoStyleOverride: 'off', slideFadeMs: 0 }),
-    song('song_2'),
+    song('song_2', { bpm: '64', note: 'Sin batería', midi: { code: 3, velocity: 90 } }),
   ]
   const songs = parseHolyricsUniversalImport(await exportedLibrary('song', library).text())
   const run = startImport('song', [], songs, 'overwrite')

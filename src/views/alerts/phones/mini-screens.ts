@@ -1,7 +1,5 @@
 import { html, type TemplateResult } from 'lit-html'
-
-/** The five pages that volunteers open. */
-export type PhonePage = 'remoto' | 'pasador' | 'ujieres' | 'kids' | 'produccion'
+import type { PhonePage } from '#model/phones/phone-pages'
 
 const head = (name: string, tail: string) => html`<header><b>${name}</b><i>${tail}</i></header>`
 

@@ -8,7 +8,11 @@ import { raise } from '#state/hub'
 import { mergePlaces } from '#state/merge'
 import { state } from '#state/state'
 
-const fields = ['title', 'author', 'key', 'bpm', 'defaultThemeId', 'defaultStreamThemeId', 'bgPresetId'] as const
+/** What is typed about a song. */
+const typed = ['title', 'author', 'key', 'bpm'] as const
+const fields = [...typed, 'defaultThemeId', 'defaultStreamThemeId', 'bgPresetId'] as const
+
+export type TypedField = (typeof typed)[number]
 
 type Form = Record<(typeof fields)[number] | 'text', string>
 
@@ -67,13 +71,11 @@ export function applySongEditorChangesRealtime(changes: Partial<Form> = {}): Pro
   const slides = form.text === known.form.text ? (known.song?.slides ?? []) : slidesOf(form.text)
   raise('worship')
   if (!open || slides.length === 0) return undefined
-  const { text, title, author, key, bpm, ...looks } = form
+  const { text, ...written } = form
+  for (const field of typed) written[field] = written[field].trim()
   const isKept = editSong(open.catType, open.id, {
-    title: title.trim() || nameless[open.catType],
-    author: author.trim(),
-    key: key.trim(),
-    bpm: bpm.trim(),
-    ...looks,
+    ...written,
+    title: written.title || nameless[open.catType],
     slides,
   })
   const song = openSong()

@@ -3,10 +3,8 @@ import { live } from 'lit-html/directives/live.js'
 import type { SongType } from '#model/songs/worship-records'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
-import { applySongEditorChangesRealtime, form } from './form'
+import { applySongEditorChangesRealtime, form, type TypedField } from './form'
 import { songLooks } from './song-looks'
-
-type Name = 'title' | 'author' | 'key' | 'bpm'
 
 /** After a song's name come its words. */
 function goOnWithWords(event: KeyboardEvent): void {
@@ -15,7 +13,7 @@ function goOnWithWords(event: KeyboardEvent): void {
   element('edSongSlidesRaw').focus()
 }
 
-const field = (id: string, name: Name, placeholder: string, title: string) => html`
+const field = (id: string, name: TypedField, placeholder: string, title: string) => html`
   <input
     class="field small"
     id=${id}
