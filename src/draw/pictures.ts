@@ -59,7 +59,8 @@ const fills = ({ naturalWidth, naturalHeight }: HTMLImageElement, scale = 1): bo
 async function smallerCopy(image: HTMLImageElement): Promise<string | undefined> {
   if (!fills(image, SURPLUS)) return undefined
   try {
-    const file = await (await fetch(image.src)).blob()
+    // On a busy machine, the browser's own store at times fails for a file of 10 MB.
+    const file = await (await fetch(image.src, { cache: 'no-store' })).blob()
     return await reducedCopy({ file, ...frame() })
   } catch {
     return undefined

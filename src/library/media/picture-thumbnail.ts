@@ -40,7 +40,7 @@ async function drawHere(url: string): Promise<Seen> {
 
 /** Fails for what is no picture, and for what needs more milliseconds than `patience` for a step. */
 export async function pictureThumbnail(url: string, patience: number): Promise<Seen> {
-  const reply = await fetch(mediaAddress(url), { signal: AbortSignal.timeout(patience) })
+  const reply = await fetch(mediaAddress(url), { cache: 'no-store', signal: AbortSignal.timeout(patience) })
   const file = await reply.blob()
   const drawn = await sendWorker(file, patience)
   if (drawn?.copy) keepPhotoCopy(url, { copy: drawn.copy, stamp: reply.headers.get('etag') ?? undefined })

@@ -15,7 +15,7 @@ import { lengthOfClip, posterOf } from './poster'
 const REST = 10
 
 /** Milliseconds for a file to open, since others wait. A 4K film on a busy machine needs the second, once they are done. */
-const PATIENCE = { first: 2800, last: 20_000 }
+const PATIENCE = { first: 2800, last: 60_000 }
 
 let waiting: MediaBankItem[] = []
 let isBusy = false
