@@ -1,5 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import type { ProgramState } from '#model/media/program-media'
+import { fitOf } from '#model/screens/fit'
 import type { OutputScreen } from '#model/screens/output-records'
 import { drawBlackout } from '#program/blackout'
 import { drawProgramPicture } from '#program/frame-pictures'
@@ -30,11 +31,11 @@ export function renderSingleScreenSlice(
   screen: Readonly<OutputScreen>,
   time: number,
 ): void {
-  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0 } = screen
+  const { scaleX, scaleY, offsetX, offsetY, turn } = fitOf(screen)
   const [masterWidth, masterHeight] = masterSize(live)
   const area = placeOf(screen, w, h)
   ctx.save()
-  traceRotatedScreenMaskPath(ctx, area, screen.outRot)
+  traceRotatedScreenMaskPath(ctx, area, turn)
   ctx.clip()
   if (screen.showTestCard) {
     const { x, y, w: width, h: height } = placeOf(screen, masterWidth, masterHeight)
@@ -43,8 +44,8 @@ export function renderSingleScreenSlice(
   } else {
     const centreX = area.x + area.w / 2
     const centreY = area.y + area.h / 2
-    ctx.translate(centreX + (outOffsetX * w) / masterWidth, centreY + (outOffsetY * h) / masterHeight)
-    ctx.scale(outScaleX, outScaleY)
+    ctx.translate(centreX + (offsetX * w) / masterWidth, centreY + (offsetY * h) / masterHeight)
+    ctx.scale(scaleX, scaleY)
     ctx.translate(-centreX, -centreY)
     drawProgramPicture(ctx, w, h, live, time, viewOf(screen))
     applyProjectorEdgeBlendMask(ctx, area, screen)

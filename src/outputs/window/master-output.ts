@@ -1,5 +1,6 @@
 import type { Ctx } from '#draw/drawing'
 import { radians } from '#model/basics/arithmetic'
+import { fitOf, isPlainFit } from '#model/screens/fit'
 import type { OutputScreen } from '#model/screens/output-records'
 import { placeOf } from '#outputs/areas'
 import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
@@ -25,9 +26,10 @@ export const drawMasterOutput: DrawOutput = (ctx, w, h, onAir, time) => {
 const wholePicture: OutputScreen = { id: '', name: '', x: 0, y: 0, w: 1, h: 1 }
 
 /** Whether the screen shows the program just as it is. */
-const isWhole = ({ x, y, w, h, outScaleX = 1, outScaleY = 1, ...rest }: Readonly<OutputScreen>): boolean =>
-  [w, h, outScaleX, outScaleY].every((size) => size === 1) &&
-  ![x, y, rest.outOffsetX, rest.outOffsetY, rest.outRot, rest.showTestCard].some(Boolean)
+const isWhole = (screen: Readonly<OutputScreen>): boolean =>
+  [screen.w, screen.h].every((size) => size === 1) &&
+  ![screen.x, screen.y, screen.showTestCard].some(Boolean) &&
+  isPlainFit(screen)
 
 /** Each screen shows its own part of the program in its place; what lies outside all screens is black. */
 function drawScreens(ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number): void {
@@ -50,7 +52,7 @@ function drawScreen(
   time: number,
   screen: Readonly<OutputScreen>,
 ): void {
-  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0 } = screen
+  const { scaleX, scaleY, offsetX, offsetY, turn } = fitOf(screen)
   const area = placeOf(screen, w, h)
   if (screen.showTestCard) {
     drawOutputTestCard(ctx, area, screen.name, `${Math.round(area.w)}x${Math.round(area.h)}`, time)
@@ -63,9 +65,9 @@ function drawScreen(
   ctx.beginPath()
   ctx.rect(area.x, area.y, area.w, area.h)
   ctx.clip()
-  ctx.translate(centreX + outOffsetX, centreY + outOffsetY)
-  ctx.rotate(-radians(outRot))
-  ctx.scale(outScaleX, outScaleY)
+  ctx.translate(centreX + offsetX, centreY + offsetY)
+  ctx.rotate(-radians(turn))
+  ctx.scale(scaleX, scaleY)
   ctx.translate(-centreX, -centreY)
   drawSharedPicture(ctx, w, h, onAir.live, view, (on) => renderFullCompositeForTag(on, w, h, onAir, time, view))
   applyProjectorEdgeBlendMask(ctx, area, screen)

@@ -1,6 +1,7 @@
 import type { Ctx } from '#draw/drawing'
 import { radians } from '#model/basics/arithmetic'
 import type { ShownState } from '#model/desk/shown-state'
+import { fitOf } from '#model/screens/fit'
 import type { OutputScreen } from '#model/screens/output-records'
 import { placeOf } from '#outputs/areas'
 import { applyProjectorEdgeBlendMask } from '#outputs/edge-blend'
@@ -72,14 +73,14 @@ function drawSlice(
   time: number,
   screen: Readonly<OutputScreen>,
 ): void {
-  const { outScaleX = 1, outScaleY = 1, outOffsetX = 0, outOffsetY = 0, outRot = 0 } = screen
+  const { scaleX, scaleY, offsetX, offsetY, turn } = fitOf(screen)
   const [masterWidth, masterHeight] = masterSize(onAir.live)
   const slice = placeOf(screen, masterWidth, masterHeight)
   const view = viewOf(screen)
   ctx.save()
-  ctx.translate(w / 2 + outOffsetX, h / 2 + outOffsetY)
-  ctx.scale((w / Math.max(1, slice.w)) * outScaleX, (h / Math.max(1, slice.h)) * outScaleY)
-  ctx.rotate(-radians(outRot))
+  ctx.translate(w / 2 + offsetX, h / 2 + offsetY)
+  ctx.scale((w / Math.max(1, slice.w)) * scaleX, (h / Math.max(1, slice.h)) * scaleY)
+  ctx.rotate(-radians(turn))
   ctx.translate(-slice.x - slice.w / 2, -slice.y - slice.h / 2)
   drawSharedPicture(ctx, masterWidth, masterHeight, onAir.live, view, (on) =>
     renderFullCompositeForTag(on, masterWidth, masterHeight, onAir, time, view),

@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { editScreen } from '#live/screens/edit-screens'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
+import { fitOf, isPlainFit } from '#model/screens/fit'
 import type { OutputScreen } from '#model/screens/output-records'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
@@ -8,24 +9,25 @@ import { fold } from '#ui/controls/fold'
 import { numberField } from '#ui/controls/number-field'
 
 /** Fits the picture to a screen that shows it too small, beside its place or turned. */
-export function scalerFold({ id, outScaleX = 1, outScaleY = 1, outOffsetX = 0, outRot = 0, lockOutput }: OutputScreen) {
+export function scalerFold(screen: OutputScreen) {
+  const { id, lockOutput } = screen
+  const { scaleX, scaleY, offsetX, turn } = fitOf(screen)
   const field = (
     text: string,
     name: 'outScaleX' | 'outScaleY' | 'outOffsetX' | 'outRot',
     value: number,
     step: number,
   ) => numberField({ text, value, step, disabled: lockOutput, set: (typed) => editScreen(id, { [name]: typed }) })
-  const isPlain = outScaleX === 1 && outScaleY === 1 && outOffsetX === 0 && outRot === 0
   return fold(
     {
       key: 'zolvavj_setup_scaler',
       title: 'Escalador{ interno de salida}',
-      summary: isPlain ? 'sin cambios' : 'con cambios',
+      summary: isPlainFit(screen) ? 'sin cambios' : 'con cambios',
     },
     html`
       <div class="four-fields">
-        ${field('Estirar X', 'outScaleX', outScaleX, 0.05)} ${field('Estirar Y', 'outScaleY', outScaleY, 0.05)}
-        ${field('Despl. X', 'outOffsetX', outOffsetX, 5)} ${field('Rotar Out°', 'outRot', outRot, 90)}
+        ${field('Estirar X', 'outScaleX', scaleX, 0.05)} ${field('Estirar Y', 'outScaleY', scaleY, 0.05)}
+        ${field('Despl. X', 'outOffsetX', offsetX, 5)} ${field('Rotar Out°', 'outRot', turn, 90)}
       </div>
     `,
   )
