@@ -24,6 +24,10 @@ export interface MainActions extends On<typeof noticeOperations>, On<typeof stag
   toggleBlackout: () => void
   flash: () => void
   panicCleanAllAndGoToLogo: () => void
+  /** Takes the text off the main screen alone, and brings it back. */
+  toggleHideMainLyrics: () => void
+  /** Moves the song, text or passage on air by so many slides. */
+  stepWorshipSlide: (delta: number) => void
   setMasterOverlays: (enabled: boolean) => void
   turnOffAllOverlays: () => void
   /** Makes so many seconds more remain of the countdown on air, or less. */
@@ -113,10 +117,6 @@ export interface Actions extends MainActions {
 
   /** Fades the text out, and then shows the logo if the operator has chosen that. */
   closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
-  /** Takes the text off the main screen alone, and brings it back. */
-  toggleHideMainLyrics: () => void
-  /** Moves the song, text or passage on air by so many slides. */
-  stepWorshipSlide: (delta: number) => void
   jumpToWorshipSlide: (index: number) => void
   /** Makes a Bible version the one in use, also of the passage on air. */
   switchLiveBibleVersion: (code: string) => void

@@ -9,6 +9,8 @@ const UNSEEN = 500
 const steps = [
   'toggleLogo',
   'toggleBlackout',
+  'stepWorshipSlide',
+  'toggleHideMainLyrics',
   'pauseCountdown',
   'playOrPauseProgramVideo',
   'switchProgramVideoSound',
@@ -22,35 +24,37 @@ const steps = [
   'stepRundown',
 ] as const satisfies (keyof Actions)[]
 
-let isOfSecond = false
-let last = { press: '', isOfSecond, at: 0 }
+/** When the second console's operator pressed what runs now. On a busy machine that was a while ago. */
+let pressedThere: number | undefined
+let last = { press: '', isOfSecond: false, at: 0 }
 
 /** Presses here what was pressed in the second console. */
-export function pressForSecond<Result>(press: () => Result): Result {
-  const before = isOfSecond
-  isOfSecond = true
+export function pressForSecond<Result>(press: () => Result, at = chance.wallClock()): Result {
+  const before = pressedThere
+  pressedThere = at
   try {
     return press()
   } finally {
-    isOfSecond = before
+    pressedThere = before
   }
 }
 
-export const isPressedThere = (): boolean => isOfSecond
+export const isPressedThere = (): boolean => pressedThere !== undefined
 
 /** What is loaded goes on as pressed by whoever presses now. */
 export const laterFromThere = <Found extends unknown[], Result>(
   work: (...found: Found) => Result,
-): ((...found: Found) => Result) => (isOfSecond ? (...found) => pressForSecond(() => work(...found)) : work)
+): ((...found: Found) => Result) => (isPressedThere() ? (...found) => pressForSecond(() => work(...found)) : work)
 
 /** Tells why something does not happen: now or later, where it was pressed now. */
 export const refusal = (): ((text: string) => void) =>
-  isOfSecond ? (text) => post({ type: 'REFUSAL', text }) : (text) => void actions.showAlert?.(text)
+  isPressedThere() ? (text) => post({ type: 'REFUSAL', text }) : (text) => void actions.showAlert?.(text)
 
 /** Two operators who press at once mean the same: the later press would take back the first, or go one too far. */
 function isPressedAlready(press: string): boolean {
-  const at = chance.monotonic()
-  if (press === last.press && isOfSecond !== last.isOfSecond && at - last.at < UNSEEN) return true
+  const isOfSecond = isPressedThere()
+  const at = pressedThere ?? chance.wallClock()
+  if (press === last.press && isOfSecond !== last.isOfSecond && Math.abs(at - last.at) < UNSEEN) return true
   last = { press, isOfSecond, at }
   return false
 }

@@ -5,6 +5,7 @@ import { deckOnAir } from '#live/decks/show-slide'
 import { withDeckOf } from '#live/decks/with-deck'
 import { typeOf } from '#live/media/is-on-air'
 import { findMedia } from '#live/media/launch'
+import { chance } from '#model/basics/chance'
 import type { Ask } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
@@ -21,6 +22,8 @@ const asked: Record<keyof MainActions, true> = {
   toggleBlackout: true,
   flash: true,
   panicCleanAllAndGoToLogo: true,
+  stepWorshipSlide: true,
+  toggleHideMainLyrics: true,
   setMasterOverlays: true,
   turnOffAllOverlays: true,
   addToCountdown: true,
@@ -98,7 +101,8 @@ function asking(action: Asked): Run {
   return (...args) => {
     if (isHere?.(...args)) return runHere?.(...args)
     const { isLogoMode, isBlackout } = state
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), seen: { isLogoMode, isBlackout } })
+    const seen = { isLogoMode, isBlackout }
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.wallClock(), seen })
     return true
   }
 }

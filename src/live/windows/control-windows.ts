@@ -151,7 +151,7 @@ const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode
 function runUnlessSame(ask: Ask): void {
   const cover = coverOf[ask.action]
   if (cover && ask.seen[cover] !== state[cover]) broadcastState()
-  else pressForSecond(() => runAsked(ask))
+  else pressForSecond(() => runAsked(ask), ask.at)
 }
 
 function driveDeck({ sub, presId, slideIdx = 0 }: DeckCommand): void {

@@ -48,11 +48,12 @@ export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'o
 /** What lies over the program. */
 export type Covers = Pick<ShownState, 'isLogoMode' | 'isBlackout'>
 
-/** An action that the second console has the main one run, and what it had seen of the covers by then. */
+/** An action that the second console has the main one run, when it was pressed, and what was seen of the covers by then. */
 export interface Ask {
   cmd: 'ask'
   action: string
   args: unknown[]
+  at: number
   seen: Covers
 }
 

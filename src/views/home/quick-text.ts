@@ -2,8 +2,7 @@ import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { deckOnAir } from '#live/decks/show-slide'
 import { closeLiveWorshipSong } from '#live/worship/close'
-import { toggleHideMainLyrics } from '#live/worship/hide'
-import { jumpToWorshipSlide, stepWorshipSlide } from '#live/worship/slides'
+import { jumpToWorshipSlide } from '#live/worship/slides'
 import { setCloseToLogo } from '#live/worship/target-look'
 import type { Slide } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
@@ -46,7 +45,7 @@ const isOnAir = () => state.liveWorshipState.active && !state.liveWorshipState.c
 /** What is on air, else what is prepared. */
 const shownItem = () => (isOnAir() ? state.liveWorshipState : state.previewWorshipItem)
 
-const step = (by: -1 | 1) => (deckOnAir() ? actions.stepPresentationSlide?.(by) : stepWorshipSlide(by))
+const step = (by: -1 | 1) => (deckOnAir() ? actions.stepPresentationSlide?.(by) : actions.stepWorshipSlide?.(by))
 
 function title(): string {
   const deck = deckOnAir()
@@ -56,7 +55,7 @@ function title(): string {
   return `${isOnAir() ? '🔴' : '👁'} ${item.title}`
 }
 
-const hide = pressOnce(toggleHideMainLyrics)
+const hide = pressOnce(() => actions.toggleHideMainLyrics?.())
 
 const head = () => html`
   <div class="section-head">

@@ -1,9 +1,8 @@
 import { html, nothing } from 'lit-html'
 import { closeLiveWorshipSong } from '#live/worship/close'
-import { toggleHideMainLyrics } from '#live/worship/hide'
-import { stepWorshipSlide } from '#live/worship/slides'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { LiveWorshipState } from '#model/songs/worship-records'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { deckButton } from '#ui/controls/deck-button'
 import { pressOnce } from '#ui/controls/press-once'
@@ -18,7 +17,7 @@ export function itemOnAir(): LiveWorshipState | undefined {
 }
 
 const close = pressOnce(() => closeLiveWorshipSong())
-const hide = pressOnce(toggleHideMainLyrics)
+const hide = pressOnce(() => actions.toggleHideMainLyrics?.())
 
 const tools = ({ hideMainText }: LiveWorshipState) => html`
   ${wordsBelow(getEffectiveProgramScene(state))}
@@ -27,10 +26,10 @@ const tools = ({ hideMainText }: LiveWorshipState) => html`
     title: 'F9: Ocultar solo la letra en Pantalla Principal',
     look: hideMainText ? 'muted' : '',
   })}
-  ${deckButton('prevSlideBtn', '◀ Ant.', () => stepWorshipSlide(-1), {
+  ${deckButton('prevSlideBtn', '◀ Ant.', () => actions.stepWorshipSlide?.(-1), {
     title: 'Slide Anterior (Flecha Izquierda o MIDI)',
   })}
-  ${deckButton('nextSlideBtn', 'Sig. ▶', () => stepWorshipSlide(1), {
+  ${deckButton('nextSlideBtn', 'Sig. ▶', () => actions.stepWorshipSlide?.(1), {
     title: 'Slide Siguiente (Flecha Derecha o MIDI)',
     look: 'next',
   })}
