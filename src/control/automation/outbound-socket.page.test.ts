@@ -61,7 +61,7 @@ test('a wrong password is told, and the cue that waited counts as not sent', asy
   await vi.waitFor(() => expect(obs.sent).toHaveLength(1))
   obs.close()
   expect(await isSent).toBe(false)
-  expect(sentCues()[0]?.summary).toBe('No aceptó la contraseña')
+  expect(sentCues.entries()[0]?.summary).toBe('No aceptó la contraseña')
 })
 
 test('of a connection that was replaced nothing more is heard', async () => {

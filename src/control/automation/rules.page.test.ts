@@ -11,7 +11,7 @@ import { sentCues } from './sent-log'
 const sendOscPacket = vi.fn(async () => ({ ok: true, error: null }))
 const fetchUrl = vi.fn(async () => ({ ok: false, status: 404, body: '' }))
 const rule = (about: Partial<AutomationRule> = {}) => ({ ...newRule('rule_1', externalOutputAtStart()), ...about })
-const newest = () => [sentCues()[0]?.protocolTag, sentCues()[0]?.summary, sentCues()[0]?.ok]
+const newest = () => [sentCues.entries()[0]?.protocolTag, sentCues.entries()[0]?.summary, sentCues.entries()[0]?.ok]
 const soon = () => new Promise((resolve) => setTimeout(resolve))
 
 followRules()

@@ -1,29 +1,7 @@
-import { raise } from '#state/hub'
-import { wallTime } from '../wall-time'
+import { createLog } from '../log'
 
-interface SentCue {
-  ts: string
-  protocolTag: string
-  summary: string
-  ok: boolean
-}
+/** What went out to other programs. */
+export const sentCues = createLog<{ protocolTag: string; summary: string; ok: boolean }>('sentCues', 50)
 
-const MOST = 50
-
-let entries: readonly SentCue[] = []
-let isCleared = false
-
-/** What went out to other programs, the newest first. */
-export const sentCues = (): readonly SentCue[] => entries
-export const isSentLogCleared = (): boolean => isCleared
-
-export function appendExtOutLog(protocolTag: string, summary: string, ok = true): void {
-  entries = [{ ts: wallTime(), protocolTag, summary, ok }, ...entries].slice(0, MOST)
-  raise('sentCues')
-}
-
-export function clearSentLog(): void {
-  entries = []
-  isCleared = true
-  raise('sentCues')
-}
+export const appendExtOutLog = (protocolTag: string, summary: string, ok = true): void =>
+  sentCues.add({ protocolTag, summary, ok })

@@ -1,8 +1,6 @@
-import { raise } from '#state/hub'
-import { wallTime } from '../wall-time'
+import { createLog } from '../log'
 
-export interface MidiLogEntry {
-  ts: string
+interface MidiLogEntry {
   devName: string
   channel: number
   kind: string
@@ -12,23 +10,9 @@ export interface MidiLogEntry {
   actionLabel: string
 }
 
-const MOST = 60
+/** What came from MIDI devices. */
+export const midiLog = createLog<MidiLogEntry>('midi', 60)
 
-let entries: readonly MidiLogEntry[] = []
-let isCleared = false
+const unknown: MidiLogEntry = { devName: 'MIDI', channel: 1, kind: 'NOTE ON', code: 0, vel: 127, actionLabel: '—' }
 
-/** What came from MIDI devices, the newest first. */
-export const midiLogEntries = (): readonly MidiLogEntry[] => entries
-export const isMidiLogCleared = (): boolean => isCleared
-
-export function appendMidiDiagnosticLog(entry: Partial<Omit<MidiLogEntry, 'ts'>>): void {
-  const usual = { devName: 'MIDI', channel: 1, kind: 'NOTE ON', code: 0, vel: 127, actionLabel: '—' }
-  entries = [{ ts: wallTime(), ...usual, ...entry }, ...entries].slice(0, MOST)
-  raise('midi')
-}
-
-export function clearMidiLog(): void {
-  entries = []
-  isCleared = true
-  raise('midi')
-}
+export const appendMidiDiagnosticLog = (entry: Partial<MidiLogEntry>): void => midiLog.add({ ...unknown, ...entry })

@@ -4,7 +4,7 @@ import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { toggleLearning } from '../learning'
 import { connectAndBindWebMidiDevices, midiDevices } from './devices'
-import { midiLogEntries } from './log'
+import { midiLog } from './log'
 
 /** This machine has no MIDI: one pad, and a second one that is plugged in later. */
 const pad = () => ({ name: 'Pad', manufacturer: 'Nuestro', onmidimessage: undefined as unknown as (e: object) => void })
@@ -15,7 +15,7 @@ Object.defineProperty(navigator, 'requestMIDIAccess', { value: request })
 
 const press = (...data: number[]) => inputs.get('a')?.onmidimessage({ data: Uint8Array.from(data) })
 const newest = () => {
-  const [{ kind, channel, code, vel, actionLabel } = {}] = midiLogEntries()
+  const [{ kind, channel, code, vel, actionLabel } = {}] = midiLog.entries()
   return `Ch${channel} ${kind} #${code} v${vel} ${actionLabel}`
 }
 
@@ -43,9 +43,9 @@ test.each([
 })
 
 test('the clock of a device is not even logged', () => {
-  const before = midiLogEntries()
+  const before = midiLog.entries()
   press(0xf8)
-  expect(midiLogEntries()).toBe(before)
+  expect(midiLog.entries()).toBe(before)
 })
 
 test('a learned note fires nothing yet, then the function and the cue that share it', () => {

@@ -19,6 +19,7 @@ import type {
 } from '#model/desk/messages'
 import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
+import { isAboutMedia } from '#outputs/window/media-on-air'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -68,16 +69,8 @@ function follow(message: LiveSyncMessage): void {
     case 'REFUSAL':
       actions.showAlert?.(message.text)
       return
-    case 'VIDEO_SYNC':
-    case 'AUDIO_SYNC':
-    case 'VU_SYNC':
-    case 'IMAGE_SYNC':
-    case 'PRES_SYNC':
-    case 'PRES_AHEAD':
-    case 'VIDEO_AHEAD':
-    case 'IMAGE_AHEAD':
-    case 'LIVE_FRAME_SYNC':
-      followHall(message)
+    default:
+      if (isAboutMedia(message)) followHall(message)
   }
 }
 

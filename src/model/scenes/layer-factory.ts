@@ -3,6 +3,29 @@ import type { Layer, LayerCategory, LayerType } from './layer'
 import { layerParameters } from './layer-parameters'
 import type { ScenePreset } from './scene'
 
+/** Where a layer stands, and how it looks, until somebody changes it. */
+const untouched = {
+  visible: true,
+  solo: false,
+  isMask: false,
+  speed: 1,
+  scale: 1,
+  posX: 0,
+  posY: 0,
+  rotation: 0,
+  blur: 0,
+  glow: 0,
+  cropL: 0,
+  cropR: 0,
+  cropT: 0,
+  cropB: 0,
+  cropFeather: 0,
+  pulseAmt: 0,
+  transformOpen: false,
+  effectsOpen: false,
+  cropOpen: false,
+}
+
 /** A new layer with every parameter of every type at its first value. */
 export function createLayerObject(cat: LayerCategory, type: LayerType, label: string): Layer {
   return {
@@ -10,9 +33,7 @@ export function createLayerObject(cat: LayerCategory, type: LayerType, label: st
     cat,
     type,
     name: label.replace('+ ', ''),
-    visible: true,
-    solo: false,
-    isMask: false,
+    ...untouched,
     maskInvert: false,
     maskEffectType: 'clip',
     adjRot: 15,
@@ -20,26 +41,10 @@ export function createLayerObject(cat: LayerCategory, type: LayerType, label: st
     adjBlur: 10,
     adjGlow: 30,
     opacity: 0.95,
-    speed: 1,
-    scale: 1,
-    posX: 0,
-    posY: 0,
-    rotation: 0,
-    blur: 0,
-    glow: 0,
     blend: cat === 'fondos' || cat === 'placas' ? 'source-over' : 'screen',
     useCustomPalette: false,
     layerColors: ['#1e3a8a', '#3b82f6', '#fef3c7'],
-    cropL: 0,
-    cropR: 0,
-    cropT: 0,
-    cropB: 0,
-    cropFeather: 0,
-    pulseAmt: 0,
     pulseSpeed: 1,
-    transformOpen: false,
-    effectsOpen: false,
-    cropOpen: false,
     ...structuredClone(layerParameters),
   }
 }
@@ -51,29 +56,11 @@ export function createBaseSolidLayer(color = '#000000'): Layer {
     type: 'bg_solid',
     name: 'Fondo Pleno Base',
     isBase: true,
-    visible: true,
-    solo: false,
-    isMask: false,
+    ...untouched,
     opacity: 1,
-    speed: 1,
-    scale: 1,
-    posX: 0,
-    posY: 0,
-    rotation: 0,
-    blur: 0,
-    glow: 0,
     blend: 'source-over',
     customColor: color,
-    cropL: 0,
-    cropR: 0,
-    cropT: 0,
-    cropB: 0,
-    cropFeather: 0,
-    pulseAmt: 0,
     pulseSpeed: 0,
-    transformOpen: false,
-    effectsOpen: false,
-    cropOpen: false,
   }
 }
 

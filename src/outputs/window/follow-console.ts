@@ -1,7 +1,7 @@
 import type { LiveSyncMessage } from '#model/desk/messages'
 import { nothingShown, type ShownState } from '#model/desk/shown-state'
 import { stepFades } from '#program/fades'
-import { type MediaOnAir, nothingPlays } from './media-on-air'
+import { isAboutMedia, type MediaOnAir, nothingPlays } from './media-on-air'
 import { mergeUpdate } from './merge-update'
 import { takeMedia } from './under-cover'
 
@@ -20,24 +20,12 @@ export const listen = (): Worker => new Worker(new URL('./listener.ts', import.m
 export function followConsole(line = listen()): OnAir {
   const onAir: OnAir = { live: nothingShown(), media: nothingPlays(), isTold: false }
   line.onmessage = ({ data }: MessageEvent<LiveSyncMessage | undefined>) => {
-    switch (data?.type) {
-      case 'STATE_UPDATE':
-        mergeUpdate(onAir.live, data)
-        // Logo and blackout came in before this window opened: fading once more, they would show what they cover.
-        if (!onAir.isTold) stepFades(onAir.live, Infinity, Infinity)
-        onAir.isTold = true
-        return
-      case 'VIDEO_SYNC':
-      case 'AUDIO_SYNC':
-      case 'VU_SYNC':
-      case 'IMAGE_SYNC':
-      case 'PRES_SYNC':
-      case 'PRES_AHEAD':
-      case 'VIDEO_AHEAD':
-      case 'IMAGE_AHEAD':
-      case 'LIVE_FRAME_SYNC':
-        takeMedia(onAir, data)
-    }
+    if (data?.type === 'STATE_UPDATE') {
+      mergeUpdate(onAir.live, data)
+      // Logo and blackout came in before this window opened: fading once more, they would show what they cover.
+      if (!onAir.isTold) stepFades(onAir.live, Infinity, Infinity)
+      onAir.isTold = true
+    } else if (data && isAboutMedia(data)) takeMedia(onAir, data)
   }
   return onAir
 }

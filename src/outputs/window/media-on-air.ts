@@ -7,6 +7,7 @@ import type {
   ImageAhead,
   ImageSync,
   LiveFrameSync,
+  LiveSyncMessage,
   PresAhead,
   PresSync,
   VideoAhead,
@@ -64,6 +65,20 @@ export const nothingPlays = (): MediaOnAir => ({
 
 export type MediaMessage =
   VideoSync | AudioSync | ImageSync | PresSync | PresAhead | VideoAhead | ImageAhead | LiveFrameSync | VuSync
+
+const mediaMessages: Record<MediaMessage['type'], true> = {
+  VIDEO_SYNC: true,
+  AUDIO_SYNC: true,
+  VU_SYNC: true,
+  IMAGE_SYNC: true,
+  PRES_SYNC: true,
+  PRES_AHEAD: true,
+  VIDEO_AHEAD: true,
+  IMAGE_AHEAD: true,
+  LIVE_FRAME_SYNC: true,
+}
+
+export const isAboutMedia = (message: LiveSyncMessage): message is MediaMessage => message.type in mediaMessages
 
 export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void {
   switch (message.type) {

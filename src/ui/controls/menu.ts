@@ -2,6 +2,7 @@ import { html, nothing, type TemplateResult } from 'lit-html'
 import { on } from '#state/hub'
 import { state } from '#state/state'
 import { coverSpot } from '#ui/frame/cover-spot'
+import { label } from './label'
 
 interface Menu {
   /** Of the panel. */
@@ -46,4 +47,19 @@ export const menu = (
 ): TemplateResult => html`
   <button class=${look} id=${buttonId ?? nothing} popovertarget=${id} title=${title} aria-label=${title}>${face}</button>
   <div class="menu" id=${id} popover @toggle=${answerToggle} @click=${closeWhenChosen}>${content}</div>
+`
+
+interface MenuItem {
+  id: string
+  text: string
+  title?: string
+  act: (event: Event) => unknown
+  isDestructive?: boolean
+}
+
+/** One thing to do in a menu. */
+export const menuItem = ({ id, text, title, act, isDestructive }: MenuItem): TemplateResult => html`
+  <button class=${isDestructive ? 'row-button btn-danger' : 'row-button'} id=${id} title=${title ?? nothing} @click=${act}>
+    ${label(text)}
+  </button>
 `

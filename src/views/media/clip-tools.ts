@@ -8,7 +8,7 @@ import { keepClipSettings } from '#live/media-preview/edit'
 import { deleteOpenMedia } from '#live/media-preview/open'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { showAlert } from '#ui/dialogs/messages'
 
 function useAsLogo(): void {
@@ -26,16 +26,12 @@ function isVolumeToBeSaved(): boolean {
 }
 
 /** The main console chooses the logo. */
-const logoButton = html`
-  <button
-    class="row-button"
-    id="rightSetMediaAsLogoBtn"
-    title="Asignar esta Imagen, Video o Loop como el 'Ir a Logo' principal"
-    @click=${useAsLogo}
-  >
-    ${label('🎬 Usar como Logo')}
-  </button>
-`
+const logoButton = menuItem({
+  id: 'rightSetMediaAsLogoBtn',
+  text: '🎬 Usar como Logo',
+  title: "Asignar esta Imagen, Video o Loop como el 'Ir a Logo' principal",
+  act: useAsLogo,
+})
 
 /** What can be done with the open clip. */
 export const clipTools = () => html`
@@ -50,23 +46,20 @@ export const clipTools = () => html`
   ${menu(
     { id: 'clipMenu', title: 'Más acciones del clip' },
     html`
-      <button
-        class="row-button"
-        id="rightAddToPlaylistBtn"
-        title="Agregar este clip con estos ajustes a la Playlist"
-        @click=${pushCurrentMediaToPlaylist}
-      >
-        ${label('➕ Playlist')}
-      </button>
+      ${menuItem({
+        id: 'rightAddToPlaylistBtn',
+        text: '➕ Playlist',
+        title: 'Agregar este clip con estos ajustes a la Playlist',
+        act: pushCurrentMediaToPlaylist,
+      })}
       ${state.IS_COMPANION_CONTROL_WIN ? nothing : logoButton}
-      <button
-        class="row-button danger"
-        id="deleteSelectedMediaBtn"
-        title="Eliminar este asset de la biblioteca/playlist"
-        @click=${deleteOpenMedia}
-      >
-        ${label('🗑 Eliminar')}
-      </button>
+      ${menuItem({
+        id: 'deleteSelectedMediaBtn',
+        text: '🗑 Eliminar',
+        title: 'Eliminar este asset de la biblioteca/playlist',
+        act: deleteOpenMedia,
+        isDestructive: true,
+      })}
     `,
   )}
 `

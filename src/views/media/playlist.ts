@@ -18,7 +18,7 @@ import { fmtMediaSec } from '#model/scenes/clock-text'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { recordSelect } from '#ui/controls/record-select'
 import { select } from '#ui/controls/select'
@@ -55,11 +55,12 @@ const head = () => {
       </button>
       ${menu(
         { id: 'mediaPlaylistMenu', title: 'Más de la playlist' },
-        html`
-          <button class="row-button danger" id="clearVideoPlaylistBtn" @click=${() => setMediaPlaylist([])}>
-            ${label('🧹 Vaciar')}
-          </button>
-        `,
+        menuItem({
+          id: 'clearVideoPlaylistBtn',
+          text: '🧹 Vaciar',
+          act: () => setMediaPlaylist([]),
+          isDestructive: true,
+        }),
       )}
     `,
   )

@@ -13,8 +13,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import { choice } from '#ui/controls/choice'
 import { fileButton } from '#ui/controls/chosen-file'
 import { fold } from '#ui/controls/fold'
-import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { control, controls, whatIsSet } from '#ui/controls/rows'
 import { typed } from '#ui/controls/typed'
@@ -56,22 +55,19 @@ const head = (overlay: ScenePreset) => html`
     ${menu(
       { id: 'ovStudioMenu', title: 'Ajustes avanzados y eliminar' },
       html`
-        <button
-          class="row-button"
-          id="ovStudioOpenAdvancedBtn"
-          title="Abrir este Overlay en el editor multicapa avanzado"
-          @click=${() => editOverlayLayers(overlay)}
-        >
-          ${label('🔧 Ajustes Multicapa Avanzados')}
-        </button>
-        <button
-          class="row-button"
-          id="ovStudioDeleteBtn"
-          title="Eliminar este Overlay"
-          @click=${() => askToDeleteOverlay(overlay)}
-        >
-          ${label('🗑 Eliminar')}
-        </button>
+        ${menuItem({
+          id: 'ovStudioOpenAdvancedBtn',
+          text: '🔧 Ajustes Multicapa Avanzados',
+          title: 'Abrir este Overlay en el editor multicapa avanzado',
+          act: () => editOverlayLayers(overlay),
+        })}
+        ${menuItem({
+          id: 'ovStudioDeleteBtn',
+          text: '🗑 Eliminar',
+          title: 'Eliminar este Overlay',
+          act: () => askToDeleteOverlay(overlay),
+          isDestructive: true,
+        })}
       `,
     )}
   </div>

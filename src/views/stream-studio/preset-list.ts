@@ -7,7 +7,7 @@ import { drawStreamPresetMiniThumbnail } from '#program/stream-preview'
 import { state } from '#state/state'
 import { textFileButton } from '#ui/controls/chosen-file'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { recordSelect } from '#ui/controls/record-select'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
@@ -39,14 +39,12 @@ const head = () =>
       ${menu(
         { id: 'stPresetsMenu', title: 'Exportar, importar y eliminar' },
         html`
-          <button
-            class="row-button"
-            id="stExportPresetsJsonBtn"
-            title="Exportar todos tus Presets de Salida Stream (.zolvastream.json)"
-            @click=${exportPresets}
-          >
-            ${label('⬇ Exportar')}
-          </button>
+          ${menuItem({
+            id: 'stExportPresetsJsonBtn',
+            text: '⬇ Exportar',
+            title: 'Exportar todos tus Presets de Salida Stream (.zolvastream.json)',
+            act: exportPresets,
+          })}
           ${textFileButton({
             id: 'stImportPresetsJsonInput',
             text: '📂 Importar',
@@ -55,9 +53,13 @@ const head = () =>
             accept: '.json',
             read: importPresets,
           })}
-          <button class="row-button" id="stThemeDelBtn" title="Eliminar preset seleccionado" @click=${askToDeleteEdited}>
-            ${label('🗑 Eliminar')}
-          </button>
+          ${menuItem({
+            id: 'stThemeDelBtn',
+            text: '🗑 Eliminar',
+            title: 'Eliminar preset seleccionado',
+            act: askToDeleteEdited,
+            isDestructive: true,
+          })}
         `,
       )}
     `,

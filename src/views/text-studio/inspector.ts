@@ -7,7 +7,7 @@ import type { WorshipTheme } from '#model/songs/text-theme'
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { control, controls, whatIsSet } from '#ui/controls/rows'
 import { select } from '#ui/controls/select'
@@ -64,11 +64,13 @@ const head = (style: WorshipTheme) => html`
     })}
     ${menu(
       { id: 'ttStyleMenu', title: 'Más opciones del estilo' },
-      html`
-        <button class="row-button" id="ttDeleteThemeBtn" title="Eliminar Estilo" @click=${pressOnce(removeChosen)}>
-          ${label('🗑 Eliminar Estilo')}
-        </button>
-      `,
+      menuItem({
+        id: 'ttDeleteThemeBtn',
+        text: '🗑 Eliminar Estilo',
+        title: 'Eliminar Estilo',
+        act: pressOnce(removeChosen),
+        isDestructive: true,
+      }),
     )}
   </div>
 `

@@ -9,7 +9,7 @@ import { state } from '#state/state'
 import { ensureWorshipStyleFolder } from '#state/style-folders'
 import { textFileButton } from '#ui/controls/chosen-file'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { select } from '#ui/controls/select'
 import { askForName } from '#ui/dialogs/prompt'
@@ -106,22 +106,18 @@ const foot = () => {
     ${menu(
       { id: 'ttListMenu', title: 'Exportar y tipografías' },
       html`
-        <button
-          class="row-button"
-          id="ttExportThemesJsonBtn"
-          title="Exportar todos tus Estilos de Texto (.zolvastyles.json)"
-          @click=${exportStyles}
-        >
-          ${label('⬇ Exportar')}
-        </button>
-        <button
-          class="row-button"
-          id="loadSystemFontsBtn"
-          title="Cargar tipografías instaladas en tu PC"
-          @click=${loadLocalSystemFonts}
-        >
-          ${label(found > 0 ? `✅ ${found} Fuentes` : '🔤 PC')}
-        </button>
+        ${menuItem({
+          id: 'ttExportThemesJsonBtn',
+          text: '⬇ Exportar',
+          title: 'Exportar todos tus Estilos de Texto (.zolvastyles.json)',
+          act: exportStyles,
+        })}
+        ${menuItem({
+          id: 'loadSystemFontsBtn',
+          text: found > 0 ? `✅ ${found} Fuentes` : '🔤 PC',
+          title: 'Cargar tipografías instaladas en tu PC',
+          act: loadLocalSystemFonts,
+        })}
       `,
     )}
   `

@@ -1,3 +1,4 @@
+import { noFrame } from '#model/scenes/blank-scene'
 import type { Layer, LayerCategory } from '#model/scenes/layer'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
@@ -41,18 +42,7 @@ const sceneOver = (base: Layer, scene: SceneFields, layers: BuiltInLayer[]): Sce
   speed: 1,
   intensity: 1,
   darkVig: 0,
-  vignette: {
-    type: 'none',
-    scale: 1,
-    x: 0,
-    y: 0,
-    blur: 0,
-    text: '',
-    color: '#000000',
-    feather: 0.55,
-    aspect: 1,
-    opacity: 0.85,
-  },
+  vignette: noFrame(),
   ...scene,
   layers: [base, ...layers.map(completeLayer)],
 })

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { connectAndBindWebMidiDevices, midiDevices } from '#control/midi/devices'
 import { handleIncomingMidiMessage } from '#control/midi/incoming'
-import { clearMidiLog, isMidiLogCleared, type MidiLogEntry, midiLogEntries } from '#control/midi/log'
+import { midiLog } from '#control/midi/log'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { sectionHead } from '#ui/frame/section-head'
@@ -23,7 +23,15 @@ function deviceList() {
     : 'Presioná Conectar o se auto-conectará al detectar puertos USB MIDI.'
 }
 
-const row = ({ ts, devName, channel, kind, code, vel, actionLabel }: MidiLogEntry) => html`
+const row = ({
+  ts,
+  devName,
+  channel,
+  kind,
+  code,
+  vel,
+  actionLabel,
+}: ReturnType<typeof midiLog.entries>[number]) => html`
   <div>
     <span>[${ts}] ${devName.slice(0, 14)} Ch${channel}</span>
     <span>${kind} #${code} (v${vel})</span>
@@ -32,15 +40,15 @@ const row = ({ ts, devName, channel, kind, code, vel, actionLabel }: MidiLogEntr
 `
 
 function log() {
-  const entries = midiLogEntries()
+  const entries = midiLog.entries()
   if (entries.length > 0) return entries.map(row)
-  return isMidiLogCleared()
+  return midiLog.isCleared()
     ? 'Historial limpiado. Esperando señal MIDI...'
     : 'Consola MIDI lista. Esperando mensajes entrantes...'
 }
 
 function lastActivity(): string {
-  const [newest] = midiLogEntries()
+  const [newest] = midiLog.entries()
   return newest ? `Ch${newest.channel} · ${newest.kind} ${newest.code} (Vel ${newest.vel})` : 'Esperando señal...'
 }
 
@@ -67,7 +75,7 @@ export function midiCard() {
     <div class="remark" id="midiDevicesList" ?hidden=${isElsewhere()}>${deviceList()}</div>
     <div class="toolbar log-head">
       <span id="midiLastActivity">${lastActivity()}</span>
-      <button class="btn quiet small" id="clearMidiLogBtn" @click=${clearMidiLog}>Limpiar</button>
+      <button class="btn quiet small" id="clearMidiLogBtn" @click=${midiLog.clear}>Limpiar</button>
     </div>
     <div class="event-log" id="midiLiveLogConsole">${log()}</div>
   `

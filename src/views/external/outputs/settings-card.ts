@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { editOutputSettings } from '#control/automation/edit-rules'
 import { connectOutboundWebSocket, outboundState } from '#control/automation/outbound-socket'
-import { clearSentLog, isSentLogCleared, sentCues } from '#control/automation/sent-log'
+import { sentCues } from '#control/automation/sent-log'
 import { findMidiOutputs, midiOutputs } from '#control/midi/outputs'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
@@ -96,8 +96,8 @@ export const outputSettings = () => {
 }
 
 function log() {
-  const entries = sentCues()
-  if (entries.length === 0) return isSentLogCleared() ? 'Log limpiado.' : 'Listo para disparar cues de salida...'
+  const entries = sentCues.entries()
+  if (entries.length === 0) return sentCues.isCleared() ? 'Log limpiado.' : 'Listo para disparar cues de salida...'
   return entries.map(
     ({ ts, protocolTag, summary, ok }) => html`
       <div title=${summary}>[${ts}] <b class=${ok ? 'good' : 'bad'}>${protocolTag}</b> ${summary}</div>
@@ -112,7 +112,7 @@ export function sentCard() {
   return html`
     <div class="toolbar log-head">
       <span class=${look} id="extWsOutStatusBadge">${text}</span>
-      <button class="btn quiet small" id="clearExtOutLogBtn" @click=${clearSentLog}>Limpiar</button>
+      <button class="btn quiet small" id="clearExtOutLogBtn" @click=${sentCues.clear}>Limpiar</button>
     </div>
     <div class="event-log" id="extOutLiveLogConsole">${log()}</div>
   `

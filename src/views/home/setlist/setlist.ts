@@ -8,8 +8,7 @@ import type { SetlistItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { QUICK } from '#ui/controls/double-click'
-import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { slider } from '#ui/controls/slider'
 import { askConfirm, askToDelete } from '#ui/dialogs/messages'
 import { askForName } from '#ui/dialogs/prompt'
@@ -78,11 +77,15 @@ const tools = () => html`
         shown: `${size}px`,
         slide: setSize,
       })}
-      <button class="row-button" id="exportEventBtn" @click=${exportEvent}>${label('⬇ Exportar')}</button>
-      <button class="row-button danger" id="clearSetlistBtn" @click=${askToEmpty}>${label('🧹 Vaciar')}</button>
-      <button class="row-button danger" id="deleteEventBtn" title="Eliminar el evento actual" @click=${askToDeleteEvent}>
-        ${label('🗑 Eliminar evento')}
-      </button>
+      ${menuItem({ id: 'exportEventBtn', text: '⬇ Exportar', act: exportEvent })}
+      ${menuItem({ id: 'clearSetlistBtn', text: '🧹 Vaciar', act: askToEmpty, isDestructive: true })}
+      ${menuItem({
+        id: 'deleteEventBtn',
+        text: '🗑 Eliminar evento',
+        title: 'Eliminar el evento actual',
+        act: askToDeleteEvent,
+        isDestructive: true,
+      })}
     `,
   )}
 `

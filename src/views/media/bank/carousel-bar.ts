@@ -15,7 +15,7 @@ import { newId } from '#model/basics/chance'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { select } from '#ui/controls/select'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
@@ -60,18 +60,35 @@ function sendToSetlist(): void {
   })
 }
 
-const action = (id: string, text: string, title: string, run: () => void, isDangerous = false) => html`
-  <button class="row-button ${isDangerous ? 'danger' : ''}" id=${id} title=${title} @click=${run}>${label(text)}</button>
-`
-
 const rare = menu(
   { id: 'carouselMenu', title: 'Más del carrusel' },
   html`
-    ${action('ssNewCarouselBtn', '➕ Nuevo Carrusel', 'Crear un nuevo Carrusel independiente (ej: Anuncios Previa, Sponsors, Cierre)', askForNew)}
-    ${action('ssRenameCarouselBtn', '✏ Renombrar', 'Renombrar carrusel actual', rename)}
-    ${action('ssSendToPlaylistBtn', '➕ Playlist', 'Enviar este Carrusel configurado a la Playlist de Media', sendToPlaylist)}
-    ${action('ssSendToSetlistBtn', '📅 +Setlist', 'Enviar este Carrusel al Setlist general del Evento', sendToSetlist)}
-    ${action('ssDeleteCarouselBtn', '🗑 Eliminar', 'Eliminar este carrusel guardado', askForDeletion, true)}
+    ${menuItem({
+      id: 'ssNewCarouselBtn',
+      text: '➕ Nuevo Carrusel',
+      title: 'Crear un nuevo Carrusel independiente (ej: Anuncios Previa, Sponsors, Cierre)',
+      act: askForNew,
+    })}
+    ${menuItem({ id: 'ssRenameCarouselBtn', text: '✏ Renombrar', title: 'Renombrar carrusel actual', act: rename })}
+    ${menuItem({
+      id: 'ssSendToPlaylistBtn',
+      text: '➕ Playlist',
+      title: 'Enviar este Carrusel configurado a la Playlist de Media',
+      act: sendToPlaylist,
+    })}
+    ${menuItem({
+      id: 'ssSendToSetlistBtn',
+      text: '📅 +Setlist',
+      title: 'Enviar este Carrusel al Setlist general del Evento',
+      act: sendToSetlist,
+    })}
+    ${menuItem({
+      id: 'ssDeleteCarouselBtn',
+      text: '🗑 Eliminar',
+      title: 'Eliminar este carrusel guardado',
+      act: askForDeletion,
+      isDestructive: true,
+    })}
   `,
 )
 

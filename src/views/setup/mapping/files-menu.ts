@@ -6,8 +6,7 @@ import { isRecord } from '#model/basics/plain-data'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { state } from '#state/state'
 import { textFileButton } from '#ui/controls/chosen-file'
-import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
 
@@ -58,9 +57,8 @@ async function importStudio(text: string): Promise<void> {
 /** The scene on air, as one who edits it live sees it. */
 const sceneFile = () => jsonFile(state.programScene.name || 'preset', getEffectiveProgramScene(state))
 
-const exportButton = (id: string, text: string, title: string, file: () => File) => html`
-  <button class="row-button" id=${id} title=${title} @click=${() => download(file())}>${label(text)}</button>
-`
+const exportButton = (id: string, text: string, title: string, file: () => File) =>
+  menuItem({ id, text, title, act: () => download(file()) })
 
 /** What is taken to another machine, and brought back from one. */
 export const filesMenu = () =>

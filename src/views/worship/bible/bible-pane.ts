@@ -4,8 +4,7 @@ import { getOrderedBibleBooksInDb } from '#library/bible/verse-table'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { fileButton } from '#ui/controls/chosen-file'
-import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { showAlert } from '#ui/dialogs/messages'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -34,14 +33,12 @@ export const biblePane = html`
     ${menu(
       { id: 'bibleMenu', title: 'Más de la Biblia', look: 'btn quiet square small' },
       html`
-        <button
-          class="row-button"
-          id="openGithubBibleModalBtn"
-          title="Buscar archivos XML/JSON en repositorios públicos de GitHub o pegar un enlace externo propio"
-          @click=${openCatalogue}
-        >
-          ${label('🔍 Buscar Web')}
-        </button>
+        ${menuItem({
+          id: 'openGithubBibleModalBtn',
+          text: '🔍 Buscar Web',
+          title: 'Buscar archivos XML/JSON en repositorios públicos de GitHub o pegar un enlace externo propio',
+          act: openCatalogue,
+        })}
         ${fileButton({
           id: 'importBibleJsonInput',
           text: '📂 XML/JSON',

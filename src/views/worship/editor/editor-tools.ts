@@ -3,7 +3,7 @@ import { deleteSong } from '#live/worship/delete-song'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { askToDelete } from '#ui/dialogs/messages'
 import { statusText } from '#ui/frame/status-text'
 import { applySongEditorChangesRealtime, form } from './form'
@@ -58,16 +58,13 @@ export const editorTools = html`
   </button>
   ${menu(
     { id: 'songEditorMenu', title: 'Más del editor', look: 'btn quiet square small' },
-    html`
-      <button
-        class="row-button btn-danger"
-        id="deleteEditedSongBtn"
-        title="Eliminar definitivamente de la base de datos (pide confirmación)"
-        @click=${askToRemove}
-      >
-        ${label('🗑 Eliminar')}
-      </button>
-    `,
+    menuItem({
+      id: 'deleteEditedSongBtn',
+      text: '🗑 Eliminar',
+      title: 'Eliminar definitivamente de la base de datos (pide confirmación)',
+      act: askToRemove,
+      isDestructive: true,
+    }),
   )}
   <button class="btn quiet square small" id="closeSongEditorBtn" title="Cerrar panel editor" @click=${close}>✕</button>
 `

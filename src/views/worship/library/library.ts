@@ -5,8 +5,7 @@ import { libraryOf, putSong, setLibrary } from '#library/songs/song-library'
 import { previewWorshipSlideItem } from '#live/worship/preview'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
@@ -81,22 +80,20 @@ export const libraryPane = html`
     ${menu(
       { id: 'worshipLibraryMenu', title: 'Más de la biblioteca', look: 'btn quiet square small' },
       html`
-        <button
-          class="row-button"
-          id="exportWorshipDbBtn"
-          title="Exportar biblioteca de tu Ministerio a JSON"
-          @click=${() => download(exportedLibrary(shownType(), libraryOf(shownType())))}
-        >
-          ${label('⬇ Exportar biblioteca')}
-        </button>
-        <button
-          class="row-button btn-danger"
-          id="clearAllSongsDbBtn"
-          title="Vaciar todas las canciones/textos de este equipo (deja la base en cero lista para otro ministerio o para publicar el .exe limpio)"
-          @click=${empty}
-        >
-          ${label('🗑 Vaciar biblioteca')}
-        </button>
+        ${menuItem({
+          id: 'exportWorshipDbBtn',
+          text: '⬇ Exportar biblioteca',
+          title: 'Exportar biblioteca de tu Ministerio a JSON',
+          act: () => download(exportedLibrary(shownType(), libraryOf(shownType()))),
+        })}
+        ${menuItem({
+          id: 'clearAllSongsDbBtn',
+          text: '🗑 Vaciar biblioteca',
+          title:
+            'Vaciar todas las canciones/textos de este equipo (deja la base en cero lista para otro ministerio o para publicar el .exe limpio)',
+          act: empty,
+          isDestructive: true,
+        })}
       `,
     )}
   </div>

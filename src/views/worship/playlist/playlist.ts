@@ -4,8 +4,7 @@ import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { choice } from '#ui/controls/choice'
-import { label } from '#ui/controls/label'
-import { menu } from '#ui/controls/menu'
+import { menu, menuItem } from '#ui/controls/menu'
 import { slider } from '#ui/controls/slider'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -53,14 +52,13 @@ const head = () => {
             shown: `${Math.round(look.scale * 100)}%`,
             slide: setScale,
           })}
-          <button
-            class="row-button btn-danger"
-            id="clearWorshipPlaylistBtn"
-            title="Vaciar Playlist de Reunión"
-            @click=${() => setPlaylist([])}
-          >
-            ${label('🗑 Vaciar Playlist')}
-          </button>
+          ${menuItem({
+            id: 'clearWorshipPlaylistBtn',
+            text: '🗑 Vaciar Playlist',
+            title: 'Vaciar Playlist de Reunión',
+            act: () => setPlaylist([]),
+            isDestructive: true,
+          })}
         `,
       )}
     `,
