@@ -103,7 +103,7 @@ export function loadPictureAhead(address: string, copy?: string): Promise<HTMLIm
   return picture
 }
 
-/** A picture to be drawn at once: who first drew a photo of 50 megapixels would stand still for a second. */
+/** A picture to be drawn at once: a photo of 50 megapixels takes a second the first time. */
 export const readyPicture = (address: string): Promise<HTMLImageElement> =>
   ahead?.address === address ? ahead.picture : prepare(address)
 

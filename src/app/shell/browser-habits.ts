@@ -40,7 +40,7 @@ export function refuseBrowserHabits(): void {
     true,
   )
 
-  // Who holds Ctrl to select cards and turns the wheel for more would shrink the desk, for good.
+  // Ctrl, held to select cards, and the wheel scale the whole page for good.
   // A lasting listener would make every scrolling wait for the page.
   const refuseZoom = (event: WheelEvent) => {
     // The key may have been let go in another window.
@@ -51,13 +51,13 @@ export function refuseBrowserHabits(): void {
     if (key === 'Control') window.addEventListener('wheel', refuseZoom, { passive: false })
   })
 
-  // Who scrolls past the number typed last would change it: the place of a screen, the time of a fade.
+  // The wheel changes a number that has the focus.
   const leaveNumber = ({ target }: Event) => {
     if (target instanceof HTMLInputElement && target.type === 'number') target.blur()
   }
   window.addEventListener('wheel', leaveNumber, { capture: true, passive: true })
 
-  // A button keeps the focus of the click, and Space or Enter, meant for the next slide, would take off the air what it put there.
+  // A clicked button would keep the focus, and take Space and Enter from the slides.
   window.addEventListener(
     'click',
     ({ detail, target }) => {

@@ -36,7 +36,7 @@ function show(changes: Partial<Shown>): void {
   if (document.querySelector(`#${ID}[open]`)) draw()
 }
 
-/** Who has seen the updater needs no card that leads there. */
+/** The card that leads here goes, too. */
 function close(): void {
   hideOffer()
   hideModal(ID)

@@ -18,7 +18,7 @@ export function answerLiveKeys(): void {
     if (isElsewhere || focused?.matches(above)) return
     const free = pressesOf(event.code).filter(({ keptBy }) => !focused?.matches(keptBy))
     if (free.length === 0) {
-      // Else who corrected a line on air, or searched for a film, has no key left to close it.
+      // Escape leaves the field, so that the next one closes what is on air.
       // Only after the key's own work: a search field that it empties tells nobody without the keyboard.
       if (event.key === 'Escape' && focused?.matches('input, textarea, select')) setTimeout(() => focused.blur())
       return

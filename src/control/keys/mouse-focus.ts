@@ -6,7 +6,7 @@ let isByMouse = false
 /** Whether the keyboard stands where a click has left it, and nobody means it to be. Who came by Tab goes on with the keys. */
 export const isFocusByMouse = (): boolean => isByMouse
 
-/** After a style was chosen with the mouse, the next arrow would show the hall another style in place of the next slide. */
+/** A choice made with the mouse leaves the keys to the slides: the arrows would go on choosing. */
 export function takeKeysFromTheMouse(isWanted: () => boolean): void {
   window.addEventListener('pointerdown', () => (isByMouse = true), true)
   window.addEventListener('keydown', ({ key }) => (isByMouse &&= key !== 'Tab'), true)

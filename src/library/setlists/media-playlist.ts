@@ -31,7 +31,7 @@ export function addToPlaylist(
 export function addToBothLists(clip: Readonly<MediaFileEntry>, settings?: Partial<MediaClipSettings>): void {
   const entry = addToPlaylist(clip, settings)
   addMasterEventItem({ kind: 'video', name: `${signOfMedia(entry)} ${entry.name}`, videoData: entry })
-  // Who prepares the day before would find it crossed out on the day itself.
+  // A picked file is known to this run of the program alone.
   if (window.morvaneDesktop && entry.url?.startsWith('blob:')) {
     showStatusHint(`⚠️ "${entry.name}" falta cuando vuelvas a abrir el programa: importá antes su 📁 carpeta.`)
   }

@@ -5,7 +5,7 @@ import { isPreparedSince, openScene } from './edit-scene'
 
 let wasOpen = false
 
-/** Who opens the editor finds there what was prepared since, and else the own work as it was. */
+/** The editor opens with what was prepared since it was left, else with its own work. */
 export function openWhatIsPrepared(): void {
   on('view', () => {
     const isOpen = state.activeView === 'editor'

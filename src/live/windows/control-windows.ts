@@ -140,7 +140,7 @@ function obey(command: CompanionCommand): void {
 
 const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
-/** Who had not seen yet what is on air meant the same as the other operator. */
+/** An operator who had not seen yet what is on air meant the same as the other one. */
 function runUnlessSame(ask: Ask): void {
   const cover = coverOf[ask.action]
   if (cover && ask.seen[cover] !== state[cover]) broadcastState()

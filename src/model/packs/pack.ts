@@ -29,7 +29,7 @@ export function checkSize(...sections: unknown[]): void {
   if (count > MOST_RECORDS) throw new Error(`El paquete trae ${count} elementos y el máximo es ${MOST_RECORDS}`)
 }
 
-/** What belongs to one scene of one desk: who deletes it would take a clip along, or could not delete it. */
+/** What belongs to one scene of one desk: on another one its deletion would take a clip along, or fail. */
 const withoutMarks = ({
   isPinnedEmpty,
   isMediaLoopPreset,

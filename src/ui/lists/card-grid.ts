@@ -96,8 +96,8 @@ export function cardGrid<Item extends { id: string }>(
     const isLeft = isNew && (document.activeElement as HTMLElement | null)?.dataset.id === current
     current = now
     if (isNew) reachable = now
-    // Else Enter would bring back the slide that was clicked last.
     if (!sight) return
+    // The focus goes along: Enter means what is current.
     if (isNew && isLeft) focusCard(now)
     else drawInSight(sight)
     // With the frame: asked at once, the browser would lay out the page in the middle of a click.

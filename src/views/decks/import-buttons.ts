@@ -28,7 +28,7 @@ function takeDocuments(files: File[]): void {
 const takePictures = takeFiles(async (files) => {
   forgetFailures()
   const usual = titleOfSequence(files[0].name)
-  // Asked at once: after a long import before it, the question would surprise whoever steps slides by then.
+  // Asked before it waits for its turn: an import may take minutes.
   const title = await zolvaPromptModal('Nombre para esta presentación de imágenes:', usual)
   inTurn((stop) => importImages(files, title || usual, showPresImportStatus, stop))
 })

@@ -53,7 +53,7 @@ function prepareAndTake(id: string): void {
   takePreviewToProgram()
 }
 
-/** Who selects several scenes has no link in mind: the next Ctrl-click selects, too. */
+/** Once several scenes are being selected, Ctrl-click selects and no longer links. */
 const endLinking = () => selectOverlayForLink('')
 
 function click(id: string, event: MouseEvent): void {

@@ -17,7 +17,7 @@ import { answerSearchKey, mountLibraryList } from './library-list'
 import { lyricsButton } from './lyrics-dialog'
 import { shownType } from './shown-songs'
 
-/** Else the second half of a double click takes the cursor out of the name's field. */
+/** The second half of a double click leaves the cursor in the name's field. */
 const keepFocus = (event: Event) => event.preventDefault()
 
 /** The next thing typed is its name. It stands in the list, whatever was searched before. */

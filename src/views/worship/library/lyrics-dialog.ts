@@ -32,7 +32,7 @@ let _currentRawOnlineLyric = ''
 let found: FoundLyrics[] = []
 let chosen: FoundLyrics | undefined
 let isSearching = false
-/** Who is tired of waiting pastes the words, and the answer must not replace them. */
+/** Words that were pasted or changed: an answer that comes later does not replace them. */
 let isEdited = false
 let count = '0 opciones'
 const howToSearch = html`
@@ -138,7 +138,7 @@ function buildSongFromOnlineModal(): Song | undefined {
   return findSong('song', id)
 }
 
-/** Else the next song that is pasted would join the words of the saved one, under its title. */
+/** Leaves nothing of a saved song to the next one. */
 function startAfresh(): void {
   for (const text of document.querySelectorAll<HTMLInputElement>(`#${ID} :is(input:not([type]), textarea)`)) {
     text.value = ''
