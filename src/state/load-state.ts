@@ -63,19 +63,15 @@ export const loaders = [
   loadNotices,
   loadMinistry,
   loadControl,
+  startEditor,
 ] as const
 
-type Loaded = ReturnType<typeof loadConsole> &
-  ReturnType<typeof loadLibrary> &
-  ReturnType<typeof loadOutputs> &
-  ReturnType<typeof loadStream> &
-  ReturnType<typeof loadMedia> &
-  ReturnType<typeof loadWorship> &
-  ReturnType<typeof loadBible> &
-  ReturnType<typeof loadNotices> &
-  ReturnType<typeof loadMinistry> &
-  ReturnType<typeof loadControl> &
-  ReturnType<typeof startEditor>
+/** What all of these have together. */
+type All<Parts> = (Parts extends unknown ? (part: Parts) => void : never) extends (all: infer Whole) => void
+  ? Whole
+  : never
+
+type Loaded = All<ReturnType<(typeof loaders)[number]>>
 
 /** All that the console's screens share. */
 export interface State extends ProgramState, Loaded {
@@ -84,17 +80,8 @@ export interface State extends ProgramState, Loaded {
 }
 
 /** Everything as the operator left it, with nothing on air but the first scene. Saves nothing. */
-export const loadState = (stored: Stored): State => ({
-  ...nothingOnAir(),
-  ...loadConsole(stored),
-  ...loadLibrary(stored),
-  ...loadOutputs(stored),
-  ...loadStream(stored),
-  ...loadMedia(stored),
-  ...loadWorship(stored),
-  ...loadBible(stored),
-  ...loadNotices(stored),
-  ...loadMinistry(stored),
-  ...loadControl(stored),
-  ...startEditor(),
-})
+export function loadState(stored: Stored): State {
+  const parts = loaders.map((load) => load(stored))
+  const all: ReturnType<typeof nothingOnAir> & Loaded = Object.assign(nothingOnAir(), ...parts)
+  return all
+}

@@ -1,21 +1,18 @@
 import { state } from '#state/state'
 import { askToClose } from '#ui/dialogs/messages'
 
-/** F5 and Ctrl+R load the page again, and the hall with it; F7 asks whether to walk through texts with a cursor. */
-const isForBrowser = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
-  key === 'F5' || key === 'F7' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
-
-/** Keeps the browser from doing by itself what the hall would see. */
-export function refuseBrowserHabits(): void {
-  // A file that is dropped where nothing takes it would open in place of the desk or over it.
+/** A file that is dropped where nothing takes it opens neither in place of the desk nor over it. */
+function refuseDroppedFiles(): void {
   window.addEventListener('dragover', (event) => {
     if (event.defaultPrevented || !event.dataTransfer) return
     event.preventDefault()
     event.dataTransfer.dropEffect = 'none'
   })
   window.addEventListener('drop', (event) => event.preventDefault())
+}
 
-  // The window's ✕ stands above "Negro". With the main console every output closes.
+/** With the main console every output closes, and the window's ✕ stands above "Negro". */
+function askBeforeClosing(): void {
   window.addEventListener('beforeunload', (event) => {
     if (!state.IS_COMPANION_CONTROL_WIN && state.openOutputs.length > 0) event.preventDefault()
   })
@@ -25,13 +22,21 @@ export function refuseBrowserHabits(): void {
         ? '¿Cerrar esta ventana?\n\nLo que lanzaste desde acá sale del aire.'
         : '¿Cerrar el programa?\n\nTodas las pantallas se apagan.',
     )
+}
 
-  // The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste.
+/** The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste. */
+function refuseMenu(): void {
   window.addEventListener('contextmenu', (event) => {
     if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
   })
+}
 
-  // On its way down: dialogs let no key up to the window.
+/** F5 and Ctrl+R load the page again, and the hall with it; F7 asks whether to walk through texts with a cursor. */
+const isForBrowser = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
+  key === 'F5' || key === 'F7' || ((ctrlKey || metaKey) && key.toLowerCase() === 'r')
+
+/** On their way down: dialogs let no key up to the window. */
+function refuseKeys(): void {
   window.addEventListener(
     'keydown',
     (event) => {
@@ -39,25 +44,31 @@ export function refuseBrowserHabits(): void {
     },
     true,
   )
+}
 
-  // Ctrl, held to select cards, and the wheel scale the whole page for good.
-  // A lasting listener would make every scrolling wait for the page.
-  const refuseZoom = (event: WheelEvent) => {
+/** Ctrl selects cards, and the wheel scrolls them: together they change no sizes. */
+function refuseZoom(): void {
+  const refuse = (event: WheelEvent) => {
     // The key may have been let go in another window.
     if (event.ctrlKey) event.preventDefault()
-    else window.removeEventListener('wheel', refuseZoom)
+    else window.removeEventListener('wheel', refuse)
   }
+  // Only while the key is down: every scrolling waits for such a listener.
   window.addEventListener('keydown', ({ key }) => {
-    if (key === 'Control') window.addEventListener('wheel', refuseZoom, { passive: false })
+    if (key === 'Control') window.addEventListener('wheel', refuse, { passive: false })
   })
+}
 
-  // The wheel changes a number that has the focus.
-  const leaveNumber = ({ target }: Event) => {
+/** The wheel scrolls, and changes no number, also not the one typed last. */
+function leaveNumbers(): void {
+  const leave = ({ target }: Event) => {
     if (target instanceof HTMLInputElement && target.type === 'number') target.blur()
   }
-  window.addEventListener('wheel', leaveNumber, { capture: true, passive: true })
+  window.addEventListener('wheel', leave, { capture: true, passive: true })
+}
 
-  // A clicked button would keep the focus, and take Space and Enter from the slides.
+/** A button keeps no focus from a click: Space and Enter belong to what is on air. */
+function leaveButtons(): void {
   window.addEventListener(
     'click',
     ({ detail, target }) => {
@@ -65,8 +76,10 @@ export function refuseBrowserHabits(): void {
     },
     true,
   )
+}
 
-  // Whatever lies on the keyboard presses a button once, not thirty times a second, and answers no dialog.
+/** Enter that is held down, by whatever lies on the keyboard, presses a button once and answers no dialog. */
+function pressEnterOnce(): void {
   window.addEventListener(
     'keydown',
     (event) => {
@@ -76,4 +89,16 @@ export function refuseBrowserHabits(): void {
     },
     true,
   )
+}
+
+/** Keeps the browser from doing by itself what the hall would see. */
+export function refuseBrowserHabits(): void {
+  refuseDroppedFiles()
+  askBeforeClosing()
+  refuseMenu()
+  refuseKeys()
+  refuseZoom()
+  leaveNumbers()
+  leaveButtons()
+  pressEnterOnce()
 }

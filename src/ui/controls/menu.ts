@@ -27,7 +27,7 @@ function answerToggle(event: Event): void {
 
 let view = state.activeView
 
-/** F1 and its like open another view: a click that was meant for it would choose from a menu that hangs over it. */
+/** A menu closes with its view, which keys change, too. */
 on('view', () => {
   if (view === state.activeView) return
   view = state.activeView

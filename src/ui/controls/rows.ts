@@ -133,108 +133,139 @@ export function whatIsSet<R>(rows: readonly Control<R>[], record: Readonly<R>, a
   return told.join(' · ')
 }
 
+/** What a row is drawn with, whatever its kind. */
+interface Frame<R> {
+  record: Readonly<R>
+  hidden: boolean
+  /** A class with a space before it, or nothing. */
+  look: string
+  drag: (value: unknown) => void
+  set: (value: unknown, along?: Partial<R>) => void
+}
+
+function sliderOf<R>(row: SliderRow<R>, { record, hidden, look, drag, set }: Frame<R>): TemplateResult {
+  const { id, text, shownId, unit = 'none' } = row
+  const [least, most, step] = row.range
+  const value = standsAt(row, record) as number
+  return slider({
+    id,
+    text,
+    least,
+    most,
+    step,
+    value,
+    shown: inUnit(unit, value),
+    shownId,
+    hidden,
+    look,
+    slide: drag,
+    set,
+  })
+}
+
+function numberOf<R>(row: NumberRow<R>, { record, hidden, set }: Frame<R>): TemplateResult {
+  const { id, text, title, emptied, read, atOnce } = row
+  const [least, most, step] = row.range
+  const value = standsAt(row, record) as number
+  return numberField({ id, text, title, value, least, most, step, emptied, read, atOnce, hidden, set })
+}
+
+function listOf<R>(row: ListRow<R> | ChoiceRow<R>, { record, hidden, look, set }: Frame<R>): TemplateResult {
+  const { id, text, title } = row
+  const options: Options<unknown> = typeof row.options === 'function' ? row.options(record) : row.options
+  const stands = standsAt(row, record)
+  const isOffered = stands === undefined || options.some(([value]) => value === stands)
+  const isClosed = row.kind === 'list' && row.isClosed
+  // What is no longer offered stays chosen until somebody chooses.
+  const all = isOffered || isClosed ? options : [...options, [stands, String(stands)] as const]
+  const choose = (value: unknown) => set(value, row.kind === 'list' ? row.along?.(value as string) : undefined)
+  const chosen = isClosed && !isOffered ? (row.usual ?? options[0]?.[0]) : stands
+  return html`
+    <label class=${`named-choice${look}`} title=${title ?? titleOf(text) ?? nothing} ?hidden=${hidden}>
+      ${text ? html`<span>${label(text)}</span>` : nothing} ${select({ id, options: all, chosen, choose })}
+    </label>
+  `
+}
+
+function colourOf<R>(row: ColourRow<R>, { record, hidden, look, drag, set }: Frame<R>): TemplateResult {
+  const { id, text, title = text } = row
+  const usual = typeof row.usual === 'function' ? row.usual() : row.usual
+  const value = shown(record, row.field, '') || usual
+  return html`
+    <label class=${`named-colour${look}`} ?hidden=${hidden}>
+      ${text ? label(text) : nothing} ${colourField({ id, title, value, drag, set })}
+    </label>
+  `
+}
+
+const checkOf = <R>(row: CheckRow<R>, { record, hidden, look, set }: Frame<R>): TemplateResult => html`
+  <span class=${look.trim() || nothing} ?hidden=${hidden}>
+    ${check({ id: row.id, text: row.text, title: row.title, isOn: shown(record, row.field, row.usual ?? false), set })}
+  </span>
+`
+
+function textOf<R>(row: TextRow<R>, { record, hidden, drag, set }: Frame<R>): TemplateResult {
+  const { id, text, title = text, placeholder = '', lines = 1 } = row
+  const value = shown(record, row.field, row.usual ?? '')
+  const typed = (end: Frame<R>['set']) => (event: Event) => end((event.target as HTMLInputElement).value)
+  const field =
+    lines > 1
+      ? html`
+          <textarea
+            class="field"
+            id=${id}
+            rows=${lines}
+            placeholder=${placeholder}
+            .value=${value}
+            @input=${typed(drag)}
+            @change=${typed(set)}
+          ></textarea>
+        `
+      : html`
+          <input
+            class="field small"
+            id=${id}
+            autocomplete="off"
+            placeholder=${placeholder}
+            .value=${value}
+            @input=${typed(drag)}
+            @change=${typed(set)}
+          />
+        `
+  return html`
+    <label class="named-text" title=${title} ?hidden=${hidden}>
+      ${text ? html`<span>${label(text)}</span>` : nothing} ${field}
+    </label>
+  `
+}
+
 export function control<R>(
   row: Control<R>,
   record: Readonly<R>,
   { drag, set = drag, asNew }: Writers<R>,
 ): TemplateResult {
-  const { id, text, title } = row
-  const hidden = isHidden(row, record)
   const changed = (value: unknown) => ({ [row.field]: value }) as Partial<R>
-  const look = asNew && !isSet(row, record, asNew) ? ' as-new' : ''
-  const write = { drag: (value: unknown) => drag(changed(value)), set: (value: unknown) => set(changed(value)) }
+  const frame: Frame<R> = {
+    record,
+    hidden: isHidden(row, record),
+    look: asNew && !isSet(row, record, asNew) ? ' as-new' : '',
+    drag: (value) => drag(changed(value)),
+    set: (value, along) => set({ ...changed(value), ...along }),
+  }
   switch (row.kind) {
-    case 'slider': {
-      const value = standsAt(row, record) as number
-      const [least, most, step] = row.range
-      const { shownId, unit = 'none' } = row
-      const read = inUnit(unit, value)
-      return slider({
-        id,
-        text,
-        least,
-        most,
-        step,
-        value,
-        shown: read,
-        shownId,
-        hidden,
-        look,
-        slide: write.drag,
-        set: write.set,
-      })
-    }
-    case 'number': {
-      const value = shown(record, row.field, row.usual, row.zeroIsMissing)
-      const [least, most, step] = row.range
-      const { emptied, read, atOnce } = row
-      return numberField({ id, text, title, value, least, most, step, emptied, read, atOnce, hidden, set: write.set })
-    }
+    case 'slider':
+      return sliderOf(row, frame)
+    case 'number':
+      return numberOf(row, frame)
     case 'list':
-    case 'choice': {
-      const options: Options<unknown> = typeof row.options === 'function' ? row.options(record) : row.options
-      const stands: unknown = shown(record, row.field, row.usual)
-      const isOffered = stands === undefined || options.some(([value]) => value === stands)
-      const isClosed = row.kind === 'list' && row.isClosed
-      // What is no longer offered stays chosen until somebody chooses.
-      const all = isOffered || isClosed ? options : [...options, [stands, String(stands)] as const]
-      const choose = (value: unknown) =>
-        set({ ...changed(value), ...(row.kind === 'list' && row.along?.(value as string)) })
-      const chosen = isClosed && !isOffered ? (row.usual ?? options[0]?.[0]) : stands
-      return html`
-        <label class=${`named-choice${look}`} title=${title ?? titleOf(text) ?? nothing} ?hidden=${hidden}>
-          ${text ? html`<span>${label(text)}</span>` : nothing} ${select({ id, options: all, chosen, choose })}
-        </label>
-      `
-    }
-    case 'colour': {
-      const usual = typeof row.usual === 'function' ? row.usual() : row.usual
-      const value = shown(record, row.field, '') || usual
-      return html`
-        <label class=${`named-colour${look}`} ?hidden=${hidden}>
-          ${text ? label(text) : nothing} ${colourField({ id, title: title ?? text, value, ...write })}
-        </label>
-      `
-    }
+    case 'choice':
+      return listOf(row, frame)
+    case 'colour':
+      return colourOf(row, frame)
     case 'check':
-      return html`
-        <span class=${look.trim() || nothing} ?hidden=${hidden}>
-          ${check({ id, text, title, isOn: shown(record, row.field, row.usual ?? false), set: write.set })}
-        </span>
-      `
-    case 'text': {
-      const value = shown(record, row.field, row.usual ?? '')
-      const typed = (end: (value: unknown) => void) => (event: Event) => end((event.target as HTMLInputElement).value)
-      const field =
-        (row.lines ?? 1) > 1
-          ? html`
-              <textarea
-                class="field"
-                id=${id}
-                rows=${row.lines}
-                placeholder=${row.placeholder ?? ''}
-                .value=${value}
-                @input=${typed(write.drag)}
-                @change=${typed(write.set)}
-              ></textarea>
-            `
-          : html`
-              <input
-                class="field small"
-                id=${id}
-                autocomplete="off"
-                placeholder=${row.placeholder ?? ''}
-                .value=${value}
-                @input=${typed(write.drag)}
-                @change=${typed(write.set)}
-              />
-            `
-      return html`
-        <label class="named-text" title=${title ?? text} ?hidden=${hidden}>
-          ${text ? html`<span>${label(text)}</span>` : nothing} ${field}
-        </label>
-      `
-    }
+      return checkOf(row, frame)
+    case 'text':
+      return textOf(row, frame)
   }
 }
 

@@ -5,7 +5,7 @@ import { modeFields, type StreamChannel } from '#model/stream/stream-modes'
 import type { StreamMode } from '#model/stream/stream-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
-import { showView } from '#state/views'
+import { showStudio } from '#state/views'
 import { type Alternative, choice } from './choice'
 import { label } from './label'
 import { menu } from './menu'
@@ -23,8 +23,7 @@ const chosenMode = (channel: StreamChannel): StreamMode => state.streamOutputCon
 
 /** Opens the studio where the small window is placed, and shows it there. */
 function showPipEditor(): void {
-  state.activeEditorMainSubTab = 'salida_stream'
-  showView('editor')
+  showStudio('salida_stream')
   rememberStreamSettings({ studioPreviewSampleMode: 'pip' })
   // Once the studio is drawn
   setTimeout(() => {

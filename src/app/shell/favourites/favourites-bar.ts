@@ -64,7 +64,7 @@ export function mountFavourites(root: HTMLElement): void {
   const countClicks = countQuickClicks()
   answerClicks(strip, {
     click: withItem((item, event) => {
-      // The second of two would start it anew, or take an overlay off again.
+      // A double click counts as one: the same press also takes it off.
       if (countClicks(item.uid, event) === 1) triggerQuickFavoriteItem(item, event.shiftKey)
     }),
     doubleClick: () => undefined,
