@@ -1,6 +1,7 @@
 import { takeOutOfBank } from '#library/media/bank'
 import { deleteScenes } from '#library/scenes/library'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
+import { changePreset } from '#live/editor/change-preset'
 import { editSong } from '#live/worship/edit-song'
 import { deleteStyle, editStyle } from '#live/worship/edit-styles'
 import type { MediaBankItem } from '#model/media/media-records'
@@ -8,7 +9,6 @@ import type { ScenePreset } from '#model/scenes/scene'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import type { Song, SongType } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import type { Twin } from './twins'
 
@@ -34,11 +34,7 @@ const scenes = (label: string, areOverlays: boolean): Category => ({
   label,
   records: () => state.presets.filter((scene) => !scene.isPinnedEmpty && Boolean(scene.isOverlay) === areOverlays),
   remove: (ids) => deleteScenes(state.presets.filter(({ id }) => ids.has(id))),
-  rename(id, name) {
-    state.presets = state.presets.map((scene) => (scene.id === id ? { ...scene, name } : scene))
-    saveToStorage()
-    raise('presets')
-  },
+  rename: (id, name) => void changePreset(id, (scene) => ({ ...scene, name })),
 })
 
 /** The libraries in which twins are looked for. What else names a record goes on doing so when it is gone. */
