@@ -16,6 +16,13 @@ test('scenes that another window deleted stay deleted; videos opened here stay',
   expect(state.presets).toEqual([empty, video, third])
 })
 
+test('the preset in the stream’s studio stays when another window opens another', () => {
+  const state = start()
+  const { activeEditStreamThemeId } = state.streamOutputConfig
+  take(state, 'zolvavj_stream_cfg_v45', { ...state.streamOutputConfig, activeEditStreamThemeId: 'other', bugX: 50 })
+  expect(state.streamOutputConfig).toMatchObject({ activeEditStreamThemeId, bugX: 50 })
+})
+
 test('what can’t be read changes nothing', () => {
   const state = start()
   const { folders } = state

@@ -1,6 +1,6 @@
 import { askWorker } from '#draw/ask-worker'
 import type { PresentationDeck } from '#model/media/media-records'
-import type { DeckErrand } from './deck-keeper'
+import type { DeckErrand, LightDeck } from './deck-keeper'
 
 /** Milliseconds until a full disk is asked again. */
 const RETRY_AFTER = 5000
@@ -30,14 +30,15 @@ function keep(change: () => Promise<unknown>): Promise<boolean> {
   return isKept
 }
 
-const withoutPictures = ({ slides, ...deck }: PresentationDeck): DeckErrand => ({
-  save: { ...deck, slides: slides.map(({ dataUrl: _, ...slide }) => slide) },
+const withoutPictures = ({ slides, ...deck }: PresentationDeck): LightDeck => ({
+  ...deck,
+  slides: slides.map(({ dataUrl: _, ...slide }) => slide),
 })
 
 async function sendWhole(deck: PresentationDeck): Promise<void> {
   // One by one: to copy the pictures of a whole deck stops the desk for a third of a second.
   for (const { index, dataUrl } of deck.slides) await send({ picture: dataUrl, index, deckId: deck.id })
-  await send(withoutPictures(deck))
+  await send({ save: withoutPictures(deck) })
 }
 
 /** What a full disk has refused or is just being asked to keep, by id. Only changes in their turn touch it. */
@@ -83,8 +84,10 @@ export const savePresentationDeckToIdb = (deck: PresentationDeck): Promise<boole
   keepDeck(deck, () => sendWhole(deck))
 
 /** For a deck whose slides have other notes or another order. One that a full disk refused may find room by now. */
-export const saveDeckChange = (deck: PresentationDeck): Promise<boolean> =>
-  keepDeck(deck, () => send(withoutPictures(deck)).catch(() => sendWhole(deck)))
+export const saveDeckChange = (deck: PresentationDeck, before: PresentationDeck): Promise<boolean> =>
+  keepDeck(deck, () =>
+    send({ change: withoutPictures(deck), was: withoutPictures(before).slides }).catch(() => sendWhole(deck)),
+  )
 
 export const deletePresentationDeckFromIdb = (deckId: string): Promise<boolean> =>
   keep(() => {

@@ -6,6 +6,7 @@ import { parseStored } from '#state/parse-stored'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import {
+  decksSettled,
   deletePresentationDeckFromIdb,
   readPresentationDeck,
   readPresentationDecks,
@@ -62,9 +63,10 @@ export async function registerImportedPresentation(
 
 /** Puts a changed deck in the place of the one before. Answers whether the change will be there after a restart. */
 export function replaceDeck(deck: PresentationDeck): Promise<boolean> {
+  const before = findDeck(deck.id) ?? deck
   state.presentationsDb = state.presentationsDb.map((each) => (each.id === deck.id ? deck : each))
   raise('decks')
-  return tellOtherConsole(deck.id, saveDeckChange(deck))
+  return tellOtherConsole(deck.id, saveDeckChange(deck, before))
 }
 
 export function removeDeck(id: string): Promise<boolean> {
@@ -79,10 +81,18 @@ function takeOut(id: string): void {
   raise('decks')
 }
 
+/** What both consoles have made of a deck. One that is changed here meanwhile is read again. */
+async function readShared(id: string): Promise<PresentationDeck | undefined> {
+  const before = findDeck(id)
+  await decksSettled()
+  const deck = await readPresentationDeck(id)
+  return findDeck(id) === before ? deck : readShared(id)
+}
+
 /** Brings in what the other console has imported, changed or deleted. */
 export const followDecks = (): void =>
   hearOtherConsole(async ({ id, isDeleted }) => {
-    const deck = isDeleted ? undefined : await readPresentationDeck(id)
+    const deck = isDeleted ? undefined : await readShared(id)
     const before = findDeck(id)
     if (isDeleted) takeOut(id)
     else if (!deck) return

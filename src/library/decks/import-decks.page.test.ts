@@ -77,14 +77,30 @@ test('a full disk that is asked again while a deck is being changed gets the cha
   const other = indexedDB.open('ZOLVA_VJ_PRESENTATIONS_DB_V48', 2)
   await vi.waitFor(() => other.result.close())
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  expect(await saveDeckChange(deck('before'))).toBe(false)
+  expect(await saveDeckChange(deck('before'), deck(''))).toBe(false)
   indexedDB.deleteDatabase('ZOLVA_VJ_PRESENTATIONS_DB_V48')
-  const isKept = saveDeckChange(deck('after'))
+  const isKept = saveDeckChange(deck('after'), deck('before'))
   vi.runOnlyPendingTimers()
   vi.useRealTimers()
   expect(await isKept).toBe(true)
   await decksSettled()
   expect(await readPresentationDeck('pres')).toMatchObject({ title: 'after' })
+})
+
+test('notes that two consoles write at once are both stored', async () => {
+  await importDocuments([new File([pptxOf({ 1: {}, 2: {} })], 'a.pptx')], tell)
+  const [deck] = state.presentationsDb as [PresentationDeck]
+  const withNotes = (place: number, notes: string): PresentationDeck => ({
+    ...deck,
+    slides: deck.slides.map((slide, index) => (index === place ? { ...slide, notes } : slide)),
+  })
+  await saveDeckChange(withNotes(0, 'Leer'), deck)
+  await saveDeckChange(withNotes(1, 'Orar'), deck)
+  const stored = await readPresentationDeck(deck.id)
+  expect(stored?.slides).toEqual([
+    { ...deck.slides[0], notes: 'Leer' },
+    { ...deck.slides[1], notes: 'Orar' },
+  ])
 })
 
 test('after a restart the sorted decks are in their order, and newer ones follow, the newest first', async () => {
