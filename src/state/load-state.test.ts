@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { DEFAULT_AUTOMATION_RULES } from '#model/control/automation-records'
-import { relay, remoteBridgeAtStart } from '#model/control/control-records'
+import { midiMappingsAtStart, relay, remoteBridgeAtStart } from '#model/control/control-records'
 import { stateFields } from '#model/desk/state-fields'
 import { readMinistry } from '#model/ministry/read-ministry'
 import { noticesAtStart } from '#model/notices/notice-records'
@@ -18,6 +18,7 @@ const screens = [{ id: 'scr_9', name: 'Balcón', tag: 'LED', x: 0, y: 0, w: 1, h
 const carousel = { id: 'car_2', name: 'Jóvenes' }
 const notices = noticesAtStart()
 const stage = stageControlAtStart()
+const [take, ...newerFunctions] = midiMappingsAtStart()
 
 test.each<[what: string, stored: Record<string, unknown>, expected: Partial<State>]>([
   ['a frame rate that is not offered', { zolvavj_target_fps_v1: '45' }, { targetFPS: 30 }],
@@ -26,6 +27,12 @@ test.each<[what: string, stored: Record<string, unknown>, expected: Partial<Stat
   ['a render scale without end', { zolvavj_perf_scale: '1e999' }, { perfRenderScale: 1 }],
   ['a render scale', { zolvavj_perf_scale: '0.75' }, { perfRenderScale: 0.75 }],
   ['no length for the notices', { zolvavj_notices_anim_ms_v511: 'x' }, { noticesAnimDurationMs: 520 }],
+
+  [
+    'keys from before some functions were there',
+    { morvane_midi_v30: [{ ...take, key: 'KeyB' }] },
+    { midiMappings: [{ ...take, key: 'KeyB' }, ...newerFunctions.map((each) => ({ ...each, note: null, key: '' }))] },
+  ],
 
   ['no layouts', {}, { activeOutputLayoutId: single.id, screens: single.screens }],
   ['an empty list of layouts', { zolvavj_out_layout_presets_v50: [] }, { screens: single.screens }],
