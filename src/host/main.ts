@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import open from 'open'
 import { chooseFolder } from './choose-folder'
 import type { EmergencyKey } from './emergency-key'
+import { findBrowser } from './find-browser.js'
 import { userDataDir } from './host-files'
 import { startHost } from './start-host'
 
@@ -15,6 +16,12 @@ const host = await startHost({
   isHeadless,
   chooseFolder,
   openOutside: open,
+}).catch((error) => {
+  console.error(error)
+  console.error(
+    `\nThe desk did not open. Does the browser start by itself, for the user who is logged in at this screen?\n    ${findBrowser()}`,
+  )
+  process.exit(1)
 })
 
 if (!host) {

@@ -95,12 +95,11 @@ export function createOperations(services: Services): HostOperations {
       room.takeState(told.bridgeState)
     },
     async setServerPorts(wanted) {
-      const opened = await Promise.allSettled([
+      // A port that another program uses stays closed: the console says so.
+      await Promise.allSettled([
         wanted.http !== undefined && network.listen(portOf(wanted.http, 8090)),
         wanted.osc !== undefined && osc.listen(portOf(wanted.osc, 8091)),
       ])
-      for (const each of opened)
-        if (each.status === 'rejected') console.error(`A port stays closed: ${each.reason.message}`)
       Object.assign(told.serverPorts, { http: network.port(), osc: osc.port() })
       return { ok: true, serverPorts: told.serverPorts }
     },
