@@ -33,28 +33,43 @@ export async function startDesk(chooseFolder = async () => undefined, browserSwi
   await build({ logLevel: 'error', build: { outDir: pagesFolder } })
   /** @type {typeof import('../src/host/start-host')} */
   const { startHost } = await runSource('host/start-host.ts')
-  const host = await startHost({
-    dataFolder,
-    pagesFolder,
-    isHeadless: true,
-    browserSwitches,
-    chooseFolder,
-    openOutside: async () => {},
-    ...more,
-  })
-  if (!host) throw new Error('Another desk runs on this data')
-  const { windows, browser } = host
-  // The console asks before it leaves an output alone: a measurement reloads it all the same.
-  windows.main.removeAllListeners('dialog')
-  windows.main.on('dialog', (dialog) => dialog.accept())
+  async function start() {
+    const started = await startHost({
+      dataFolder,
+      pagesFolder,
+      isHeadless: true,
+      browserSwitches,
+      chooseFolder,
+      openOutside: async () => {},
+      ...more,
+    })
+    if (!started) throw new Error('Another desk runs on this data')
+    const { main } = started.windows
+    // The console asks before it leaves an output alone: a measurement reloads it all the same.
+    main.removeAllListeners('dialog')
+    main.on('dialog', (dialog) => dialog.accept())
+    return started
+  }
+  let host = await start()
 
   return {
-    main: windows.main,
-    host,
+    get main() {
+      return host.windows.main
+    },
+    get host() {
+      return host
+    },
     dataFolder,
+
+    /** Closes the desk and opens it on the same data, as on the next Sunday. */
+    async restart() {
+      await host.close()
+      host = await start()
+    },
 
     /** `which` follows the output's page in its address. */
     async openOutput(name = 'bench', which = '') {
+      const { windows, browser } = host
       const before = await browser.pages()
       await windows.openOutput({ name, address: `/output.html${which}`, width: 1920, height: 1080, displayIndex: 1 })
       const output = (await browser.pages()).find((page) => !before.includes(page))
@@ -68,6 +83,29 @@ export async function startDesk(chooseFolder = async () => undefined, browserSwi
       rmSync(dataFolder, { recursive: true })
     },
   }
+}
+
+/** Puts a list into the console's store, for its next start. */
+export async function storeList(
+  /** @type {Page} */ main,
+  /** @type {string} */ key,
+  /** @type {readonly object[]} */ list,
+) {
+  // Before that, the console may not have made its database.
+  await main.waitForSelector('#blackoutBtn')
+  await main.evaluate(putText, key, JSON.stringify(list))
+}
+
+/** Runs in the console. */
+function putText(/** @type {string} */ key, /** @type {string} */ text) {
+  return new Promise((resolve) => {
+    indexedDB.open('zolvavj_store').onsuccess = ({ target }) => {
+      const { result: database } = /** @type {IDBOpenDBRequest} */ (target)
+      const writing = database.transaction('kv', 'readwrite')
+      writing.objectStore('kv').put(text, key)
+      writing.oncomplete = resolve
+    }
+  })
 }
 
 /** Other work on the machine costs a frame now and then: the median tells of the desk, the worst of both. */

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { runSource, startDesk } from '../started-desk.js'
 import { longestGaps } from '../watch-windows.js'
-import { slidesOfOneSong, storeSongs } from './songs.js'
+import { storeSongs } from './songs.js'
 
 export const title = 'Carrying 3,000 songs to the Drive and back while a scene is on air, in milliseconds'
 
@@ -15,8 +15,7 @@ export async function measure() {
   const desk = await startDesk(undefined, [], { google: google.service, openOutside })
   try {
     const { main } = desk
-    await main.waitForSelector('#blackoutBtn')
-    await main.evaluate(storeSongs, await slidesOfOneSong(), 3000)
+    await storeSongs(main, 3000)
     await main.reload()
     await main.waitForSelector('#blackoutBtn')
     const output = await desk.openOutput()

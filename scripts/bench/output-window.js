@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { rounds, startDesk } from '../started-desk.js'
+import { rounds, startDesk, storeList } from '../started-desk.js'
 import { longestGap } from '../watch-windows.js'
 
 export const title = 'An output window of 1920 x 1080 beside the console, in milliseconds'
@@ -24,7 +24,7 @@ export async function measure() {
       ),
     }
     const summary = await slowestTakes(main, output)
-    await main.evaluate(storePictures, 21)
+    await storeList(main, 'zolvavj_presets_v40', scenesWithPictures(21))
     await main.reload()
     await main.waitForSelector('#presetGrid [data-id]')
     await wait(1500)
@@ -64,21 +64,13 @@ async function slowestTakes(/** @type {Page} */ main, /** @type {Page} */ output
   return `Longest gap at the first take of a scene: ${slowest.join(', ')}`
 }
 
-/** Runs in the console: so many scenes with a picture of 1 MB each, for its next start. */
-function storePictures(/** @type {number} */ count) {
+/** With a picture of 1 MB each. */
+function scenesWithPictures(/** @type {number} */ count) {
   const letters = Array.from({ length: 1000 }, () => Math.random().toString(36)[2] ?? '0').join('')
-  const scenes = Array.from({ length: count }, (_, index) => {
+  return Array.from({ length: count }, (_, index) => {
     const pngDataUrl = `data:image/png;base64,${letters.repeat(1000)}${index}`
     const picture = { id: `picture ${index}`, type: 'mod_png', visible: true, pngDataUrl }
     return { id: `scene ${index}`, name: '', layers: [picture] }
-  })
-  return new Promise((resolve) => {
-    indexedDB.open('zolvavj_store').onsuccess = ({ target }) => {
-      const { result: database } = /** @type {IDBOpenDBRequest} */ (target)
-      const writing = database.transaction('kv', 'readwrite')
-      writing.objectStore('kv').put(JSON.stringify(scenes), 'zolvavj_presets_v40')
-      writing.oncomplete = resolve
-    }
   })
 }
 

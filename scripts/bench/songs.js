@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { rounds, runSource, startDesk, timeLetter } from '../started-desk.js'
+import { rounds, runSource, startDesk, storeList, timeLetter } from '../started-desk.js'
 
 export const title = 'The texts with 3,000 songs, 27 MB with their chords, in milliseconds'
 
@@ -11,7 +11,7 @@ export async function measure() {
   const desk = await startDesk()
   try {
     const { main } = desk
-    await main.evaluate(storeSongs, await slidesOfOneSong(), SONGS)
+    await storeSongs(main, SONGS)
     await main.reload()
     await main.waitForSelector('[data-view="worship"]')
     await main.click('[data-view="worship"]')
@@ -39,7 +39,7 @@ export async function measure() {
   }
 }
 
-export async function slidesOfOneSong() {
+async function slidesOfOneSong() {
   /** @type {typeof import('../../src/library/songs/parse-editor-text')} */
   const { parseEditorTextToSlides } = await runSource('library/songs/parse-editor-text.ts')
   const lines = '.G    D/F#    Em7   C\nHay pan en la mesa grande\n'.repeat(3)
@@ -48,8 +48,9 @@ export async function slidesOfOneSong() {
   )
 }
 
-/** Runs in the console: so many songs for its next start. */
-export function storeSongs(/** @type {object[]} */ slides, /** @type {number} */ count) {
+/** So many songs for the console's next start. */
+export async function storeSongs(/** @type {Page} */ main, /** @type {number} */ count) {
+  const slides = await slidesOfOneSong()
   const songs = Array.from({ length: count }, (_, index) => ({
     id: `song_${index}`,
     title: `Canción ${index}`,
@@ -57,14 +58,7 @@ export function storeSongs(/** @type {object[]} */ slides, /** @type {number} */
     bgPresetId: 'preset_fixed_empty',
     slides,
   }))
-  return new Promise((resolve) => {
-    indexedDB.open('zolvavj_store').onsuccess = ({ target }) => {
-      const { result: database } = /** @type {IDBOpenDBRequest} */ (target)
-      const writing = database.transaction('kv', 'readwrite')
-      writing.objectStore('kv').put(JSON.stringify(songs), 'zolvavj_songs_v55')
-      writing.oncomplete = resolve
-    }
-  })
+  await storeList(main, 'zolvavj_songs_v55', songs)
 }
 
 async function timeStep(

@@ -29,17 +29,22 @@ function isPlain(value: unknown): boolean {
 /** A player, say, that somebody left in a record can't be stored; the rest of the record can. */
 const toPlain = <T>(value: T): T => (isPlain(value) ? value : JSON.parse(JSON.stringify(value)))
 
+/** Whether both lists have the same records in the same order, each of them once. */
+function areInPlace(was: readonly unknown[], is: readonly unknown[]): boolean {
+  if (was.length !== is.length) return false
+  return was.every((record, at) => idOf(record) === idOf(is[at])) && new Set(was.map(idOf)).size === was.length
+}
+
 /** The records that changed. The others are only named, and only where order or number did, too. */
 function changedRecords(was: readonly unknown[], is: readonly unknown[]): Pick<Change, 'was' | 'is'> {
   if (!hasIds(was) || !hasIds(is)) return { was, is }
+  if (areInPlace(was, is)) {
+    const isChanged = (_: unknown, at: number) => !isSame(was[at], is[at])
+    return { was: was.filter(isChanged), is: is.filter(isChanged) }
+  }
   const [before, after] = [byName(was), byName(is)]
-  const names = [...before.keys()]
-  const isInPlace = isSame(names, [...after.keys()]) && !names.some((name) => name.endsWith('+'))
   const changed = (records: Map<string, unknown>) =>
-    [...records].flatMap(([name, record]) => {
-      if (!isSame(before.get(name), after.get(name))) return [record]
-      return isInPlace ? [] : [{ id: idOf(record) }]
-    })
+    [...records].map(([name, record]) => (isSame(before.get(name), after.get(name)) ? { id: idOf(record) } : record))
   return { was: changed(before), is: changed(after) }
 }
 

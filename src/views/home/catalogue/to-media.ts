@@ -10,7 +10,7 @@ import { selectedScenes, selection } from './selection'
 /** The clips of the media bank that these scenes show. */
 function clipsOf(scenes: readonly ScenePreset[]): string[] {
   const linked = new Set(scenes.filter((scene) => scene.isMediaLoopPreset).map((scene) => scene.linkedMediaLoopId))
-  return state.videoLoopsBank.map(({ id }) => id).filter((id) => linked.has(id))
+  return state.videoLoopsBank.filter(({ id }) => linked.has(id)).map(({ id }) => id)
 }
 
 /** A loop becomes a video that plays once with sound, and leaves the catalogue. */
