@@ -20,9 +20,9 @@ export async function pictureFile(colour: string, w: number, h: number, type = '
 }
 
 /** The same as an address, at once. */
-export function pictureAddress(colour: string, w: number, h = w): string {
+export function pictureAddress(colour: string, w: number, h = w, type = 'image/png'): string {
   const { canvas, ctx } = createSurface(w, h)
   ctx.fillStyle = colour
   ctx.fillRect(0, 0, w, h)
-  return canvas.toDataURL()
+  return canvas.toDataURL(type)
 }

@@ -8,18 +8,18 @@ import { isPreviewNew } from '#live/switcher/take'
 import { followAirInPreview, takeForSecond } from '#live/switcher/take-for-second'
 import { followSongInPreview } from '#live/worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from '#live/worship/written-by-both'
-import type {
-  Ask,
-  CompanionCommand,
-  CompanionSyncWorship,
-  Covers,
-  DeckCommand,
-  LiveSyncMessage,
-  StateUpdate,
+import {
+  type Ask,
+  type CompanionCommand,
+  type CompanionSyncWorship,
+  type Covers,
+  type DeckCommand,
+  isAboutMedia,
+  type LiveSyncMessage,
+  type StateUpdate,
 } from '#model/desk/messages'
 import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
-import { isAboutMedia } from '#outputs/window/media-on-air'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'

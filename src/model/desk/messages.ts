@@ -191,6 +191,22 @@ export interface VideoAhead {
 export type LiveFrameSync =
   { type: 'LIVE_FRAME_SYNC'; active: true; name: string; frameUrl: string } | { type: 'LIVE_FRAME_SYNC'; active: false }
 
+/** What is played or shown over the scenes. */
+export type MediaMessage =
+  VideoSync | AudioSync | ImageSync | PresSync | PresAhead | VideoAhead | ImageAhead | LiveFrameSync | VuSync
+
+const mediaMessages: Record<MediaMessage['type'], true> = {
+  VIDEO_SYNC: true,
+  AUDIO_SYNC: true,
+  VU_SYNC: true,
+  IMAGE_SYNC: true,
+  PRES_SYNC: true,
+  PRES_AHEAD: true,
+  VIDEO_AHEAD: true,
+  IMAGE_AHEAD: true,
+  LIVE_FRAME_SYNC: true,
+}
+
 export type LiveSyncMessage =
   | StateUpdate
   | ShownUpdate
@@ -200,12 +216,6 @@ export type LiveSyncMessage =
   | DeskSync
   | DeskReplaced
   | RequestFullSync
-  | VideoSync
-  | AudioSync
-  | ImageSync
-  | VuSync
-  | PresSync
-  | PresAhead
-  | VideoAhead
-  | ImageAhead
-  | LiveFrameSync
+  | MediaMessage
+
+export const isAboutMedia = (message: LiveSyncMessage): message is MediaMessage => message.type in mediaMessages

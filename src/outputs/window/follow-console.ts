@@ -1,7 +1,7 @@
-import type { LiveSyncMessage } from '#model/desk/messages'
+import { isAboutMedia, type LiveSyncMessage } from '#model/desk/messages'
 import { nothingShown, type ShownState } from '#model/desk/shown-state'
 import { stepFades } from '#program/fades'
-import { isAboutMedia, type MediaOnAir, nothingPlays } from './media-on-air'
+import { type MediaOnAir, nothingPlays } from './media-on-air'
 import { mergeUpdate } from './merge-update'
 import { takeMedia } from './under-cover'
 

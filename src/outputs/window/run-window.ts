@@ -9,9 +9,10 @@ import { beginFrame } from '#program/frame-pictures'
 import { countFrame } from '#program/new-scene'
 import { awaitFirstPicture } from './first-picture'
 import type { OnAir } from './follow-console'
-import { isAwaited, stepMedia } from './media-on-air'
+import { isAwaited } from './media-on-air'
 import { createRehearsal } from './rehearse'
 import { sceneSeconds } from './scene-clock'
+import { stepMedia } from './take-media'
 import { leaveUnderCover } from './under-cover'
 
 export type DrawOutput = (ctx: Ctx, w: number, h: number, onAir: Readonly<OnAir>, time: number) => void

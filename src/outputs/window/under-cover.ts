@@ -1,6 +1,7 @@
+import type { MediaMessage } from '#model/desk/messages'
 import type { ShownState } from '#model/desk/shown-state'
 import type { OnAir } from './follow-console'
-import { type MediaMessage, takeMediaMessage } from './media-on-air'
+import { takeMediaMessage } from './take-media'
 
 /** Whether a logo or blackout is on its way over the picture. */
 function isCoverComing({ isBlackout, blackoutAlpha, isLogoMode, logoModeAlpha }: Readonly<ShownState>): boolean {

@@ -7,7 +7,9 @@ import { mountCanvas } from './canvas/canvas'
 import { canvasTools } from './canvas/tools'
 import { column } from './column/column'
 import { layoutsBar } from './layouts-bar'
+import './column/column.css'
 import './mapping.css'
+import './canvas/canvas.css'
 
 const layout = html`
   <aside class="screens-column" id="setupScreensColumn"></aside>
