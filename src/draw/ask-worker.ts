@@ -4,14 +4,14 @@ const PATIENCE = 60_000
 const TOO_LONG = 'Tardó demasiado en leerse.'
 
 /** Ends a worker that says nothing for so long, and tells that it failed. */
-export function endWhenSilent(worker: Worker, fail: (error: Error) => void, patience = PATIENCE): void {
+export function endWhenSilent(worker: Worker, fail: (error: Error) => void): void {
   let timer = 0
   const wait = () => {
     clearTimeout(timer)
     timer = window.setTimeout(() => {
       worker.terminate()
       fail(new Error(TOO_LONG))
-    }, patience)
+    }, PATIENCE)
   }
   worker.addEventListener('message', wait)
   wait()

@@ -5,6 +5,7 @@ import { getEffectiveProgramScene, type ShownState } from '#model/desk/shown-sta
 import type { ProgramState } from '#model/media/program-media'
 import { getActiveWorshipTheme } from '#model/songs/text-theme'
 import type { StreamOutputConfig, StreamTextTheme } from '#model/stream/stream-records'
+import { withBackgroundMask } from '#model/stream/stream-themes'
 import { renderSceneToContext } from '#scene/render-scene'
 import { drawProgramPicture } from './frame-pictures'
 import { drawSlideTextWithTheme } from './slide-text/slide-text'
@@ -33,16 +34,19 @@ const small = {
   verse: { text: 'Un versículo de muestra', reference: 'LIBRO 12:3' },
 } satisfies Record<string, Sample>
 
-const maskOf = (preset: Readonly<StreamTextTheme>): MaskShape => ({
-  mode: preset.bgMaskMode || 'none_transparent',
-  heightPct: preset.bgMaskHeightPct ?? 24,
-  bottomPct: preset.bgMaskBottomPct ?? 4,
-  marginXPct: preset.bgMaskMarginXPct ?? 5,
-  radius: preset.bgMaskRadius ?? 18,
-  opacity: preset.bgMaskOpacity ?? 0.9,
-  borderW: preset.bgMaskBorderW ?? 2,
-  borderColor: preset.bgMaskBorderColor || preset.accentColor || '#38bdf8',
-})
+function maskOf(preset: Readonly<StreamTextTheme>): MaskShape {
+  const theme = withBackgroundMask(preset)
+  return {
+    mode: theme.bgMaskMode,
+    heightPct: theme.bgMaskHeightPct,
+    bottomPct: theme.bgMaskBottomPct,
+    marginXPct: theme.bgMaskMarginXPct,
+    radius: theme.bgMaskRadius,
+    opacity: theme.bgMaskOpacity,
+    borderW: theme.bgMaskBorderW,
+    borderColor: theme.bgMaskBorderColor,
+  }
+}
 
 function drawSample(
   ctx: Ctx,

@@ -6,17 +6,17 @@ import type { ScenePreset, SceneTexture } from '#model/scenes/scene'
 
 const TILE = 180
 
-function paintLines(ctx: Ctx, colour: string, first: number, step: number, thickness: number): void {
+function paintLines(ctx: Ctx, colour: string, first: number, thickness: number): void {
   ctx.fillStyle = colour
-  for (let y = first; y < TILE; y += step) ctx.fillRect(0, y, TILE, thickness)
+  for (let y = first; y < TILE; y += 4) ctx.fillRect(0, y, TILE, thickness)
 }
 
 const paintTexture: Partial<Record<SceneTexture, (ctx: Ctx) => void>> = {
   film_grain: (ctx) => paintGrain(ctx, 78.233, filmGrain(215)),
   fine_noise: (ctx) => paintGrain(ctx, 19.19, (value) => greyPixel(Math.round(value * 255), 140)),
   scanlines: (ctx) => {
-    paintLines(ctx, 'rgba(0,0,0,0.68)', 0, 4, 2)
-    paintLines(ctx, 'rgba(255,255,255,0.12)', 2, 4, 1)
+    paintLines(ctx, 'rgba(0,0,0,0.68)', 0, 2)
+    paintLines(ctx, 'rgba(255,255,255,0.12)', 2, 1)
   },
   halftone: (ctx) => {
     ctx.fillStyle = 'rgba(255,255,255,0.45)'

@@ -9,7 +9,7 @@ const fieldsOf = (file: string): Record<string, unknown> => {
 }
 
 /** Lies beside the program, so that whoever builds the installer can set it. */
-export const getBundledOauthConfig = (file = join(import.meta.dirname, 'oauth-config.json')) => fieldsOf(file)
+export const getBundledOauthConfig = () => fieldsOf(join(import.meta.dirname, 'oauth-config.json'))
 
 /** Under which registration the desk signs in at Google: what was saved here, else what the program came with. */
 export function keepClientId(dataFolder: string, bundled: Record<string, unknown>) {

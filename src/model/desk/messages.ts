@@ -173,7 +173,7 @@ export interface PresAhead {
 }
 
 /** The picture that will probably be launched next: windows have it ready by then. */
-export interface ImageAhead {
+interface ImageAhead {
   type: 'IMAGE_AHEAD'
   url: string
   /** A large photo as the console has reduced it. */
@@ -188,7 +188,7 @@ export interface VideoAhead {
   trimIn: number
 }
 
-export type LiveFrameSync =
+type LiveFrameSync =
   { type: 'LIVE_FRAME_SYNC'; active: true; name: string; frameUrl: string } | { type: 'LIVE_FRAME_SYNC'; active: false }
 
 /** What is played or shown over the scenes. */

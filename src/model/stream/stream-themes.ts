@@ -120,25 +120,27 @@ export const DEFAULT_STREAM_TEXT_THEMES: readonly [StreamTextTheme, ...StreamTex
   },
 ]
 
-/** A style from the store, a pack or a file, with the mask fields that it lacks; the first built-in one in place of what is none. */
+/** The style with the mask fields that it lacks. */
+export const withBackgroundMask = (theme: StreamTextTheme, usual: BackgroundMask = 'none_transparent') => ({
+  ...theme,
+  bgMaskMode: theme.bgMaskMode || usual,
+  bgMaskOnlyWhenText: theme.bgMaskOnlyWhenText ?? false,
+  bgMaskHeightPct: theme.bgMaskHeightPct ?? 24,
+  bgMaskBottomPct: theme.bgMaskBottomPct ?? 4,
+  bgMaskMarginXPct: theme.bgMaskMarginXPct ?? 5,
+  bgMaskRadius: theme.bgMaskRadius ?? 18,
+  bgMaskOpacity: theme.bgMaskOpacity ?? 0.9,
+  bgMaskBorderW: theme.bgMaskBorderW ?? 2,
+  bgMaskBorderColor: theme.bgMaskBorderColor || theme.accentColor || '#38bdf8',
+})
+
+/** A style from the store, a pack or a file; the first built-in one in place of what is none. */
 export function normalizeStreamThemeWithBgMask(
   theme: unknown,
   fallbackMask: BackgroundMask = 'none_transparent',
 ): StreamTextTheme {
   if (!isRecord(theme)) return { ...DEFAULT_STREAM_TEXT_THEMES[0] }
-  const given = readStreamTheme(theme)
-  return {
-    ...given,
-    bgMaskMode: given.bgMaskMode || fallbackMask,
-    bgMaskOnlyWhenText: given.bgMaskOnlyWhenText ?? false,
-    bgMaskHeightPct: given.bgMaskHeightPct ?? 24,
-    bgMaskBottomPct: given.bgMaskBottomPct ?? 4,
-    bgMaskMarginXPct: given.bgMaskMarginXPct ?? 5,
-    bgMaskRadius: given.bgMaskRadius ?? 18,
-    bgMaskOpacity: given.bgMaskOpacity ?? 0.9,
-    bgMaskBorderW: given.bgMaskBorderW ?? 2,
-    bgMaskBorderColor: given.bgMaskBorderColor || given.accentColor || '#38bdf8',
-  }
+  return withBackgroundMask(readStreamTheme(theme), fallbackMask)
 }
 
 type StreamStyles = Pick<ShownState, 'streamTextThemes' | 'streamOutputConfig'>
