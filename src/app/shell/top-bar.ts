@@ -1,6 +1,6 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { switcher } from '#live/switcher/switcher'
+import { LONGEST_FADE, switcher } from '#live/switcher/switcher'
 import type { TransitionType } from '#model/desk/shown-state'
 import { state } from '#state/state'
 import { showView } from '#state/views'
@@ -59,7 +59,7 @@ const transitionControls = () => html`
       id="crossfadeInput"
       type="number"
       min="0"
-      max="5000"
+      max=${LONGEST_FADE}
       step="50"
       value="800"
       aria-label="Duración de la transición en milisegundos"

@@ -76,6 +76,7 @@ test.each([
   ['fade', '0', 800],
   ['push', '20', 50],
   ['swipe', '3000', 3000],
+  ['fade', '80000', 5000],
   ['cut', '3000', 0],
 ] as const)('a %s of "%s" ms takes %d ms', (type, milliseconds, expected) => {
   Object.assign(switcher, { type, milliseconds })

@@ -4,7 +4,10 @@ import { state } from '#state/state'
 /** The transition chosen in the top bar. Takes and toggles read it; all fades follow what the last of them read. */
 export const switcher: { type: TransitionType; milliseconds: string } = { type: 'fade', milliseconds: '800' }
 
-const chosenMilliseconds = () => Number.parseInt(switcher.milliseconds, 10) || 0
+/** Milliseconds. A digit too many in the field would leave the hall black for minutes. */
+export const LONGEST_FADE = 5000
+
+const chosenMilliseconds = () => Math.min(LONGEST_FADE, Number.parseInt(switcher.milliseconds, 10) || 0)
 
 /** How long media fade in, also where scenes cut. */
 export const fadeInTime = (): number => Math.max(50, chosenMilliseconds() || 800)
