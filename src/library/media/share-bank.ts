@@ -3,6 +3,7 @@ import { type Change, changeOf, join } from '#state/changes'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { letGoOfCaptures } from './bank'
+import { rememberClips, rememberedClip } from './clip-memory'
 import { syncLoopsIntoCatalog } from './loop-scenes'
 import { isForToday } from './picked-files'
 import { markAsBack } from './running-order-files'
@@ -38,14 +39,33 @@ async function keepFile(item: MediaBankItem): Promise<void> {
   raise('bank')
 }
 
+/** Milliseconds after which the store has what both consoles remembered of a clip. */
+const PAUSE = 1000
+
+const changedThere = new Set<string>()
+let timer: ReturnType<typeof setTimeout> | undefined
+
+/** Of a clip that is remembered for the first time each console stores all settings: those of the bank count. */
+function rememberLater(items: readonly MediaBankItem[]): void {
+  for (const { id } of items) changedThere.add(id)
+  clearTimeout(timer)
+  timer = setTimeout(() => {
+    const changed = state.videoLoopsBank.filter(({ id }) => changedThere.has(id))
+    changedThere.clear()
+    rememberClips(changed.filter(({ name, mediaType = 'video' }) => rememberedClip(name, mediaType)))
+  }, PAUSE)
+}
+
 function takeChange(change: Change): void {
-  const before = new Set(state.videoLoopsBank.map(({ id }) => id))
+  const before = new Set(state.videoLoopsBank)
+  const ids = new Set(state.videoLoopsBank.map(({ id }) => id))
   // What changed here in this moment has yet to be told.
   tellChanges()
   take(join(state.videoLoopsBank, change) as MediaBankItem[])
   letGoOfCaptures()
   if (state.IS_COMPANION_CONTROL_WIN) return
-  const added = state.videoLoopsBank.filter(({ id }) => !before.has(id))
+  rememberLater(state.videoLoopsBank.filter((item) => !before.has(item)))
+  const added = state.videoLoopsBank.filter(({ id }) => !ids.has(id))
   syncLoopsIntoCatalog(added)
   markAsBack(added)
   for (const item of added) if (isForToday(item)) void keepFile(item).catch(console.warn)

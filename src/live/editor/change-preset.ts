@@ -1,4 +1,5 @@
-import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { broadcastState } from '#live/windows/live-sync'
+import { tellStep } from '#live/windows/tell-step'
 import { mapChanged } from '#model/basics/plain-data'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
@@ -22,7 +23,9 @@ export function changePreset(id: string, change: Change): Promise<boolean> {
 
 /** The same with every step of a drag: the hall follows, and it is stored when it is let go. */
 export function dragPreset(id: string, change: Change): void {
+  const find = () => state.presets.find((preset) => preset.id === id)
+  const before = find()
   replace(id, change)
   raise('editor')
-  scheduleLightBroadcastState()
+  tellStep('presets', id, before, find())
 }

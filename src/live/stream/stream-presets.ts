@@ -1,5 +1,5 @@
 import { asNewPresets } from '#library/packs/stream-presets'
-import { scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { tellStep } from '#live/windows/tell-step'
 import { uniqueStamp } from '#model/basics/chance'
 import type { StreamTextTheme } from '#model/stream/stream-records'
 import { DEFAULT_STREAM_TEXT_THEMES } from '#model/stream/stream-themes'
@@ -26,9 +26,10 @@ function setPresets(changed: StreamTextTheme[]): Promise<boolean> {
 
 /** Changes the preset in the studio, also while the stream shows it. */
 export function editStreamPreset(changes: Partial<StreamTextTheme>): void {
-  const { id } = getActiveEditedStreamTheme()
+  const before = getActiveEditedStreamTheme()
+  const { id } = before
   setPresets(streamPresets().map((preset) => (preset.id === id ? { ...preset, ...changes } : preset)))
-  scheduleLightBroadcastState()
+  tellStep('streamTextThemes', id, before, getActiveEditedStreamTheme())
 }
 
 /** Opens a copy of the preset in the studio. */

@@ -1,4 +1,5 @@
-import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { broadcastState } from '#live/windows/live-sync'
+import { tellStep } from '#live/windows/tell-step'
 import { editStreamConfig } from '#model/stream/edit-stream-config'
 import type { StreamOutputConfig } from '#model/stream/stream-records'
 import { raise } from '#state/hub'
@@ -22,6 +23,7 @@ export function setStreamSettings(changes: Changes): void {
 
 /** The same for what moves under the hand, with all that follows from it. */
 export function editStreamSettings(changes: Changes): void {
-  rememberStreamSettings(editStreamConfig(state.streamOutputConfig, changes))
-  scheduleLightBroadcastState()
+  const before = state.streamOutputConfig
+  rememberStreamSettings(editStreamConfig(before, changes))
+  tellStep('streamOutputConfig', '', before, state.streamOutputConfig)
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { addFrameJob, addPainter, renderFrame } from '#live/frames/frame-loop'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { setMaster } from '#live/screens/edit-screens'
+import { editStreamSettings } from '#live/stream/stream-settings'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from '#live/windows/live-sync'
@@ -419,4 +420,23 @@ test('an overlay that the second console deletes leaves the air, a background st
   await expect.poll(() => state.activeOverlayIds).toEqual(['ov2'])
   expect(state.programScene).toEqual(scene('q'))
   await stored.remove(stateFields.presets.key)
+})
+
+test('a slider that moves in the second console moves the hall with each step, and never back by what is stored meanwhile', async () => {
+  const { streamOutputConfig } = state
+  state.IS_COMPANION_CONTROL_WIN = true
+  editStreamSettings({ bugX: 20 })
+  editStreamSettings({ bugX: 30 })
+  await heardTypes()
+  const steps = heard.filter(({ type }) => type === 'COMPANION_CMD')
+  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, streamOutputConfig })
+
+  for (const step of steps) otherWindow.postMessage(step)
+  await expect.poll(() => heard.at(-1)).toMatchObject({ type: 'STATE_UPDATE', streamOutputConfig: { bugX: 30 } })
+  const stored = await openStore('zolvavj_store')
+  await stored.write({
+    [stateFields.streamOutputConfig.key]: JSON.stringify({ ...streamOutputConfig, bugX: 20, bugY: 40 }),
+  })
+  await expect.poll(() => state.streamOutputConfig).toMatchObject({ bugX: 30, bugY: 40 })
+  await stored.remove(stateFields.streamOutputConfig.key)
 })

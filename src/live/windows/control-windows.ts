@@ -34,6 +34,7 @@ import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from '
 import { holdMainConsole } from './main-console'
 import { startAnew } from './start-anew'
 import { followDesk, tellDesk, tellDeskAlways } from './tell-desk'
+import { keepSteps, takeStep } from './tell-step'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
@@ -43,6 +44,7 @@ export function joinLiveSync(): void {
     followSongInPreview()
     if (state.IS_COMPANION_CONTROL_WIN) return
     wordsAreJoined()
+    keepSteps()
     // The second console may have stored a scene that is on air.
     scheduleLightBroadcastState()
   })
@@ -123,6 +125,9 @@ function obey(command: CompanionCommand): void {
       return
     case 'ask':
       runUnlessSame(command)
+      return
+    case 'drag':
+      takeStep(command)
       return
     case 'uncover':
       command.from === 'logo' ? endLogo() : endBlackout()

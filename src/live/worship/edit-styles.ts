@@ -1,5 +1,6 @@
 import { asNewStyles } from '#library/packs/text-styles'
-import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { broadcastState } from '#live/windows/live-sync'
+import { tellStep } from '#live/windows/tell-step'
 import { uniqueStamp } from '#model/basics/chance'
 import { changeTextTheme } from '#model/songs/change-text-theme'
 import { normalizeSingleWorshipTheme } from '#model/songs/normalize-text-theme'
@@ -26,8 +27,10 @@ export function editStyle(id: string, changes: Partial<WorshipTheme>): void {
 
 /** For a slider or colour that is still being dragged: it is stored when it is let go. */
 export function editStyleLightly(id: string, changes: Partial<WorshipTheme>): void {
+  const find = () => state.worshipThemes.find((style) => style.id === id)
+  const before = find()
   state.worshipThemes = withChanges(id, changes)
-  scheduleLightBroadcastState()
+  tellStep('worshipThemes', id, before, find())
 }
 
 /** What a style is until somebody sets something. */

@@ -65,12 +65,21 @@ export interface DeckCommand {
   slideIdx?: number
 }
 
+/** What a drag in the second console has just changed of a record. */
+export interface DragStep {
+  cmd: 'drag'
+  field: 'worshipThemes' | 'presets' | 'streamTextThemes' | 'streamOutputConfig'
+  id: string
+  changes: Readonly<Record<string, unknown>>
+}
+
 /** What the second console asks the main one to do. */
 export type CompanionCommand = { type: 'COMPANION_CMD' } & (
   | { cmd: 'take_preset'; presetId: string; goLive: boolean; scene?: ScenePreset }
   | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[]; countdownSync: CountdownSync }
   | { cmd: 'set_master'; changes: Partial<MasterPicture> }
   | Ask
+  | DragStep
   | DeckCommand
   | { cmd: 'master_btn'; btnId: string }
   | { cmd: 'uncover'; from: 'logo' | 'blackout' }
