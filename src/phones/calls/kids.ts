@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { asText } from '#model/basics/plain-data'
 import { usualCalls } from '#model/notices/notice-text'
+import { textTo } from '#ui/controls/typed'
 import { openCallPage } from './call-page'
 import { filledCall } from './filled-call'
 
@@ -16,10 +17,10 @@ export function openKidsPage(): void {
       placeholder="Ej: 142"
       autocomplete="off"
       .value=${number}
-      @input=${({ target }: Event) => {
-        number = (target as HTMLInputElement).value
+      @input=${textTo((text) => {
+        number = text
         draw()
-      }}
+      })}
     />
   `
 

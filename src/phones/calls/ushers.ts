@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { type CarLook, carCode, carWords, formatVehicleNoPlateMessage, usualCalls } from '#model/notices/notice-text'
+import { textTo } from '#ui/controls/typed'
 import { openCallPage } from './call-page'
 import { filledCall } from './filled-call'
 
@@ -33,7 +34,7 @@ export function openUshersPage(): void {
       aria-label=${placeholder}
       autocomplete="off"
       .value=${value}
-      @input=${({ target }: Event) => type((target as HTMLInputElement).value)}
+      @input=${textTo(type)}
     />
   `
 

@@ -12,7 +12,7 @@ import {
 } from '#model/production/timer-operations'
 import { computeActiveTimerInfo } from '#model/production/timer-readout'
 import { pressOnce } from '#ui/controls/press-once'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 import type { Shown } from './shown'
 
 function stateOf({ isExtra, status, isOvertime }: ReturnType<typeof computeActiveTimerInfo>): string {
@@ -36,7 +36,7 @@ const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
         min="1"
         max="120"
         .value=${typed(String(record.stepMinutes))}
-        @change=${({ target }: Event) => change((before) => updateStepMins(before, (target as HTMLInputElement).value))}
+        @change=${textTo((text) => change((before) => updateStepMins(before, text)))}
       />
     </label>
     <button @click=${() => change((before) => adjustCustomMinutes(before, 1))}>+${record.stepMinutes}m</button>

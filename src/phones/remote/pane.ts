@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { pressOnce } from '#ui/controls/press-once'
+import { textTo } from '#ui/controls/typed'
 import type { Desk } from '../shared/desk'
 
 interface Shown {
@@ -31,10 +32,10 @@ export function search(placeholder: string) {
         class="field"
         placeholder=${placeholder}
         aria-label=${placeholder}
-        @input=${({ target }: Event) => {
-          typed = (target as HTMLInputElement).value
+        @input=${textTo((text) => {
+          typed = text
           draw()
-        }}
+        })}
       />
     `,
     finds: (...texts: string[]) => texts.some((text) => text.toLowerCase().includes(typed.toLowerCase())),

@@ -1,4 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
+import { textTo } from '#ui/controls/typed'
 
 interface ColourField {
   id?: string
@@ -18,7 +19,7 @@ export const colourField = ({ id, title, value, drag, set }: ColourField): Templ
     title=${title}
     aria-label=${title}
     .value=${value}
-    @input=${({ target }: Event) => drag((target as HTMLInputElement).value)}
-    @change=${({ target }: Event) => set((target as HTMLInputElement).value)}
+    @input=${textTo(drag)}
+    @change=${textTo(set)}
   />
 `

@@ -30,3 +30,9 @@ class Typed extends Directive {
 
 /** For `.value`: what somebody types stays under their hands, and the field shows what came of it when it is left. */
 export const typed = directive(Typed)
+
+/** For an event of a field: hands on what stands in it. */
+export const textTo =
+  (take: (text: string) => void) =>
+  ({ target }: Event): void =>
+    take((target as HTMLInputElement).value)

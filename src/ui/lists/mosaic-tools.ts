@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { raise, type Topic } from '#state/hub'
+import { textTo } from '#ui/controls/typed'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { type CardWidth, cardWidth } from './card-width'
 
@@ -62,10 +63,10 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
         id=${searchId}
         type="search"
         placeholder="Buscar..."
-        @input=${({ target }: Event) => {
-          filter.search = (target as HTMLInputElement).value.trim().toLowerCase()
+        @input=${textTo((text) => {
+          filter.search = text.trim().toLowerCase()
           raise(topic)
-        }}
+        })}
       />
       ${widthSlider}
     `,

@@ -8,7 +8,7 @@ import { check } from '#ui/controls/check'
 import { type Alternative, choice } from '#ui/controls/choice'
 import { fold } from '#ui/controls/fold'
 import { type Control, controls } from '#ui/controls/rows'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 import { sectionHead } from '#ui/frame/section-head'
 import { iconPicker } from './icon-picker'
 import { airSwitch, leavingControls, textField } from './parts'
@@ -161,7 +161,7 @@ export function vehicleCard() {
         autocomplete="off"
         ?hidden=${noPlate}
         .value=${typed(plate)}
-        @input=${({ target }: Event) => actions.callPlate?.((target as HTMLInputElement).value, callTemplate('vehicles'))}
+        @input=${textTo((text) => actions.callPlate?.(text, callTemplate('vehicles')))}
       />
       <div class="car" ?hidden=${!noPlate}>
         ${carFields.map(([id, field, placeholder]) =>

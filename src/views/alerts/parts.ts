@@ -4,7 +4,7 @@ import { clamp } from '#model/basics/arithmetic'
 import type { Timed } from '#model/notices/hide-by-time'
 import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { type Control, controls } from '#ui/controls/rows'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 
 /** Puts a notice on air or takes it off, as it says: two people who press it at once want the same. */
 export const airSwitch = (id: string, isOnAir: boolean, put: (isOn: boolean) => void): TemplateResult => html`
@@ -37,7 +37,7 @@ export const textField = ({ id, name, value, placeholder = '', look = '', set }:
     placeholder=${placeholder}
     autocomplete="off"
     .value=${typed(value)}
-    @input=${({ target }: Event) => set((target as HTMLInputElement).value)}
+    @input=${textTo(set)}
   />
 `
 

@@ -10,6 +10,7 @@ import { check } from '#ui/controls/check'
 import { label, titleOf } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { select } from '#ui/controls/select'
+import { textTo } from '#ui/controls/typed'
 import { showAlert } from '#ui/dialogs/messages'
 
 /** One that was deleted since stays the scene's own. */
@@ -65,7 +66,7 @@ export const sceneBar = () => {
       aria-label="Nombre de la escena"
       autocomplete="off"
       .value=${name}
-      @input=${({ target }: Event) => editScene({ name: (target as HTMLInputElement).value })}
+      @input=${textTo((text) => editScene({ name: text }))}
     />
     ${select({
       id: 'sceneFolderSelect',

@@ -8,6 +8,7 @@ import { fileButton } from '#ui/controls/chosen-file'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { type Control, control } from '#ui/controls/rows'
+import { textTo } from '#ui/controls/typed'
 import { askToDelete } from '#ui/dialogs/messages'
 import { rowTool } from '#ui/lists/row-buttons'
 import { orTell } from './profile-card'
@@ -69,7 +70,7 @@ function line(card: MinistryCard, text: string, index: number): TemplateResult {
         placeholder=${placeholder}
         autocomplete="off"
         .value=${text}
-        @input=${({ target }: Event) => editCard(id, { fields: fields.with(index, (target as HTMLInputElement).value) })}
+        @input=${textTo((text) => editCard(id, { fields: fields.with(index, text) }))}
       />
       ${
         fields.length > 1

@@ -16,7 +16,7 @@ import { fold } from '#ui/controls/fold'
 import { menu, menuItem } from '#ui/controls/menu'
 import { pressOnce } from '#ui/controls/press-once'
 import { control, controls, whatIsSet } from '#ui/controls/rows'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 import { askToDelete, showAlert } from '#ui/dialogs/messages'
 import { paletteRow } from './palette'
 import * as rows from './rows'
@@ -41,7 +41,7 @@ const head = (overlay: ScenePreset) => html`
       aria-label="Nombre del Overlay"
       autocomplete="off"
       .value=${typed(overlay.name)}
-      @input=${({ target }: Event) => rename(overlay, (target as HTMLInputElement).value)}
+      @input=${textTo((text) => rename(overlay, text))}
     />
     <button
       class="btn small square"

@@ -7,6 +7,7 @@ import { downloadFullSnapshotFromDrive, uploadFullSnapshotToDrive } from '#contr
 import { BACKUP_FOLDER, CLIENT_ID_SUFFIX, google } from '#model/desk/google-drive'
 import { on } from '#state/hub'
 import { check } from '#ui/controls/check'
+import { textTo } from '#ui/controls/typed'
 import { askConfirm } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
 
@@ -123,9 +124,9 @@ const drawer = () => html`
         aria-label="Client ID"
         placeholder="1234567890-ejemplo${CLIENT_ID_SUFFIX}"
         .value=${typedClientId}
-        @input=${({ target }: Event) => {
-          typedClientId = (target as HTMLInputElement).value
-        }}
+        @input=${textTo((text) => {
+          typedClientId = text
+        })}
       />
       <button class="btn" id="gdSaveDevCidBtn" @click=${saveClientId}>Guardar ID</button>
     </div>
@@ -237,9 +238,9 @@ const content = () => html`
         id="gdChurchSpaceInp"
         placeholder="Ej: Iglesia Central"
         .value=${typedSpace ?? loadDriveCfg().churchSpace}
-        @input=${({ target }: Event) => {
-          typedSpace = (target as HTMLInputElement).value
-        }}
+        @input=${textTo((text) => {
+          typedSpace = text
+        })}
       />
     </label>
     ${account()} ${actions()} ${report()}

@@ -10,6 +10,7 @@ import { check } from '#ui/controls/check'
 import { tabs } from '#ui/controls/choice'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
+import { textTo } from '#ui/controls/typed'
 import { copyAddress, isCopied } from '#ui/frame/copy-address'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -70,11 +71,11 @@ const head = () => html`
       type="search"
       placeholder="🔍 Filtrar en esta categoría..."
       autocomplete="off"
-      @input=${({ target }: Event) => {
-        search = (target as HTMLInputElement).value
+      @input=${textTo((text) => {
+        search = text
         element('extDynamicPresetsTable').scrollTop = 0
         raise('control')
-      }}
+      })}
     />
     ${check({
       id: 'extPresetAutoTakeChk',

@@ -6,6 +6,7 @@ import { raise } from '#state/hub'
 import { tabs } from '#ui/controls/choice'
 import { signed } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
+import { textTo } from '#ui/controls/typed'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { cardGrid } from '#ui/lists/card-grid'
@@ -38,10 +39,10 @@ const head = () => html`
     type="search"
     placeholder="🔍 Filtrar asset..."
     autocomplete="off"
-    @input=${({ target }: Event) => {
-      search = (target as HTMLInputElement).value
+    @input=${textTo((text) => {
+      search = text
       showFromTop()
-    }}
+    })}
   />
 `
 

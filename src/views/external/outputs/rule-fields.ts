@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
 import { editRule } from '#control/automation/edit-rules'
 import type { AutomationRule } from '#model/control/automation-records'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 
 /** A setting of a rule: it is stored as it is typed. */
 export interface Field {
@@ -31,7 +31,7 @@ export const ruleField = (
     autocomplete="off"
     spellcheck="false"
     .value=${typed(String(rule[field] ?? ''))}
-    @input=${({ target }: Event) => editRule(place, { [field]: (target as HTMLInputElement).value })}
+    @input=${textTo((text) => editRule(place, { [field]: text }))}
   />
 `
 

@@ -8,7 +8,7 @@ import { check } from '#ui/controls/check'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { select } from '#ui/controls/select'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 import { askForPassword } from '#ui/dialogs/prompt'
 import { element } from '#ui/frame/element'
 import { sectionHead } from '#ui/frame/section-head'
@@ -69,7 +69,7 @@ export const outputSettings = () => {
         title="IP destino OSC"
         placeholder="127.0.0.1"
         .value=${typed(oscHost || '127.0.0.1')}
-        @input=${({ target }: Event) => editOutputSettings({ oscHost: (target as HTMLInputElement).value.trim() })}
+        @input=${textTo((text) => editOutputSettings({ oscHost: text.trim() }))}
       />
       <input
         class="field small port"

@@ -6,6 +6,7 @@ import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { backgroundsSection, mountBackgroundGrid } from './backgrounds'
 import './catalogue.css'
+import { textTo } from '#ui/controls/typed'
 import { mountFolders } from './folders'
 import { loopImports } from './import-loops'
 import { mountOverlayGrid, overlaysSection } from './overlays'
@@ -18,7 +19,7 @@ const searchBox = html`
     type="search"
     placeholder="Buscar overlay o loop..."
     aria-label="Buscar overlay o loop"
-    @input=${({ target }: Event) => searchFor((target as HTMLInputElement).value)}
+    @input=${textTo(searchFor)}
   />
 `
 

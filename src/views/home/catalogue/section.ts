@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { raise } from '#state/hub'
 import { isFolded, setFolded } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
+import { textTo } from '#ui/controls/typed'
 import { element } from '#ui/frame/element'
 
 /** One of the two halves of the catalogue, under a head that folds it away. */
@@ -31,10 +32,10 @@ const cardWidth = ({ grid, slider: { id, label: text, start, most } }: Section) 
       max=${most}
       step="10"
       value=${start}
-      @input=${({ target }: Event) => {
-        element(grid).style.setProperty('--card-width', `${(target as HTMLInputElement).value}px`)
+      @input=${textTo((text) => {
+        element(grid).style.setProperty('--card-width', `${text}px`)
         raise('catalogue')
-      }}
+      })}
     />
   </label>
 `

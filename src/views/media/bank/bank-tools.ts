@@ -5,6 +5,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { type Alternative, tabs } from '#ui/controls/choice'
 import { label } from '#ui/controls/label'
+import { textTo } from '#ui/controls/typed'
 import { element } from '#ui/frame/element'
 import { searchFor, showTab } from './shown-items'
 
@@ -55,6 +56,6 @@ export const bankTools = () => html`
     type="search"
     placeholder="Buscar asset..."
     aria-label="Buscar asset"
-    @input=${({ target }: Event) => searchFor((target as HTMLInputElement).value)}
+    @input=${textTo(searchFor)}
   />
 `

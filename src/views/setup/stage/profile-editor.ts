@@ -8,6 +8,7 @@ import { showView } from '#state/views'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
 import { type Control, control, controls, type FieldOf } from '#ui/controls/rows'
+import { textTo } from '#ui/controls/typed'
 import { copyLinkButton, ndiButton } from '#ui/frame/output-link'
 import { windowButton } from '#ui/frame/window-button'
 import { chosenProfile } from './chosen'
@@ -270,8 +271,8 @@ export function profileEditor() {
         aria-label="Nombre de la salida"
         autocomplete="off"
         .value=${profile.name}
-        @input=${({ target }: Event) => writers.set({ name: (target as HTMLInputElement).value })}
-        @change=${({ target }: Event) => writers.set({ name: (target as HTMLInputElement).value.trim() || 'Salida Secundaria' })}
+        @input=${textTo((text) => writers.set({ name: text }))}
+        @change=${textTo((text) => writers.set({ name: text.trim() || 'Salida Secundaria' }))}
       />
       ${control(enabled, profile, writers)}
     </div>

@@ -4,6 +4,7 @@ import { type BibleCatalogEntry, bibleRepository, PUBLIC_DOMAIN_BIBLES } from '#
 import { downloadBibleLink, downloadBibles } from '#library/bible/install'
 import { scanBibleRepository } from '#library/bible/scan-repository'
 import { isVersionInstalledFull } from '#library/bible/verse-table'
+import { textTo } from '#ui/controls/typed'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, showModal } from '#ui/dialogs/modal'
 import { emptyState } from '#ui/lists/empty-state'
@@ -168,10 +169,10 @@ const content = () => html`
         id="ghBibleFilterInput"
         type="search"
         placeholder="🔍 Escribí qué archivo XML querés buscar en GitHub (ej: Reina Valera 1909, Spanish XML, KJV...)"
-        @input=${({ target }: Event) => {
-          filter = (target as HTMLInputElement).value
+        @input=${textTo((text) => {
+          filter = text
           draw()
-        }}
+        })}
       />
       <button
         class="btn"

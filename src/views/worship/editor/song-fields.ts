@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { live } from 'lit-html/directives/live.js'
 import type { SongType } from '#model/songs/worship-records'
 import { state } from '#state/state'
+import { textTo } from '#ui/controls/typed'
 import { element } from '#ui/frame/element'
 import { applySongEditorChangesRealtime, form, type TypedField } from './form'
 import { songLooks } from './song-looks'
@@ -22,7 +23,7 @@ const field = (id: string, name: TypedField, placeholder: string, title: string)
     autocomplete="off"
     .value=${live(form[name])}
     @keydown=${goOnWithWords}
-    @input=${({ target }: Event) => applySongEditorChangesRealtime({ [name]: (target as HTMLInputElement).value })}
+    @input=${textTo((text) => applySongEditorChangesRealtime({ [name]: text }))}
   />
 `
 

@@ -11,6 +11,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
+import { textTo } from '#ui/controls/typed'
 import { windowButton } from '#ui/frame/window-button'
 import { screenDetails } from './screen-details'
 
@@ -35,8 +36,8 @@ const nameField = ({ id, name }: OutputScreen) => html`
     aria-label="Nombre de la pantalla"
     autocomplete="off"
     .value=${name}
-    @input=${({ target }: Event) => editScreenLightly(id, { name: (target as HTMLInputElement).value })}
-    @change=${({ target }: Event) => editScreen(id, { name: (target as HTMLInputElement).value.trim() || 'Pantalla' })}
+    @input=${textTo((text) => editScreenLightly(id, { name: text }))}
+    @change=${textTo((text) => editScreen(id, { name: text.trim() || 'Pantalla' }))}
   />
 `
 
