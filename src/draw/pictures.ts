@@ -1,4 +1,5 @@
 import { refuseEndlessDrawing } from './bounded-drawing'
+import { fileOf } from './file-of'
 import { countPicture } from './loads'
 import { page } from './page'
 import { photoCopy } from './photo-copies'
@@ -59,8 +60,7 @@ const fills = ({ naturalWidth, naturalHeight }: HTMLImageElement, scale = 1): bo
 async function smallerCopy(image: HTMLImageElement): Promise<string | undefined> {
   if (!fills(image, SURPLUS)) return undefined
   try {
-    // On a busy machine, the browser's own store at times fails for a file of 10 MB.
-    const file = await (await fetch(image.src, { cache: 'no-store' })).blob()
+    const file = await fileOf(await fetch(image.src))
     return await reducedCopy({ file, ...frame() })
   } catch {
     return undefined

@@ -1,3 +1,4 @@
+import { fileOf } from '#draw/file-of'
 import { reducedCopy } from '#draw/reduced-copy'
 import { mediaAddress } from '#model/media/media-address'
 import { masterSize } from '#outputs/master-size'
@@ -6,7 +7,7 @@ import { state } from '#state/state'
 async function read(address: string): Promise<Blob> {
   const reply = await fetch(mediaAddress(address))
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
-  return reply.blob()
+  return fileOf(reply)
 }
 
 /**

@@ -1,4 +1,5 @@
 import { refuseEndlessDrawing } from '#draw/bounded-drawing'
+import { fileOf } from '#draw/file-of'
 import { keepPhotoCopy } from '#draw/photo-copies'
 import { frame } from '#draw/pictures'
 import { borrowSurface, giveBack } from '#draw/surface'
@@ -40,8 +41,8 @@ async function drawHere(url: string): Promise<Seen> {
 
 /** Fails for what is no picture, and for what needs more milliseconds than `patience` for a step. */
 export async function pictureThumbnail(url: string, patience: number): Promise<Seen> {
-  const reply = await fetch(mediaAddress(url), { cache: 'no-store', signal: AbortSignal.timeout(patience) })
-  const file = await reply.blob()
+  const reply = await fetch(mediaAddress(url), { signal: AbortSignal.timeout(patience) })
+  const file = await fileOf(reply)
   const drawn = await sendWorker(file, patience)
   if (drawn?.copy) keepPhotoCopy(url, { copy: drawn.copy, stamp: reply.headers.get('etag') ?? undefined })
   if (drawn) return drawn.seen

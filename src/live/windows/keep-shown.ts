@@ -1,4 +1,5 @@
 import { dataAddress } from '#draw/data-address'
+import { fileOf } from '#draw/file-of'
 import { KEEP_SHOWN } from '#model/desk/bridge'
 import type { LiveSyncMessage } from '#model/desk/messages'
 
@@ -45,7 +46,7 @@ async function withItsPicture(message: LiveSyncMessage): Promise<LiveSyncMessage
 async function lastingAddress(address: string): Promise<string> {
   if (!address.startsWith('blob:')) return address
   return fetch(address)
-    .then((file) => file.blob())
+    .then(fileOf)
     .then(dataAddress)
     .catch(() => '')
 }

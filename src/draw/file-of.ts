@@ -1,0 +1,3 @@
+/** A file that was read, whole. On a disk with little room, `blob` fails for some of 10 MB. */
+export const fileOf = async (reply: Response): Promise<Blob> =>
+  new Blob([await reply.arrayBuffer()], { type: reply.headers.get('content-type') ?? '' })
