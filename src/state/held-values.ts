@@ -67,5 +67,8 @@ export function holdValues() {
       if (due.has(key)) due.set(key, join(newest(key), change))
       kept.set(key, join(kept.get(key), change))
     },
+
+    /** Puts a change of this window on top of an older one that came late. What was set since is newer still. */
+    joinAgain: (change: Change) => kept.set(change.key, join(kept.get(change.key), change)),
   }
 }

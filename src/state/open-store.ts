@@ -72,6 +72,8 @@ export async function openStore(name: string): Promise<Store> {
   const hearsNobody = setTimeout(() => {
     isShared = false
   }, answerTime)
+  /** What this window has written in the time that a change of another one may take. */
+  let lately: (News & { at: number })[] = []
   /** Changes that were read with their values. */
   let known: ReadonlySet<string> = new Set()
   let damage = ''
@@ -114,7 +116,9 @@ export async function openStore(name: string): Promise<Store> {
     for (const key of taken.keys()) if (!refused.has(key)) values.settle(key)
     for (const answer of waiting) answer(refused)
     tellWindows({ round: ownRound, changes: written })
-    restUntil = chance.monotonic() + pause
+    const now = chance.monotonic()
+    lately = [...lately.filter(({ at }) => now - at < answerTime), { round: ownRound, changes: written, at: now }]
+    restUntil = now + pause
     if (answers.length > 0) writeIn(pause)
     else if (refused.size > 0) writeIn(retryAfter)
     setTrouble(refused.size > 0 ? notKept : damage)
@@ -157,6 +161,10 @@ export async function openStore(name: string): Promise<Store> {
       // Joined once more, an earlier change would undo what was made since.
       const changes = data.changes.filter((change) => !known.has(placeOf(data.round, change)))
       changes.forEach(values.join)
+      // Of the same value the later one stands, in every window and after a restart.
+      const later = data.round ? lately.filter(({ round }) => round > data.round) : []
+      const keys = new Set(keysOf(changes))
+      for (const own of later) own.changes.filter(({ key }) => keys.has(key)).forEach(values.joinAgain)
       tell(keysOf(changes), true)
     })
   }

@@ -140,6 +140,20 @@ test('two windows that change one list at the same time lose nothing of it', asy
   await vi.waitFor(async () => expect((await openWindow(name)).store.list('songs')).toHaveLength(60))
 })
 
+test('of what two windows make of the same value at the same time, the later one stands in both', async () => {
+  const name = newName()
+  const [one, two] = [await openWindow(name), await openWindow(name)]
+  const write = (store: Store, title: string) => store.write({ songs: [{ id: 's1', title }] })
+  await write(one.store, 'Santo')
+  await vi.waitUntil(() => two.store.text('songs'))
+  for (const round of [1, 2, 3]) {
+    await Promise.all([write(one.store, `one ${round}`), write(two.store, `two ${round}`)])
+    await new Promise((resolve) => setTimeout(resolve, 600))
+    expect(one.store.text('songs')).toBe(two.store.text('songs'))
+  }
+  expect((await openWindow(name)).store.text('songs')).toBe(one.store.text('songs'))
+})
+
 test('two windows that change the same record before anything was stored keep both changes', async () => {
   const name = newName()
   const [one, two] = [await openWindow(name), await openWindow(name)]
