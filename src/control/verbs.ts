@@ -1,3 +1,4 @@
+import { backgrounds, overlays } from '#library/scenes/library'
 import { playOrPausePreview } from '#live/media-preview/player'
 import { toggleBus } from '#live/screens/buses'
 import { stackOverlay } from '#live/switcher/overlays'
@@ -5,7 +6,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { fireUnifiedExternalCueById } from './cues/catalogue'
-import { backgrounds, fireBackground, overlays } from './cues/scene-cues'
+import { fireBackground } from './cues/scene-cues'
 import { stepSlides } from './step-slides'
 
 const take = () => actions.takePreviewToProgram?.()

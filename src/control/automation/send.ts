@@ -1,4 +1,5 @@
 import { clamp, or } from '#model/basics/arithmetic'
+import { reasonOf } from '#model/basics/plain-data'
 import type { AutomationMeta, AutomationRule } from '#model/control/automation-records'
 import { state } from '#state/state'
 import { sendOscByBridge } from '../bridge-socket'
@@ -21,8 +22,6 @@ function inJson(text: string, name: string): string {
   const isText = /"[^"]*\{name\}[^"]*"/.test(text)
   return withName(text, isText ? JSON.stringify(name).slice(1, -1) : name)
 }
-
-const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 async function sendMidi(rule: AutomationRule): Promise<void> {
   if (!hasMidi()) {

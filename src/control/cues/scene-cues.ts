@@ -1,12 +1,10 @@
+import { backgrounds, overlays } from '#library/scenes/library'
 import { stackOverlay } from '#live/switcher/overlays'
 import { takePreviewToProgram } from '#live/switcher/take'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import type { Cue } from './cue'
-
-export const overlays = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => isOverlay)
-export const backgrounds = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => !isOverlay)
 
 export function fireBackground({ id }: ScenePreset, goLive: boolean): void {
   actions.preparePresetInPreview?.(id, true)

@@ -7,6 +7,9 @@ import { state } from '#state/state'
 
 export const sceneById = (id?: string): ScenePreset | undefined => state.presets.find((scene) => scene.id === id)
 
+export const overlays = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => isOverlay)
+export const backgrounds = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => !isOverlay)
+
 const idsOf = (scenes: readonly ScenePreset[]) => new Set(scenes.map(({ id }) => id))
 
 /** A loop of the media bank has a scene in the catalogue that mirrors it. */

@@ -1,4 +1,4 @@
-import { deleteScenes, withFirst } from '#library/scenes/library'
+import { deleteScenes, overlays, withFirst } from '#library/scenes/library'
 import { uniqueStamp } from '#model/basics/chance'
 import { cloneScene } from '#model/scenes/layer-factory'
 import { newOverlay, readyForStudio } from '#model/scenes/overlay-plate'
@@ -11,8 +11,6 @@ import { openScene } from './edit-scene'
 
 /** The overlay in the studio, for as long as the desk runs. */
 let selectedOverlayStudioId = ''
-
-export const overlays = (): ScenePreset[] => state.presets.filter(({ isOverlay }) => isOverlay)
 
 /** The overlay that is being edited: the first one when the chosen one is gone. */
 export function getOrEnsureSelectedOverlayScene(): ScenePreset | undefined {

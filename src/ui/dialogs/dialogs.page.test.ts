@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { element } from '#ui/frame/element'
 import { openZolvaUniversalContextMenu } from './context-menu'
 import { openDeleteFolderConfirmModal } from './delete-folder'
 import { attachWindowsLassoSelection, type LassoGrid } from './lasso'
@@ -8,8 +9,7 @@ import { askConfirm, askToDelete, showAlert } from './messages'
 import { hideModal, showModal } from './modal'
 import { zolvaPromptModal } from './prompt'
 
-const byId = (id: string) => document.getElementById(id) as HTMLElement
-const buttons = (id: string) => [...byId(id).querySelectorAll('button')].map((button) => button.textContent?.trim())
+const buttons = (id: string) => [...element(id).querySelectorAll('button')].map((button) => button.textContent?.trim())
 
 afterEach(() => {
   for (const dialog of document.querySelectorAll('dialog')) dialog.close()
@@ -24,7 +24,7 @@ test.each([
   const global = vi.fn()
   document.addEventListener('keydown', global)
   const answer = zolvaPromptModal('', 'Domingo')
-  expect(byId('zolvaPromptTitleLbl').textContent).toBe('Ingresá un nombre:')
+  expect(element('zolvaPromptTitleLbl').textContent).toBe('Ingresá un nombre:')
   await userEvent.keyboard(keys)
   expect(await answer).toBe(expected)
   expect(global).not.toHaveBeenCalled()
@@ -40,7 +40,7 @@ test('a double click on what asks for a name leaves the keyboard to the answer, 
   await userEvent.dblClick(opener)
   await userEvent.keyboard('Noche{Enter}')
   await userEvent.click(opener)
-  await userEvent.click(byId('zolvaPromptTitleLbl'))
+  await userEvent.click(element('zolvaPromptTitleLbl'))
   await userEvent.keyboard('{Escape}')
   await expect.poll(() => answers).toEqual(['Noche', null])
   opener.remove()
@@ -63,7 +63,7 @@ test('Escape closes a dialog and nothing behind it, also when its button was dis
   }
   const content = html`<button id="downloads" @click=${download}>Descargar</button>`
   const dialog = showModal('busy', content, () => hideModal('busy'))
-  await userEvent.click(byId('downloads'))
+  await userEvent.click(element('downloads'))
   showAlert('Listo')
   await userEvent.keyboard('{Escape}')
   expect(dialog.open).toBe(true)
@@ -78,17 +78,17 @@ test('Escape closes a dialog and nothing behind it, also when its button was dis
 test('messages wait for each other and the page goes on meanwhile', async () => {
   const first = showAlert('Uno')
   const second = askConfirm('¿Dos?')
-  expect(byId('zolvaMessageModal').textContent).toContain('Uno')
+  expect(element('zolvaMessageModal').textContent).toContain('Uno')
   await userEvent.keyboard('{Enter}')
   await first
-  expect(byId('zolvaMessageModal').textContent).toContain('¿Dos?')
+  expect(element('zolvaMessageModal').textContent).toContain('¿Dos?')
   await userEvent.keyboard('{Escape}')
   expect(await second).toBe(false)
 })
 
 test('Escape closes a message also after a click beside its buttons', async () => {
   const answer = askConfirm('¿Importar?')
-  await userEvent.click(byId('zolvaMessageModal').querySelector('.dialog-text') as HTMLElement)
+  await userEvent.click(element('zolvaMessageModal').querySelector('.dialog-text') as HTMLElement)
   await userEvent.keyboard('{Escape}')
   expect(await answer).toBe(false)
 })
@@ -112,9 +112,9 @@ test('a stray Enter deletes nothing', async () => {
 test('the second half of a double click answers no question', async () => {
   const answered = vi.fn()
   askConfirm('¿Eliminar?').then(answered)
-  const accept = byId('zolvaMessageModal').querySelector('.btn-primary') as HTMLElement
+  const accept = element('zolvaMessageModal').querySelector('.btn-primary') as HTMLElement
   accept.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
-  expect(byId('zolvaMessageModal')).toHaveProperty('open', true)
+  expect(element('zolvaMessageModal')).toHaveProperty('open', true)
   accept.click()
   await expect.poll(() => answered.mock.calls).toEqual([[true]])
 })
@@ -129,13 +129,13 @@ test('a full folder can go with or without its files, an empty one only goes, an
   })
   await userEvent.keyboard('{Enter} {Escape}')
   expect(deleted).not.toHaveBeenCalled()
-  expect(byId('zolvaDelFldTitle').textContent).toBe('🗑 Eliminar carpeta "<b>Coro</b>"')
+  expect(element('zolvaDelFldTitle').textContent).toBe('🗑 Eliminar carpeta "<b>Coro</b>"')
   expect(buttons('zolvaDeleteFolderModal')).toEqual([
     '🗑 Eliminar carpeta Y TODOS sus archivos (3)',
     '📁 Eliminar solo la carpeta (mover archivos a "General")',
     'Cancelar',
   ])
-  byId('zolvaDelFldKeepFilesBtn').click()
+  element('zolvaDelFldKeepFilesBtn').click()
   expect(kept).toHaveBeenCalledOnce()
 
   openDeleteFolderConfirmModal({ folderName: 'Coro', itemCount: 0 })
@@ -150,7 +150,7 @@ test('the context menu stays inside the window and closes without acting', async
     null,
     { label: 'Eliminar', danger: true },
   ])
-  const menu = byId('zolvaUniversalCtxMenu')
+  const menu = element('zolvaUniversalCtxMenu')
   expect(at.defaultPrevented).toBe(true)
   expect(menu.style.left).toBe(`${innerWidth - 245}px`)
   expect(menu.style.top).toBe(`${innerHeight - (3 * 34 + 36) - 10}px`)
@@ -169,7 +169,7 @@ test('after a right click Enter chooses nothing, and Escape closes only the menu
   document.addEventListener('keydown', global)
   const entries = [{ label: 'Poner '.repeat(60), onClick: chosen }]
   openZolvaUniversalContextMenu(new MouseEvent('contextmenu', { button: 2, clientY: innerHeight }), 'Fondo', entries)
-  const menu = byId('zolvaUniversalCtxMenu')
+  const menu = element('zolvaUniversalCtxMenu')
   expect(menu.getBoundingClientRect().bottom).toBeLessThanOrEqual(innerHeight)
   await userEvent.keyboard('{Enter}')
   expect(chosen).not.toHaveBeenCalled()

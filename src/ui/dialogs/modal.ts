@@ -74,6 +74,12 @@ export function showModal(id: string, content: TemplateResult, leave?: () => voi
   return dialog
 }
 
+/** Draws a dialog anew, once it was shown. */
+export function redrawModal(id: string, content: () => TemplateResult): void {
+  const dialog = document.getElementById(id)
+  if (dialog) render(content(), dialog)
+}
+
 export function hideModal(id: string): void {
   const dialog = document.getElementById(id) as HTMLDialogElement | null
   dialog?.close()

@@ -11,6 +11,7 @@ import { state } from '#state/state'
 import { pptxOf, shape } from '#testing/made-pptx'
 import { heard, heardTypes } from '#testing/other-window'
 import { pictureFile } from '#testing/picture-pixels'
+import { element } from '#ui/frame/element'
 import { mountDecksPane } from './decks-pane'
 
 beforeAll(async () => {
@@ -22,10 +23,9 @@ beforeAll(async () => {
   Object.assign(state, { activeView: 'home', homeCenterSubTab: 'presentations' })
   offerDeckActions()
   answerLiveKeys()
-  mountDecksPane(byId('homeSubPresentationsPane'), byId('head'))
+  mountDecksPane(element('homeSubPresentationsPane'), element('head'))
 })
 
-const byId = (id: string) => document.getElementById(id) as HTMLElement
 const slide = (number: number) => page.getByRole('article').nth(number - 1)
 
 /** What the hall sees: the place of a slide in the deck as it was imported. */
@@ -43,14 +43,14 @@ const file = new File(
 )
 
 test('a file is imported, goes on air, is stepped, given notes and closed, and is there after a restart', async () => {
-  await userEvent.upload(byId('importPresentationFileInput'), [new File(['?'], 'rota.pdf'), file])
+  await userEvent.upload(element('importPresentationFileInput'), [new File(['?'], 'rota.pdf'), file])
   await expect.element(page.getByText(`✅ "${name}" importada con éxito (3 diapositivas listas).`)).toBeVisible()
   await expect.element(page.getByText('❌ Error al importar "rota.pdf"')).toBeVisible()
   pictures = state.presentationsDb[0]?.slides.map(({ dataUrl }) => dataUrl) ?? []
 
   await userEvent.click(slide(2))
   expect(await seenInHall()).toBeUndefined()
-  await userEvent.dblClick(byId('presGoLiveToggleBtn'))
+  await userEvent.dblClick(element('presGoLiveToggleBtn'))
   expect(await seenInHall()).toBe(2)
   await userEvent.click(slide(1))
   await userEvent.keyboard('{ArrowRight}{ArrowRight}{ArrowRight}')
@@ -78,7 +78,7 @@ test('a file is imported, goes on air, is stepped, given notes and closed, and i
 function choose(id: string, chosen: File): void {
   const files = new DataTransfer()
   files.items.add(chosen)
-  const input = byId(id) as HTMLInputElement
+  const input = element(id) as HTMLInputElement
   input.files = files.files
   input.dispatchEvent(new Event('change'))
 }
@@ -87,7 +87,7 @@ test('pictures chosen during an import get their name at once, and hide nothing 
   const picture = new File([await pictureFile('#ff0000', 80, 80)], 'Culto_1.png')
   choose('importPresentationFileInput', new File(['?'], 'dañado.pdf'))
   choose('importPresImagesSeqInput', picture)
-  expect((byId('zolvaPromptInputEl') as HTMLInputElement).value).toBe('Culto')
+  expect((element('zolvaPromptInputEl') as HTMLInputElement).value).toBe('Culto')
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText('✅ "Culto" importada con éxito (1 diapositivas listas).')).toBeVisible()
   await expect.element(page.getByText('❌ Error al importar "dañado.pdf"')).toBeVisible()
@@ -99,7 +99,7 @@ test.each([
   ['99999', 3000],
   ['250', 250],
 ])('the field of the transition shows what "%s" comes to', async (typed, milliseconds) => {
-  const field = byId('presTransMsInput') as HTMLInputElement
+  const field = element('presTransMsInput') as HTMLInputElement
   setDeckLook({ transMs: milliseconds })
   await expect.poll(() => field.value).toBe(String(milliseconds))
   field.value = typed

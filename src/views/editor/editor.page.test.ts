@@ -17,6 +17,7 @@ import { store } from '#state/store'
 import { showStudio, showView } from '#state/views'
 import { difference } from '#testing/draw-alone'
 import { heard, heardTypes } from '#testing/other-window'
+import { element } from '#ui/frame/element'
 
 const plain = (id: string, colour: string): ScenePreset => ({ id, name: id, layers: [createBaseSolidLayer(colour)] })
 
@@ -33,8 +34,7 @@ beforeEach(() => {
   showBlankCanvas()
 })
 
-const byId = (id: string) => document.getElementById(id) as HTMLElement
-const click = (id: string) => userEvent.click(byId(id))
+const click = (id: string) => userEvent.click(element(id))
 
 async function addLayer(category: string, name: string): Promise<void> {
   await userEvent.click(document.querySelector(`[data-cat="${category}"]`) as Element)
@@ -68,7 +68,7 @@ test('a scene is built, shaped, saved and taken, changed and taken again, and is
     document.querySelector('[data-ed-h="s"]') as Element,
   )
   expect(state.editorScene.layers.at(-1)?.scale).toBeCloseTo(0.3, 1)
-  await userEvent.fill(byId('sceneNameInput'), 'Adviento')
+  await userEvent.fill(element('sceneNameInput'), 'Adviento')
   await save()
   await click('editorTakeToProgramBtn')
   const first = pictureOf(state.editorScene)
@@ -77,7 +77,7 @@ test('a scene is built, shaped, saved and taken, changed and taken again, and is
   await userEvent.click(page.getByTitle('Eliminar', { exact: true }))
   await expect.element(page.getByText('Sin tus últimos cambios')).toBeVisible()
   await save()
-  await expect.element(byId('editorTakeToProgramBtn')).toHaveClass('ready-green')
+  await expect.element(element('editorTakeToProgramBtn')).toHaveClass('ready-green')
   await click('editorTakeToProgramBtn')
   const second = await inTheHall()
   expect(difference(second, first).most).toBeGreaterThan(50)
@@ -105,7 +105,7 @@ test('layers of one id, as a file may have them, are changed one by one', async 
 
 test('a texture is seen once it is chosen', async () => {
   const before = pictureOf(state.editorScene)
-  const list = byId('edTexTypeSelect') as HTMLSelectElement
+  const list = element('edTexTypeSelect') as HTMLSelectElement
   list.selectedIndex = 3
   list.dispatchEvent(new Event('change'))
   expect(difference(pictureOf(state.editorScene), before).most).toBeGreaterThan(5)

@@ -1,4 +1,4 @@
-import { html, render } from 'lit-html'
+import { html } from 'lit-html'
 import { reducedPicture } from '#library/reduced-picture'
 import { generateMeetingPack } from '#live/editor/meeting-pack'
 import { type MeetingPackOptions, type PackLogo, packLooks } from '#model/scenes/meeting-pack'
@@ -8,7 +8,7 @@ import { pressOnce } from '#ui/controls/press-once'
 import { type Control, controls } from '#ui/controls/rows'
 import { namedTableOf } from '#ui/controls/table'
 import { showAlert } from '#ui/dialogs/messages'
-import { hideModal, showModal } from '#ui/dialogs/modal'
+import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
 
 const ID = 'meetingPackModal'
 
@@ -149,10 +149,7 @@ const content = () => html`
   </div>
 `
 
-function draw(): void {
-  const dialog = document.getElementById(ID)
-  if (dialog) render(content(), dialog)
-}
+const draw = (): void => redrawModal(ID, content)
 
 /** Opens what makes a whole meeting in one click. */
 export const meetingPackButton = () => html`

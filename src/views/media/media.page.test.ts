@@ -9,10 +9,10 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import clipUrl from '#testing/clip.webm?url'
+import { element } from '#ui/frame/element'
 import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountMediaPane } from './media-pane'
 
-const byId = (id: string) => document.getElementById(id) as HTMLElement
 const card = (name: string) => page.getByRole('article', { name, exact: true })
 const markup = '<img src=x onerror=alert(1)>'
 const launch = vi.fn(async () => true)
@@ -24,18 +24,18 @@ document.body.innerHTML = `
 Object.assign(state, { activeView: 'home', homeCenterSubTab: 'media' })
 actions.launchMediaObjectToLive = launch
 answerPreviewKey()
-mountMediaPane(byId('homeSubMediaPane'), byId('editor'))
+mountMediaPane(element('homeSubMediaPane'), element('editor'))
 refuseStrays(document.body)
 const film = await (await fetch(clipUrl)).blob()
 
 beforeEach(async () => {
   Object.assign(state, { videoLoopsBank: [], eventVideosPlaylist: [], activeMediaBankTab: 'media' })
   launch.mockClear()
-  await userEvent.clear(byId('mediaBankSearchInput'))
+  await userEvent.clear(element('mediaBankSearchInput'))
   // Where the last test has clicked, the next click would be taken for its second half.
-  await userEvent.click(byId('mediaBankSearchInput'))
+  await userEvent.click(element('mediaBankSearchInput'))
   await userEvent.upload(
-    byId('uploadLoopsInput'),
+    element('uploadLoopsInput'),
     ['Uno', 'Dos', 'Tres', 'Cuatro', markup].map((name) => new File([film], `${name}.webm`)),
   )
   await expect.element(card(markup)).toBeVisible()
@@ -48,10 +48,10 @@ test('a click opens a clip for the operator alone, where it is played by the spa
   await userEvent.keyboard(' ')
   await vi.waitFor(() => expect(previewPlayer.paused).toBe(false))
   const pauses = vi.spyOn(previewPlayer, 'pause')
-  await userEvent.type(byId('mediaBankSearchInput'), 'a b')
+  await userEvent.type(element('mediaBankSearchInput'), 'a b')
   expect(pauses).not.toHaveBeenCalled()
 
-  byId('vidTrimInSlider').focus()
+  element('vidTrimInSlider').focus()
   await userEvent.keyboard('{End}')
   await expect.element(page.getByText('✂ MARCA IN')).toBeVisible()
   expect(state.videoLoopsBank.find(({ name }) => name === 'Dos')).toMatchObject({ trimIn: 0.95, trimOut: 1 })
@@ -87,7 +87,7 @@ test('a clip that stands at its Out mark plays from its In mark', async () => {
   moveMark('trimIn', 0.1)
   moveMark('trimOut', 0.8)
   await vi.waitFor(() => expect(previewPlayer.currentTime).toBeCloseTo(0.8 * previewPlayer.duration, 1))
-  await userEvent.click(byId('vidPlayPauseBtn'))
+  await userEvent.click(element('vidPlayPauseBtn'))
   await vi.waitFor(() => expect(previewPlayer.currentTime).toBeLessThan(0.7 * previewPlayer.duration))
 })
 
@@ -105,7 +105,7 @@ test('a double click on the cross deletes one clip and not its neighbour', async
 
 test('a clip that is deleted while it plays in preview plays on nowhere', async () => {
   await userEvent.click(card('Uno'))
-  await userEvent.click(byId('vidPlayPauseBtn'))
+  await userEvent.click(element('vidPlayPauseBtn'))
   await vi.waitFor(() => expect(previewPlayer.paused).toBe(false))
   await userEvent.hover(card('Uno'))
   await userEvent.click(card('Uno').getByTitle('Eliminar este asset'))
@@ -118,7 +118,7 @@ test('selected clips are filed and made loops together', async () => {
   await userEvent.click(card('Tres'))
   await userEvent.keyboard('{/Shift}')
   await expect.element(page.getByText('✅ 3 seleccionados')).toBeVisible()
-  await userEvent.click(byId('mediaBulkConvertToLoopBtn'))
+  await userEvent.click(element('mediaBulkConvertToLoopBtn'))
   expect(state.videoLoopsBank.filter(({ kind }) => kind === 'loop').map(({ name }) => name)).toEqual([
     'Uno',
     'Dos',
@@ -130,9 +130,9 @@ test('selected clips are filed and made loops together', async () => {
 test('the fields of the announcements show what counts, whatever is typed', async () => {
   state.activeMediaBankTab = 'slideshow'
   raise('bank')
-  await vi.waitUntil(() => byId('ssImgDurInput'))
+  await vi.waitUntil(() => document.getElementById('ssImgDurInput'))
   const shownFor = (id: string, typed: string) => {
-    const field = byId(id) as HTMLInputElement
+    const field = element(id) as HTMLInputElement
     field.value = typed
     field.dispatchEvent(new Event('change', { bubbles: true }))
     return field.value

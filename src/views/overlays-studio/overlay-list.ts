@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { createOverlay, getOrEnsureSelectedOverlayScene, overlays, selectOverlay } from '#live/editor/edit-overlay'
+import { overlays } from '#library/scenes/library'
+import { createOverlay, getOrEnsureSelectedOverlayScene, selectOverlay } from '#live/editor/edit-overlay'
 import { switchOverlayAlone } from '#live/switcher/overlays'
 import { streamFormOf } from '#model/scenes/overlay-plate'
 import type { ScenePreset } from '#model/scenes/scene'

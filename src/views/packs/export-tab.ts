@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html'
 import { stylePackFile } from '#library/packs/export-pack'
+import { backgrounds, overlays } from '#library/scenes/library'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { label } from '#ui/controls/label'
@@ -16,8 +17,8 @@ interface Entry {
   name: string
 }
 
-const backgrounds = () => state.presets.filter(({ isOverlay, isPinnedEmpty }) => !isOverlay && !isPinnedEmpty)
-const overlays = () => state.presets.filter(({ isOverlay }) => isOverlay)
+/** The scene that clears the picture stands in every catalogue. */
+const ownBackgrounds = () => backgrounds().filter(({ isPinnedEmpty }) => !isPinnedEmpty)
 
 const list = (id: string, title: string, entries: readonly Entry[]) => html`
   <section>
@@ -36,14 +37,14 @@ const list = (id: string, title: string, entries: readonly Entry[]) => html`
 `
 
 const lists = () => html`
-  ${list('expPackPresetsList', '🌌 Fondos a incluir:', backgrounds())}
+  ${list('expPackPresetsList', '🌌 Fondos a incluir:', ownBackgrounds())}
   ${list('expPackOverlaysList', '💬 Overlays a incluir:', overlays())}
   ${list('expPackThemesList', '🔤 Estilos de Texto:', state.worshipThemes)}
 `
 
 /** Offers what the libraries hold now: all backgrounds and styles, and no overlay until one is ticked. */
 export function populateExportZolvapackCheckboxes(): void {
-  chosen = new Set([...backgrounds(), ...state.worshipThemes].map(({ id }) => id))
+  chosen = new Set([...ownBackgrounds(), ...state.worshipThemes].map(({ id }) => id))
   render(lists(), element('expPackLists'))
 }
 

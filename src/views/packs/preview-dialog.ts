@@ -1,4 +1,4 @@
-import { html, render } from 'lit-html'
+import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { installPack, sumOf } from '#live/packs/install-pack'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
@@ -9,7 +9,7 @@ import { state } from '#state/state'
 import { label, signed } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
-import { hideModal, showModal } from '#ui/dialogs/modal'
+import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
 import { element } from '#ui/frame/element'
 
 const ID = 'onlinePackLivePreviewModal'
@@ -74,9 +74,10 @@ async function installAll(): Promise<void> {
 }
 
 function select(selected: PackItem): void {
-  if (preview) preview = { ...preview, selected }
-  const dialog = document.getElementById(ID)
-  if (dialog && preview) render(content(preview), dialog)
+  if (!preview) return
+  const shown = { ...preview, selected }
+  preview = shown
+  redrawModal(ID, () => content(shown))
 }
 
 const line = (item: PackItem, isSelected: boolean) => html`

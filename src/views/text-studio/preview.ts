@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { backgrounds } from '#library/scenes/library'
 import { addPainter } from '#live/frames/frame-loop'
-import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { choice } from '#ui/controls/choice'
 import { select } from '#ui/controls/select'
@@ -18,7 +18,7 @@ const backdrops = [
 ] as const
 
 function backgroundSelect() {
-  const scenes = state.presets.filter(({ isOverlay }) => !isOverlay)
+  const scenes = backgrounds()
   const { ttPreviewBgPresetId: wanted } = studio
   return html`
     <fieldset ?disabled=${studio.ttBackdropMode !== 'live_bg'}>

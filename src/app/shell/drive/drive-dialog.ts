@@ -1,5 +1,5 @@
 import './drive.css'
-import { html, nothing, render } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { editDriveCfg, loadDriveCfg } from '#control/drive/config'
 import { driveLink, resolveEffectiveClientId, signIn, unlink } from '#control/drive/link'
 import { startBothAnew, triggerAutoDriveSyncDebounced } from '#control/drive/sync'
@@ -9,7 +9,7 @@ import { on } from '#state/hub'
 import { check } from '#ui/controls/check'
 import { textTo } from '#ui/controls/typed'
 import { askConfirm } from '#ui/dialogs/messages'
-import { hideModal, showModal } from '#ui/dialogs/modal'
+import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
 
 const ID = 'zolvaDriveSyncModal'
 /** Milliseconds for the operator to read why the console starts anew. */
@@ -247,10 +247,7 @@ const content = () => html`
   </div>
 `
 
-function refreshDriveModalUI(): void {
-  const dialog = document.getElementById(ID)
-  if (dialog) render(content(), dialog)
-}
+const refreshDriveModalUI = (): void => redrawModal(ID, content)
 
 on('drive', refreshDriveModalUI)
 

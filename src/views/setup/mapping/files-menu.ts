@@ -2,15 +2,13 @@ import { html } from 'lit-html'
 import { jsonFile } from '#library/json-file'
 import { importCompleteOutputsBackup, OUTPUTS_BACKUP, outputsBackup } from '#live/screens/outputs-backup'
 import { importStudioFile, leavesSomeOut, NothingToImport, studioFile } from '#live/screens/studio-file'
-import { isRecord } from '#model/basics/plain-data'
+import { isRecord, reasonOf } from '#model/basics/plain-data'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { state } from '#state/state'
 import { textFileButton } from '#ui/controls/chosen-file'
 import { menu, menuItem } from '#ui/controls/menu'
 import { showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
 const NOT_KEPT = '⚠️ No se pudo guardar en el disco: lo importado está hasta que cierres el programa.'
 
@@ -31,7 +29,7 @@ async function importOutputs(text: string): Promise<void> {
     const counts = `${state.outputLayoutPresets.length} presets de recorte y ${state.screens.length} pantalla/s activa/s`
     showAlert(isKept ? `✅ Configuración de Salidas restaurada con éxito (${counts}).` : NOT_KEPT)
   } catch (error) {
-    showAlert(`Error al leer el archivo de backup: ${messageOf(error)}`)
+    showAlert(`Error al leer el archivo de backup: ${reasonOf(error)}`)
   }
 }
 
@@ -49,7 +47,7 @@ async function importStudio(text: string): Promise<void> {
     showAlert(
       isEmpty
         ? 'El archivo no contiene presets, presets de salida ni reglas de automatización: no se importó nada.'
-        : `Archivo JSON inválido: ${messageOf(error)}`,
+        : `Archivo JSON inválido: ${reasonOf(error)}`,
     )
   }
 }

@@ -4,9 +4,9 @@ import { page, userEvent } from 'vitest/browser'
 import type { StateUpdate } from '#model/desk/messages'
 import { state } from '#state/state'
 import { heard, heardTypes } from '#testing/other-window'
+import { element } from '#ui/frame/element'
 import { mountSetupView } from '../setup-view'
 
-const byId = (id: string) => document.getElementById(id) as HTMLElement
 const told = () => heard.filter((message): message is StateUpdate => message.type === 'STATE_UPDATE')
 
 beforeAll(async () => {
@@ -17,15 +17,15 @@ beforeAll(async () => {
     { id: 'wall', name: 'Muro', x: 0.1, y: 0.1, w: 0.4, h: 0.4 },
     { id: 'side', name: 'Lateral', x: 0.6, y: 0.6, w: 0.3, h: 0.3, lockOutput: true },
   ]
-  mountSetupView(byId('view-setup'))
+  mountSetupView(element('view-setup'))
 })
 
 const box = (id: string) => document.querySelector(`.screen-box[data-id="${id}"]`) as HTMLElement
 
 /** From the middle of a box or handle to a place on the canvas, in parts of its size. */
 async function drag(from: HTMLElement, x: number, y: number): Promise<void> {
-  const { width, height } = byId('multiscreenMap').getBoundingClientRect()
-  await userEvent.dragAndDrop(from, byId('multiscreenMap'), {
+  const { width, height } = element('multiscreenMap').getBoundingClientRect()
+  await userEvent.dragAndDrop(from, element('multiscreenMap'), {
     targetPosition: { x: x * width, y: y * height },
     force: true,
   })
@@ -70,7 +70,7 @@ test('a number that is refused gives way, and a name is text', async () => {
 })
 
 test('a double click on a test card leaves it on', async () => {
-  await userEvent.dblClick(byId('testCardBtn'))
+  await userEvent.dblClick(element('testCardBtn'))
   expect(state.showTestCard).toBe(true)
 })
 
@@ -81,7 +81,7 @@ test('a layout keeps its size when the canvas has begun with another one, unless
     ['Cancelar', 3240],
     ['Aceptar', undefined],
   ] as const) {
-    await userEvent.click(byId('updateActiveOutLayoutBtn'))
+    await userEvent.click(element('updateActiveOutLayoutBtn'))
     await userEvent.click(page.getByRole('button', { name: answer }))
     await expect.poll(() => wide()?.masterW).toBe(kept)
   }

@@ -1,4 +1,4 @@
-import { html, nothing, render } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { type BibleCatalogEntry, bibleRepository, PUBLIC_DOMAIN_BIBLES } from '#library/bible/catalogue'
 import { downloadBibleLink, downloadBibles } from '#library/bible/install'
@@ -6,7 +6,7 @@ import { scanBibleRepository } from '#library/bible/scan-repository'
 import { isVersionInstalledFull } from '#library/bible/verse-table'
 import { textTo } from '#ui/controls/typed'
 import { showAlert } from '#ui/dialogs/messages'
-import { hideModal, showModal } from '#ui/dialogs/modal'
+import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
 import { emptyState } from '#ui/lists/empty-state'
 import { askToReplace, downloadedMessage, linkMessage } from './install-messages'
 
@@ -22,10 +22,7 @@ let isScanning = false
 const running = new Set<'files' | 'link'>()
 let progress: { text: string; percent: number } | undefined
 
-function draw(): void {
-  const dialog = document.getElementById(ID)
-  if (dialog) render(content(), dialog)
-}
+const draw = (): void => redrawModal(ID, content)
 
 function tell(text: string, percent: number): void {
   progress = { text, percent: Math.round(percent) }

@@ -1,4 +1,4 @@
-import { html, nothing, render } from 'lit-html'
+import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { formatRawOnlineLyricsToEditorSlides, type LyricsCut } from '#library/songs/online/cut-lyrics'
 import { type FoundLyrics, searchLyrics, withoutTimes } from '#library/songs/online/search-lyrics'
@@ -12,7 +12,7 @@ import { newId } from '#model/basics/chance'
 import type { Song } from '#model/songs/worship-records'
 import { label } from '#ui/controls/label'
 import { showAlert } from '#ui/dialogs/messages'
-import { hideModal, showModal } from '#ui/dialogs/modal'
+import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
 import { element } from '#ui/frame/element'
 import './lyrics-dialog.css'
 
@@ -45,10 +45,7 @@ const field = (id: string) => element<HTMLInputElement>(id)
 const textOf = (id: string) => field(id).value.trim()
 const slidesField = () => element<HTMLTextAreaElement>('olPreviewRawTextarea')
 
-function draw(): void {
-  const dialog = document.getElementById(ID)
-  if (dialog) render(content(), dialog)
-}
+const draw = (): void => redrawModal(ID, content)
 
 function refreshOnlinePreviewFormatting(): void {
   if (!_currentRawOnlineLyric) return
