@@ -6,7 +6,7 @@ export function download(file: File): void {
   link.href = URL.createObjectURL(file)
   link.download = file.name
   link.click()
-  showStatusHint(`💾 "${file.name}" está en tu carpeta de Descargas.`)
+  showStatusHint(`💾 "${file.name}" se guarda en tu carpeta de Descargas.`)
   // The browser reads it after the click.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
