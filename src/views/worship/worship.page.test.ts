@@ -13,6 +13,7 @@ import { openStore } from '#state/open-store'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { store } from '#state/store'
+import { byId } from '#testing/by-id'
 import { heard, heardTypes } from '#testing/other-window'
 import { refuseStrays } from '#ui/lists/refuse-strays'
 import { mountWorshipView } from './worship-view'
@@ -29,7 +30,6 @@ beforeAll(async () => {
   refuseStrays(document.body)
 })
 
-const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name }).first()
 const slide = (deck: 'program' | 'preview', index: number) =>
   page.elementLocator(document.querySelector(`[data-id="${deck} ${index}"]`) as Element)

@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { exportedLibrary } from '#library/songs/import/export-songs'
 import { state } from '#state/state'
+import { byId } from '#testing/by-id'
 import { launchEntry } from '../playlist/entry'
 import { mountWorshipView } from '../worship-view'
 
@@ -13,8 +14,6 @@ beforeAll(async () => {
   state.activeView = 'worship'
   mountWorshipView(document.getElementById('view-worship') as HTMLElement)
 })
-
-const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
 
 async function importFiles(files: File | File[]): Promise<void> {
   await userEvent.upload(byId('importHolyricsInput'), files)

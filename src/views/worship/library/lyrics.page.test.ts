@@ -2,6 +2,7 @@ import '#styles/console.css'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { state } from '#state/state'
+import { byId } from '#testing/by-id'
 import { mountWorshipView } from '../worship-view'
 
 const service = vi.spyOn(window, 'fetch')
@@ -22,7 +23,6 @@ beforeEach(() => {
   service.mockReset()
 })
 
-const byId = (id: string) => page.elementLocator(document.getElementById(id) as HTMLElement)
 const results = () => document.getElementById('olResultsListBox')?.textContent.trim()
 const slides = () => (document.getElementById('olPreviewRawTextarea') as HTMLTextAreaElement).value
 
