@@ -3,7 +3,7 @@ import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
 import { findClip } from '#library/media/same-clip'
 import { isByItself, laterAsNow } from '#live/switcher/off-air'
-import { isPressedThere, laterFromThere, refusal } from '#live/switcher/press-together'
+import { isPressedAlready, isPressedThere, laterFromThere, refusal } from '#live/switcher/press-together'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
@@ -56,6 +56,7 @@ export async function launchMediaObjectToLive(
     tell(offlineText(item.name))
     return false
   }
+  if (!forceTurnOn && isPressedAlready(`launch ${item.name}`)) return false
   if (!forceTurnOn && isMediaOnAir(item)) {
     if (!keepsItsPlace(item)) takeOff(item)
     return false

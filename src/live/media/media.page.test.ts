@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
 import { toggleBlackout } from '#live/switcher/master-toggles'
+import { pressForSecond } from '#live/switcher/press-together'
 import { programTitle } from '#live/switcher/program-title'
 import { switcher } from '#live/switcher/switcher'
 import { takePreviewToProgram } from '#live/switcher/take'
@@ -411,4 +412,13 @@ test('the sound is measured, and a muted clip has none', async () => {
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBeGreaterThan(20))
   if (state.programVideoEl) state.programVideoEl.muted = true
   await vi.waitFor(() => expect(state.liveProgramVuPct).toBe(0))
+})
+
+test('a picture that both operators launch at once stays on air until one of them takes it off', async () => {
+  await launch(picture)
+  await pressForSecond(() => launch(picture))
+  expect(state.isEventImageOnAir).toBe(true)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  await pressForSecond(() => launch(picture))
+  expect(state.isEventImageOnAir).toBe(false)
 })

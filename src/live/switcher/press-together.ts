@@ -51,7 +51,7 @@ export const refusal = (): ((text: string) => void) =>
   isPressedThere() ? (text) => post({ type: 'REFUSAL', text }) : (text) => void actions.showAlert?.(text)
 
 /** Two operators who press at once mean the same: the later press would take back the first, or go one too far. */
-function isPressedAlready(press: string): boolean {
+export function isPressedAlready(press: string): boolean {
   const isOfSecond = isPressedThere()
   const at = pressedThere ?? chance.wallClock()
   if (press === last.press && isOfSecond !== last.isOfSecond && Math.abs(at - last.at) < UNSEEN) return true
