@@ -125,6 +125,19 @@ test('the second console does not start what runs in the main one, nor switch it
   expect(state.worshipAutoBarsState).toMatchObject({ enabled: true, metronomeAudio: true, bpm: 80 })
 })
 
+test('a slide that comes by its bars and shows a moment later leaves the beat where it is', async () => {
+  const stepNow = actions.stepWorshipSlide
+  actions.stepWorshipSlide = () => {
+    steps.push(now)
+    setTimeout(() => {
+      state.liveWorshipState = { ...state.liveWorshipState, slideIdx: state.liveWorshipState.slideIdx + 1 }
+    }, 500)
+  }
+  await play(24.5 * (60_000 / 130))
+  actions.stepWorshipSlide = stepNow
+  expect(steps.map((time) => Math.floor(time / (60_000 / 130)))).toEqual([16, 24])
+})
+
 test('after a sleep the slides are not made up for', async () => {
   now += 60_000
   await play(1000)

@@ -20,6 +20,8 @@ let lastBeat = -1
 let nextClick = 0
 /** The slide that they are counted for. */
 let counted = ''
+/** The one before it, which the second console shows until the main one has stepped. */
+let leaving = ''
 let isStepping = false
 
 /** The beat that sounds, both from 0, and how many bars the slide lasts. */
@@ -41,8 +43,9 @@ function barsOfSlide(): number {
 
 /** Counts from now on. A slide that comes by its bars leaves the beat where the band has it. */
 export function resetAutoBarsPhaseOnSlideChange(): void {
-  counted = slideOnAir()
   if (isStepping) return
+  counted = slideOnAir()
+  leaving = ''
   epoch = chance.monotonic()
   length = beatLength()
   lastBeat = -1
@@ -69,7 +72,7 @@ function setClicks(now: number): void {
 /** Shows the next slide once the bars of this one are over; behind the last one it switches itself off. */
 function advance(now: number): void {
   const played = barsOfSlide() * beatsPerBar()
-  const { active, slides, slideIdx } = state.liveWorshipState
+  const { active, refId, slides, slideIdx } = state.liveWorshipState
   if (!switches().enabled || !active || now - epoch < played * length) return
   epoch += played * length
   nextClick -= played
@@ -83,14 +86,17 @@ function advance(now: number): void {
   isStepping = true
   actions.stepWorshipSlide?.(1)
   isStepping = false
+  leaving = `${refId} ${slideIdx}`
+  counted = `${refId} ${slideIdx + 1}`
 }
 
 function tick(): void {
   const { enabled, metronomeAudio } = switches()
   if (!enabled && !metronomeAudio) return
   const slide = slideOnAir()
+  if (slide === counted) leaving = ''
   // The other console has changed it.
-  if (slide && slide !== counted) resetAutoBarsPhaseOnSlideChange()
+  else if (slide && slide !== leaving) resetAutoBarsPhaseOnSlideChange()
   const now = chance.monotonic()
   followTempo(now)
   advance(now)
