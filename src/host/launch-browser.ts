@@ -27,6 +27,12 @@ const switches = [
 ]
 const darkTheme = { GTK_THEME: 'Adwaita:dark' }
 
+/** A system without a language of its own: there the browser loses files whose names have accents. */
+function fullAlphabet() {
+  const { LC_ALL, LC_CTYPE, LANG } = process.env
+  return /utf-?8/i.test(LC_ALL || LC_CTYPE || LANG || '') ? {} : { LC_ALL: 'C.UTF-8' }
+}
+
 /** A card with a driver of ill repute still draws better than none; without a card the switch makes drawing six times slower. */
 const graphicsSwitches = process.platform !== 'linux' || existsSync('/dev/dri') ? ['--ignore-gpu-blocklist'] : []
 
@@ -59,7 +65,7 @@ export async function launchBrowser(
     defaultViewport: null,
     // Each frame that the console sends would come through here a second time.
     networkEnabled: false,
-    env: { ...process.env, ...darkTheme },
+    env: { ...process.env, ...fullAlphabet(), ...darkTheme },
     handleSIGINT: false,
     handleSIGTERM: false,
     handleSIGHUP: false,

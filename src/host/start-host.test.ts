@@ -72,6 +72,8 @@ const connections = vi.spyOn(WebSocketServer.prototype, 'handleUpgrade')
 const strangerAddress = () => `http://127.0.0.1:${(stranger.address() as AddressInfo).port}/`
 
 beforeAll(async () => {
+  // As on a fresh system, which has no language yet.
+  for (const name of ['LC_ALL', 'LC_CTYPE', 'LANG']) vi.stubEnv(name, '')
   for (const path of [pagesFolder, mediaFolder]) mkdirSync(path)
   const page =
     '<!doctype html><html><head><title>Desk</title><script src="app.js"></script></head><body><a href="https://example.org/">x</a>'

@@ -38,7 +38,7 @@ export const recordSelect = <R extends { id: string }>({
   choose,
 }: RecordSelect<R>): TemplateResult => html`
   <select
-    class="field small"
+    class="field small record-select"
     id=${id ?? nothing}
     title=${title}
     @change=${({ target }: Event) => choose((target as HTMLSelectElement).value)}

@@ -1,9 +1,10 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { backgrounds } from '#library/scenes/library'
 import { addPainter } from '#live/frames/frame-loop'
+import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { choice } from '#ui/controls/choice'
+import { recordSelect } from '#ui/controls/record-select'
 import { select } from '#ui/controls/select'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -17,21 +18,19 @@ const backdrops = [
   ['white', '⬜ Blanco Puro'],
 ] as const
 
-function backgroundSelect() {
-  const scenes = backgrounds()
-  const { ttPreviewBgPresetId: wanted } = studio
-  return html`
-    <fieldset ?disabled=${studio.ttBackdropMode !== 'live_bg'}>
-      ${select({
-        id: 'ttPreviewBgPresetSelect',
-        title: 'Fondo de la muestra',
-        options: [[LIVE, '🔴 Seguir Fondo actual en VIVO'], ...scenes.map(({ id, name }) => [id, name] as const)],
-        chosen: scenes.some(({ id }) => id === wanted) ? wanted : LIVE,
-        choose: (ttPreviewBgPresetId) => show({ ttPreviewBgPresetId }),
-      })}
-    </fieldset>
-  `
-}
+const backgroundSelect = () => html`
+  <fieldset ?disabled=${studio.ttBackdropMode !== 'live_bg'}>
+    ${recordSelect({
+      id: 'ttPreviewBgPresetSelect',
+      title: 'Fondo de la muestra',
+      none: '🔴 Seguir Fondo actual en VIVO',
+      records: state.presets,
+      option: ({ isOverlay, name }) => (isOverlay ? undefined : name),
+      chosen: state.presets.some(({ id }) => id === studio.ttPreviewBgPresetId) ? studio.ttPreviewBgPresetId : '',
+      choose: (id) => show({ ttPreviewBgPresetId: id || LIVE }),
+    })}
+  </fieldset>
+`
 
 const tools = () => html`
   ${choice<Sample>({
