@@ -102,6 +102,9 @@ function merge(base: unknown, theirs: unknown, ours: unknown): unknown {
   return Object.fromEntries(fields.map((field) => [field, merge(was[field], theirs[field], ours[field])]))
 }
 
+/** One record of what two windows changed of it: `ours` and its `base` may have only some of its fields. */
+export const mergeRecords = (base: object, theirs: object, ours: object): unknown => merge(base, theirs, ours)
+
 /** One text of what two windows made of the same stored text without knowing of each other. */
 export function mergeTexts(base?: string, theirs?: string, ours?: string): string | undefined {
   if (ours === base) return theirs

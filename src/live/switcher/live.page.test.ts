@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { dragPreset } from '#live/editor/change-preset'
 import { addFrameJob, addPainter, renderFrame } from '#live/frames/frame-loop'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { setMaster } from '#live/screens/edit-screens'
@@ -439,4 +440,14 @@ test('a slider that moves in the second console moves the hall with each step, a
   })
   await expect.poll(() => state.streamOutputConfig).toMatchObject({ bugX: 30, bugY: 40 })
   await stored.remove(stateFields.streamOutputConfig.key)
+})
+
+test('what is typed into an overlay stays while the second console stores another scene', async () => {
+  dragPreset('ov1', (overlay) => ({ ...overlay, name: 'Bienv' }))
+  const stored = await openStore('zolvavj_store')
+  const [, ...others] = state.presets.map(({ id }) => ({ ...scene(id), isOverlay: id.startsWith('ov') }))
+  await stored.write({ [stateFields.presets.key]: JSON.stringify([{ ...scene('p'), speed: 2 }, ...others]) })
+  await expect.poll(() => state.presets[0]).toMatchObject({ speed: 2 })
+  expect(state.presets.find(({ id }) => id === 'ov1')?.name).toBe('Bienv')
+  await stored.remove(stateFields.presets.key)
 })

@@ -34,17 +34,20 @@ import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from '
 import { holdMainConsole } from './main-console'
 import { startAnew } from './start-anew'
 import { followDesk, tellDesk, tellDeskAlways } from './tell-desk'
-import { keepSteps, takeStep } from './tell-step'
+import { keepSteps, stepsAreStored, takeStep } from './tell-step'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
   onMessage((message) => (state.IS_COMPANION_CONTROL_WIN ? follow(message) : answer(message)))
-  store.onChange((_keys, elsewhere) => {
-    if (!elsewhere) return
+  store.onChange((keys, elsewhere) => {
+    if (!elsewhere) {
+      stepsAreStored(keys)
+      return
+    }
+    keepSteps()
     followSongInPreview()
     if (state.IS_COMPANION_CONTROL_WIN) return
     wordsAreJoined()
-    keepSteps()
     // The second console may have stored a scene that is on air.
     scheduleLightBroadcastState()
   })

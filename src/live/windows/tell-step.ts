@@ -1,22 +1,57 @@
+import { chance } from '#model/basics/chance'
 import type { DragStep } from '#model/desk/messages'
+import { stateFields } from '#model/desk/state-fields'
+import { mergeRecords } from '#state/merge'
 import { state } from '#state/state'
 import { send } from './channel'
 import { scheduleLightBroadcastState } from './live-sync'
 
 type Fields = Readonly<Record<string, unknown>>
 
-const changedFields = (before: Fields, now: Fields): Fields =>
-  Object.fromEntries(Object.entries(now).filter(([field, value]) => value !== before[field]))
+interface Step extends DragStep {
+  /** The next one of this console may join it. */
+  isOpen: boolean
+  until: number
+}
 
-/** The hall follows each step of a drag, in the second console, too: what is stored there reaches it four times a second. */
+/** Milliseconds in which the store brings what was written before a step. */
+const LATE = 1000
+
+/** What is dragged or typed in either console and may not be stored yet, in its order. */
+let steps: Step[] = []
+
+const dropOld = () => {
+  steps = steps.filter(({ until }) => until > chance.monotonic())
+}
+
+function remember(step: DragStep, isOpen: boolean, until: number): void {
+  dropOld()
+  const last = steps.at(-1)
+  const joins = isOpen && last?.isOpen && last.field === step.field && last.id === step.id
+  if (joins) steps.pop()
+  const [was, is] = joins
+    ? [
+        { ...step.was, ...last.was },
+        { ...last.is, ...step.is },
+      ]
+    : [step.was, step.is]
+  steps.push({ ...step, was, is, isOpen, until })
+}
+
+/** For each step of a drag and each letter: the hall follows, and it is stored when it is let go. */
 export function tellStep(field: DragStep['field'], id: string, before: object = {}, now: object = {}): void {
-  const changes = changedFields(before as Fields, now as Fields)
-  if (state.IS_COMPANION_CONTROL_WIN) send({ type: 'COMPANION_CMD', cmd: 'drag', field, id, changes })
+  const [was, is] = [before as Fields, now as Fields]
+  const changed = Object.keys(is).filter((name) => is[name] !== was[name])
+  const pick = (record: Fields) => Object.fromEntries(changed.map((name) => [name, record[name]]))
+  const step: DragStep = { cmd: 'drag', field, id, was: pick(was), is: pick(is) }
+  remember(step, true, Number.POSITIVE_INFINITY)
+  if (state.IS_COMPANION_CONTROL_WIN) send({ type: 'COMPANION_CMD', ...step })
   else scheduleLightBroadcastState()
 }
 
-function apply({ field, id, changes }: DragStep): void {
-  const change = <T extends object>(record: T): T => ({ ...record, ...changes })
+/** Beside what else has changed of the same record. */
+function apply({ field, id, was, is }: DragStep): void {
+  const change = <T extends object>(record: T) => mergeRecords(was, record, is) as T
   const changed =
     field === 'streamOutputConfig'
       ? change(state[field])
@@ -24,21 +59,23 @@ function apply({ field, id, changes }: DragStep): void {
   Object.assign(state, { [field]: changed })
 }
 
-/** Milliseconds after which the store has brought the last step. */
-const STORED = 1000
-
-const recent = new Map<string, DragStep>()
-let timer: ReturnType<typeof setTimeout> | undefined
-
-/** In the main console: the hall sees the step. */
+/** In the main console: shows the hall what moves in the second one. */
 export function takeStep(step: DragStep): void {
-  const record = `${step.field} ${step.id}`
-  recent.set(record, { ...step, changes: { ...recent.get(record)?.changes, ...step.changes } })
-  clearTimeout(timer)
-  timer = setTimeout(() => recent.clear(), STORED)
+  remember(step, false, chance.monotonic() + LATE)
   apply(step)
   scheduleLightBroadcastState()
 }
 
-/** What the store brings meanwhile is older. */
-export const keepSteps = (): void => recent.forEach(apply)
+/** What the store has just brought is older. */
+export function keepSteps(): void {
+  dropOld()
+  steps = steps.map((step) => ({ ...step, isOpen: false }))
+  steps.forEach(apply)
+}
+
+/** This console has stored what stands under these keys. */
+export function stepsAreStored(keys: readonly string[]): void {
+  const until = chance.monotonic() + LATE
+  const isStored = ({ field }: Step) => keys.includes(stateFields[field].key)
+  steps = steps.map((step) => (isStored(step) ? { ...step, isOpen: false, until: Math.min(step.until, until) } : step))
+}

@@ -65,12 +65,13 @@ export interface DeckCommand {
   slideIdx?: number
 }
 
-/** What a drag in the second console has just changed of a record. */
+/** What a drag in the second console has just changed of a record: these fields, before and now. */
 export interface DragStep {
   cmd: 'drag'
   field: 'worshipThemes' | 'presets' | 'streamTextThemes' | 'streamOutputConfig'
   id: string
-  changes: Readonly<Record<string, unknown>>
+  was: Readonly<Record<string, unknown>>
+  is: Readonly<Record<string, unknown>>
 }
 
 /** What the second console asks the main one to do. */
