@@ -30,7 +30,10 @@ if (major < 20 || (major === 20 && minor < 19)) {
 
 if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
   console.log('Installing the packages of the desk: this takes a minute.')
-  if (!runs('npm ci --no-audit --no-fund')) process.exit(1)
+  if (!runs('npm ci --no-audit --no-fund')) {
+    console.error('The packages could not be installed: the first start needs the internet.')
+    process.exit(1)
+  }
 }
 
 const hasApt = existsSync('/usr/bin/apt-get')
