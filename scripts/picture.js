@@ -75,8 +75,8 @@ async function drawSheet({ subjects, width, height, time, isStream, urls }) {
   const samples = [
     { text: 'Hay pan en la mesa,\nuna silla más\ny la lámpara encendida' },
     {
-      text: 'Porque de tal manera amó Dios al mundo,\nque ha dado a su Hijo unigénito,\npara que todo aquel que en él cree no se pierda',
-      reference: 'Juan 3:16',
+      text: 'El que llegó tarde encontró la mesa puesta,\nuna lámpara encendida junto a la puerta\ny a los vecinos que lo esperaban despiertos',
+      reference: 'LIBRO 12:3',
     },
     { text: '' },
   ]

@@ -1,5 +1,6 @@
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
+import { callCrew } from '../service/crew.js'
 import * as faults from '../service/faults.js'
 import { handOn } from '../service/hand.js'
 import { makeFiles } from '../service/made-files.js'
@@ -30,7 +31,9 @@ export async function measure() {
     await prepareService(hand, files)
     await openOutputs(hand)
     await wait(REHEARSAL)
-    const played = await playRounds(host)
+    const crew = await callCrew(host.windows.main, hand, files.write)
+    const played = await playRounds(host, crew)
+    await crew.leave()
     return { rows: played.rows, summary: [...played.remarks, ...(await breakThings(host, files.clip))].join('\n') }
   } finally {
     await desk.close()
@@ -39,7 +42,10 @@ export async function measure() {
 
 /** @typedef {Record<string, number>} Row */
 
-async function playRounds(/** @type {faults.Host} */ { browser }) {
+async function playRounds(
+  /** @type {faults.Host} */ { browser },
+  /** @type {import('../service/crew.js').Crew} */ crew,
+) {
   const windows = await windowsOf(browser)
   /** @type {Record<string, Row>} */
   const rows = {}
@@ -49,7 +55,7 @@ async function playRounds(/** @type {faults.Host} */ { browser }) {
   const clicks = []
   const endWatch = await watchWindows(windows)
   for (let round = 1; round <= ROUNDS; round++) {
-    clicks.push(...(await playService(windows, (name) => steps.push({ at: Date.now(), name }))))
+    clicks.push(...(await playService(windows, crew, (name) => steps.push({ at: Date.now(), name }))))
     if (round > 1 && round < ROUNDS) continue
     steps.push({ at: Date.now(), name: '' })
     for (const [name, megabytes] of Object.entries(await readMemory(browser, windows))) {
@@ -78,6 +84,7 @@ async function playRounds(/** @type {faults.Host} */ { browser }) {
         .map(({ text }) => text)
         .join(', ')}`,
       summaryOf(clicks),
+      `Cues that the lights have heard: ${crew.cuesHeard()}`,
     ],
   }
 }

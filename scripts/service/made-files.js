@@ -46,6 +46,7 @@ export async function makeFiles(/** @type {import('puppeteer-core').Page} */ mai
     },
   ])
   return {
+    write,
     songs: [
       write('holyrics.json', JSON.stringify([songOf('Lugar en la mesa'), songOf('Firme fundamento')])),
       write('gloria.xml', openLyrics('Gloria por siempre')),

@@ -6,9 +6,10 @@ const ITEMS = '#setlistContainer [data-id]'
 /** Milliseconds for what takes minutes in a service: longer than the fades, so that the next click meets a calm picture. */
 const PAUSE = 900
 
-/** Plays the setlist from top to bottom, with logo and black in between. `tell` hears what comes next; the answer is the time of each launch. */
+/** Plays the setlist from top to bottom, then logo and black; the crew joins in at the first song. `tell` hears what comes next; the answer is the time of each launch. */
 export async function playService(
   /** @type {Awaited<ReturnType<typeof import('./windows.js').windowsOf>>} */ { console: main, hall },
+  /** @type {import('./crew.js').Crew} */ crew,
   /** @type {(step: string) => void} */ tell,
 ) {
   const hand = handOn(main)
@@ -31,6 +32,11 @@ export async function playService(
     for (let slide = 0; slide < 2; slide++) {
       tell(`${name}, next slide`)
       await main.keyboard.press('ArrowRight')
+      await wait(PAUSE)
+    }
+    for (const [step, act] of index === 1 ? Object.entries(crew.steps) : []) {
+      tell(`${name}, ${step}`)
+      await act()
       await wait(PAUSE)
     }
     // A scene stays until the next one comes.
