@@ -1,10 +1,23 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, Page } from 'puppeteer-core'
 import { askBeforeClosing } from './ask-before-closing'
 import { boundsOf, fillDisplay, keepLooking, pageOf, surviveCrashes } from './browser-window'
 import { arrangementOf, type Display, displayUnder, findDisplay } from './displays'
+import { KEEP_ASKING_SCRIPT } from './page-server'
 import type { RememberedDisplays } from './remembered-displays'
 
 export const MAIN_WINDOW = 'ZOLVAVJ_MainWin'
+
+/** Milliseconds. A desk that does not ask again is better than none. */
+const LONGEST_WAIT = 3000
+
+/** Runs in the empty page, so that the console's own page is looked after from its first file on. */
+async function startKeepAsking(script: string): Promise<void> {
+  for (let tries = 0; tries < 5; tries++) {
+    const worker = await navigator.serviceWorker.register(script).catch(() => undefined)
+    if (worker) return void (await navigator.serviceWorker.ready)
+  }
+}
 
 /** Makes the browser's first window the console's, on the display where the operator had it last. */
 export async function takeMainWindow(browser: Browser, remembered: RememberedDisplays): Promise<Page> {
@@ -12,6 +25,7 @@ export async function takeMainWindow(browser: Browser, remembered: RememberedDis
   await main.evaluate((name) => {
     window.name = name
   }, MAIN_WINDOW)
+  await Promise.race([main.evaluate(startKeepAsking, KEEP_ASKING_SCRIPT), wait(LONGEST_WAIT)])
   await surviveCrashes(main)
   askBeforeClosing(main)
   // A page that broke down hears no key until its window is chosen again.

@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { storedMediaAddress } from '#model/media/media-address'
+import { keepAsking } from './keep-asking'
 import { sendFirst } from './send-first'
 import { sendMedia } from './send-media'
 
@@ -12,6 +13,7 @@ export const ORIGIN = 'http://desk.localhost'
 const HOST = new URL(ORIGIN).host
 
 const PAGE_SCRIPT = '/desktop.js'
+export const KEEP_ASKING_SCRIPT = '/keep-asking.js'
 /** What comes here is for the bridge. */
 export const BRIDGE_PATH = '/bridge'
 
@@ -96,6 +98,7 @@ export async function servePages({ folders, pageScript, offeredFile }: PageServe
       else if (path === BRIDGE_PATH) return
       else if (media) await sendOffered(request, response, media)
       else if (path === PAGE_SCRIPT) sendText(response, 'text/javascript', pageScript())
+      else if (path === KEEP_ASKING_SCRIPT) sendText(response, 'text/javascript', `(${keepAsking})()`)
       else if (/^\/[\w-]+\.html$/.test(path)) await sendPage(response, path)
       else {
         const options = path.startsWith(ASSETS) ? lasting : {}

@@ -24,6 +24,21 @@ declare global {
 const folder = mkdtempSync(join(tmpdir(), 'zolva-host-'))
 const pagesFolder = join(folder, 'pages')
 const mediaFolder = join(folder, 'Música #1')
+
+/** How often each path is still left without an answer. */
+const dropped = new Map<string, number>()
+vi.mock('./send-first', async (load) => {
+  const { sendFirst } = await load<typeof import('./send-first')>()
+  return {
+    sendFirst(...[request, response, wanted]: Parameters<typeof sendFirst>) {
+      const left = dropped.get(wanted.path) ?? 0
+      dropped.set(wanted.path, left - 1)
+      if (left > 0) request.socket.destroy()
+      else sendFirst(request, response, wanted)
+    },
+  }
+})
+
 const openOutside = vi.fn(async () => {})
 const settings = {
   dataFolder: folder,
@@ -79,6 +94,7 @@ beforeAll(async () => {
     '<!doctype html><html><head><title>Desk</title><script src="app.js"></script></head><body><a href="https://example.org/">x</a>'
   for (const name of ['app.html', 'out.html']) writeFileSync(join(pagesFolder, name), page)
   writeFileSync(join(pagesFolder, 'app.js'), 'window.bridgeAtStart = typeof morvaneDesktop')
+  writeFileSync(join(pagesFolder, 'late.js'), 'export default "here"')
   writeFileSync(join(mediaFolder, 'Coro.wav'), silence(10))
   writeFileSync(join(mediaFolder, 'Noche.wav'), silence(7200))
   writeFileSync(
@@ -142,6 +158,13 @@ test('a broken connection to the host is made anew', async () => {
   )
   host.sendExternalCommand({ cmd: 'take_vivo' })
   await main.waitForFunction(() => window.heard.includes('take_vivo'))
+})
+
+test('what the network drops is asked for again, and a refusal is taken for an answer', async () => {
+  dropped.set('/late.js', 3).set('/gone.js', 0)
+  expect(await main.evaluate("import('/late.js').then((late) => late.default)")).toBe('here')
+  expect(await main.evaluate(async () => (await fetch('/gone.js')).status)).toBe(404)
+  expect(dropped.get('/gone.js')).toBe(-1)
 })
 
 test('frames and files keep their bytes on the way to the host and back', async () => {
