@@ -24,6 +24,8 @@ export interface MainActions extends On<typeof noticeOperations>, On<typeof stag
   toggleBlackout: () => void
   flash: () => void
   panicCleanAllAndGoToLogo: () => void
+  /** Fades the text out, and then shows the logo if the operator has chosen that. */
+  closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
   /** Takes the text off the main screen alone, and brings it back. */
   toggleHideMainLyrics: () => void
   /** Moves the song, text or passage on air by so many slides. */
@@ -115,8 +117,6 @@ export interface Actions extends MainActions {
   /** Stores how a clip of the media bank is filed and plays, under its name. */
   saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 
-  /** Fades the text out, and then shows the logo if the operator has chosen that. */
-  closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
   jumpToWorshipSlide: (index: number) => void
   /** Makes a Bible version the one in use, also of the passage on air. */
   switchLiveBibleVersion: (code: string) => void

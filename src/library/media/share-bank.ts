@@ -1,3 +1,4 @@
+import { chance } from '#model/basics/chance'
 import type { MediaBankItem } from '#model/media/media-records'
 import { type Change, changeOf, join } from '#state/changes'
 import { on, raise } from '#state/hub'
@@ -17,12 +18,28 @@ const say = (news: News) => otherConsole.postMessage(news)
 /** What the other console has, once there is one. */
 let known: MediaBankItem[] | undefined
 
+/** Milliseconds until the main console's answer to a change has arrived. */
+const UNANSWERED = 500
+
+/** What the second console has just changed of items that both had. */
+let lately: { change: Change; at: number }[] = []
+
+const isOfKnownItems = ({ was, is }: Change) => was?.length === is?.length
+
+/** Of what both set at once the second one's stands, as it does in the main one. */
+function withOwnChanges(bank: readonly unknown[]): readonly unknown[] {
+  lately = lately.filter(({ at }) => chance.monotonic() - at < UNANSWERED)
+  return lately.reduce<readonly unknown[]>((joined, { change }) => join(joined, change) as unknown[], bank)
+}
+
 function tellChanges(): void {
   const bank = state.videoLoopsBank
   if (!known || bank === known) return
   const change = changeOf('', known, bank)
   known = bank
-  if (change) say(change)
+  if (!change) return
+  say(change)
+  if (state.IS_COMPANION_CONTROL_WIN && isOfKnownItems(change)) lately.push({ change, at: chance.monotonic() })
 }
 
 function take(bank: MediaBankItem[]): void {
@@ -61,7 +78,7 @@ function takeChange(change: Change): void {
   const ids = new Set(state.videoLoopsBank.map(({ id }) => id))
   // What changed here in this moment has yet to be told.
   tellChanges()
-  take(join(state.videoLoopsBank, change) as MediaBankItem[])
+  take(withOwnChanges(join(state.videoLoopsBank, change) as MediaBankItem[]) as MediaBankItem[])
   letGoOfCaptures()
   if (state.IS_COMPANION_CONTROL_WIN) return
   rememberLater(state.videoLoopsBank.filter((item) => !before.has(item)))

@@ -11,6 +11,7 @@ import { state } from '#state/state'
 import { heard, heardTypes } from '#testing/other-window'
 import { closeLivePresentation } from '../decks/close'
 import { goLiveWithPresentation } from '../decks/go-live'
+import { closeLiveWorshipSong } from '../worship/close'
 import { addOrToggleQuickFavoriteItem, triggerQuickFavoriteItem } from './favourites'
 import { triggerMasterEventItem } from './fire-item'
 import { isQuickFavoriteItemOnAir, isSetlistItemCurrentlyOnAir } from './on-air'
@@ -33,6 +34,7 @@ const asked: string[] = []
 beforeEach(() => {
   asked.length = 0
   Object.assign(actions, {
+    closeLiveWorshipSong,
     loadVideoAhead,
     loadSlideAhead,
     preparePresetInPreview,

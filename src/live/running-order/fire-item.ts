@@ -12,7 +12,6 @@ import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
 import { withDeckOf } from '../decks/with-deck'
-import { closeLiveWorshipSong } from '../worship/close'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
 import { goLiveWithBibleVerse } from '../worship/verses'
@@ -92,7 +91,7 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
   song: fireText,
   text: fireText,
   verse({ verseList, verseObj, version = 'NTV', themeId, bgPresetId }, { goLive, isOnAir }) {
-    if (goLive && isOnAir) closeLiveWorshipSong()
+    if (goLive && isOnAir) actions.closeLiveWorshipSong?.()
     else goLiveWithBibleVerse(verseList ?? verseObj ?? [], version, themeId, !goLive, bgPresetId)
   },
 }
@@ -100,7 +99,7 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
 function fireText({ kind, refId, themeId }: ItemOf<'song' | 'text'>, { goLive, isOnAir }: Firing): void {
   const song = findSong(kind, refId)
   if (!song) return
-  if (goLive && isOnAir) closeLiveWorshipSong()
+  if (goLive && isOnAir) actions.closeLiveWorshipSong?.()
   else if (goLive) goLiveWithSlideItem(song, kind, themeId)
   else previewWorshipSlideItem(song, kind, themeId)
 }

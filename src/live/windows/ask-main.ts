@@ -22,6 +22,7 @@ const asked: Record<keyof MainActions, true> = {
   toggleBlackout: true,
   flash: true,
   panicCleanAllAndGoToLogo: true,
+  closeLiveWorshipSong: true,
   stepWorshipSlide: true,
   toggleHideMainLyrics: true,
   setMasterOverlays: true,

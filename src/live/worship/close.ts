@@ -1,4 +1,5 @@
 import { onFadeEnd } from '#live/frames/frame-loop'
+import { onItsWay } from '#live/media/on-its-way'
 import { broadcastState } from '#live/windows/live-sync'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -15,7 +16,7 @@ export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {
   raise('worship')
   broadcastState()
   if (!live.closing) emitInternalEventForAutomation('on_song_close', { name: live.title })
-  const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode
+  const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode && !onItsWay()
   if (!skipLogo && state.closeSongGoToLogo && hasLogo) actions.toggleLogo?.()
 }
 

@@ -1,8 +1,8 @@
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import type { SongType } from '#model/songs/worship-records'
+import { actions } from '#state/actions'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { closeLiveWorshipSong } from './close'
 
 /**
  * Deletes a song or text wherever it stands: in its library, the playlist, the preview, the editor and on air. One that
@@ -12,7 +12,7 @@ export function deleteSong(type: SongType, id: string): void {
   const { previewWorshipItem: prepared, liveWorshipState: live } = state
   if (prepared?.refId === id && prepared.itemType === type) state.previewWorshipItem = null
   if (state.editingWorshipItem?.id === id) state.editingWorshipItem = null
-  if (live.refId === id && live.itemType === type) closeLiveWorshipSong({ immediate: true })
+  if (live.refId === id && live.itemType === type) actions.closeLiveWorshipSong?.({ immediate: true })
   state.worshipPlaylist = state.worshipPlaylist.filter((entry) => entry.type !== type || entry.refId !== id)
   save('worshipPlaylist')
   setLibrary(

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { renderFrame } from '#live/frames/frame-loop'
+import { noteOnItsWay } from '#live/media/on-its-way'
 import { toggleBlackout } from '#live/switcher/master-toggles'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { joinLiveSync } from '#live/windows/control-windows'
@@ -159,6 +160,14 @@ test.each([
   close()
   expect(state.isLogoMode).toBe(isLogoMode)
   expect(events.filter((event) => event.startsWith('on_song_close'))).toHaveLength(1)
+})
+
+test('a film that is launched as the text closes comes, and no logo in its place', () => {
+  Object.assign(state, { closeSongGoToLogo: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
+  goLiveWithSlideItem(santo)
+  noteOnItsWay({ id: 'f', name: 'Film', url: 'f.webm', mediaType: 'video' }, new Promise(() => {}))
+  closeLiveWorshipSong()
+  expect(state.isLogoMode).toBe(false)
 })
 
 test('the words leave the main picture only while something is on air', () => {

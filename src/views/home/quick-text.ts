@@ -1,7 +1,6 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { deckOnAir } from '#live/decks/show-slide'
-import { closeLiveWorshipSong } from '#live/worship/close'
 import { jumpToWorshipSlide } from '#live/worship/slides'
 import { setCloseToLogo } from '#live/worship/target-look'
 import type { Slide } from '#model/songs/worship-records'
@@ -66,7 +65,7 @@ const head = () => html`
     <button class="btn small" @click=${() => step(-1)}>◀ Ant.</button>
     <button class="btn small next" @click=${() => step(1)}>Sig. ▶</button>
     <button class="btn small" title="Ocultar o mostrar la letra" @click=${hide}>${label('🙈 F9')}</button>
-    <button class="btn small" title="Cerrar con fundido" @click=${() => closeLiveWorshipSong()}>
+    <button class="btn small" title="Cerrar con fundido" @click=${() => actions.closeLiveWorshipSong?.()}>
       ${label('🧹 Salir')}
     </button>
     ${check({

@@ -1,5 +1,4 @@
 import { html, nothing } from 'lit-html'
-import { closeLiveWorshipSong } from '#live/worship/close'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { LiveWorshipState } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
@@ -16,7 +15,7 @@ export function itemOnAir(): LiveWorshipState | undefined {
   return live.active && !live.closing && live.slides.length > 0 ? live : undefined
 }
 
-const close = pressOnce(() => closeLiveWorshipSong())
+const close = pressOnce(() => actions.closeLiveWorshipSong?.())
 const hide = pressOnce(() => actions.toggleHideMainLyrics?.())
 
 const tools = ({ hideMainText }: LiveWorshipState) => html`
