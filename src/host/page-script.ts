@@ -69,11 +69,12 @@ export function installDesktop({
     }
   }
 
-  /** One line of text; the bytes of a picture follow it. */
-  async function send(message: { channel: string; args: unknown[]; id?: number }): Promise<void> {
+  /** One line of text; the bytes of a picture follow it. What was never sent does not fail with a connection. */
+  async function send(message: { channel: string; args: unknown[]; id?: number }, request?: Waiting): Promise<void> {
     const bytes = (message.args[0] as OutputFrame | undefined)?.imgBuf
     const line = JSON.stringify(message, (_name, value) => (value instanceof Uint8Array ? undefined : value))
     const socket = await connection
+    if (request && message.id !== undefined) waiting.set(message.id, request)
     if (!bytes) return socket.send(line)
     const head = new TextEncoder().encode(`${line}\n`)
     const whole = new Uint8Array(head.length + bytes.length)
@@ -84,9 +85,7 @@ export function installDesktop({
 
   const ask = (channel: string, args: unknown[]) =>
     new Promise((resolve, reject) => {
-      const id = requests++
-      waiting.set(id, { resolve, reject })
-      send({ channel, args, id }).catch(reject)
+      send({ channel, args, id: requests++ }, { resolve, reject }).catch(reject)
     })
 
   /** All else would wait for a large file on the one connection. */

@@ -4,6 +4,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { cpus, tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { pathToFileURL } from 'node:url'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
@@ -150,12 +151,13 @@ test('pages find the bridge before their own scripts run, and the main window al
   await host.windows.closeOutput('second')
 })
 
-test('a broken connection to the host is made anew', async () => {
+test('a broken connection to the host is made anew, and what is asked meanwhile waits for it', async () => {
   await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())
+  connections.mockImplementationOnce((_request, stream) => void stream.destroy())
   for (const [, stream] of connections.mock.calls) stream.destroy()
-  await vi.waitFor(async () =>
-    expect(await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())).toEqual([]),
-  )
+  // Until the page has heard of it.
+  await wait(100)
+  expect(await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())).toEqual([])
   host.sendExternalCommand({ cmd: 'take_vivo' })
   await main.waitForFunction(() => window.heard.includes('take_vivo'))
 })
