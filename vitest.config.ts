@@ -29,6 +29,22 @@ const slowFiles: Plugin = {
   },
 }
 
+/** The first requests for a file below /dropped break off. With no answer at all, a browser would repeat them itself. */
+const droppedFiles: Plugin = {
+  name: 'dropped-files',
+  configureServer: ({ middlewares }) => {
+    const dropped: Record<string, number> = {}
+    middlewares.use((request, _response, next) => {
+      const [, address] = /^\/dropped(\/.*)/.exec(request.url ?? '') ?? []
+      if (!address) return next()
+      request.url = address
+      dropped[address] = (dropped[address] ?? 0) + 1
+      if (dropped[address] > 2) next()
+      else request.socket.end('?')
+    })
+  },
+}
+
 export default defineConfig({
   test: {
     // What a fault says belongs to the tests that break something on purpose.
@@ -58,7 +74,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [frozenState, pdfFiles, slowFiles],
+        plugins: [frozenState, pdfFiles, slowFiles, droppedFiles],
         // Found late, a package would reload the page in the middle of a test.
         optimizeDeps: {
           include: [

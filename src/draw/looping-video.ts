@@ -1,5 +1,6 @@
 import { chance } from '#model/basics/chance'
 import { page } from './page'
+import { patient } from './patient-player'
 
 /** A clip that is sent back just before its end never shows the gap of the decoder starting over. */
 const HEADROOM = 0.045
@@ -50,7 +51,7 @@ function forgetOldest(): void {
 
 /** A silent player of a stored address that starts over by itself. */
 export function loopingVideo(address: string): HTMLVideoElement {
-  const video = document.createElement('video')
+  const video = patient(document.createElement('video'))
   Object.assign(video, { loop: true, muted: true, playsInline: true, disablePictureInPicture: true })
   video.src = page.mediaAddress(address)
   return video

@@ -1,3 +1,4 @@
+import { patient } from '#draw/patient-player'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { knownLength } from '#model/media/clip-times'
 import { mediaAddress } from '#model/media/media-address'
@@ -19,7 +20,11 @@ async function withClip<T>(
   patience: number,
   look: (video: HTMLVideoElement, duration: number) => T,
 ): Promise<Awaited<T>> {
-  const video = Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'metadata' })
+  const video = Object.assign(patient(document.createElement('video')), {
+    muted: true,
+    playsInline: true,
+    preload: 'metadata',
+  })
   try {
     video.src = mediaAddress(url)
     await happens(video, 'loadedmetadata', patience)

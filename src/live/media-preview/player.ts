@@ -1,5 +1,6 @@
 import { seek } from '#draw/looping-video'
 import { page } from '#draw/page'
+import { patient } from '#draw/patient-player'
 import { clipTimes, knownLength } from '#model/media/clip-times'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
@@ -7,7 +8,7 @@ import { applySettings, isOver } from '../media/clip-player'
 import { cueSound } from '../media/sound-way'
 
 const createPlayer = () =>
-  Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
+  Object.assign(patient(document.createElement('video')), { playsInline: true, disablePictureInPicture: true })
 
 /** Plays the clip or track that the operator alone sees and hears. */
 export const previewPlayer = createPlayer()

@@ -1,3 +1,4 @@
+import { patient } from '#draw/patient-player'
 import { goesOnAir } from '#live/switcher/off-air'
 import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -44,7 +45,7 @@ export async function launchAudio(source: Readonly<MediaFileEntry>): Promise<boo
 }
 
 export function createAudioPlayer(): HTMLAudioElement {
-  const player = document.createElement('audio')
+  const player = patient(document.createElement('audio'))
   const whileOnAir = (act: () => void) => () => programAudio.player === player && state.isProgramAudioOnAir && act()
   player.addEventListener('timeupdate', whileOnAir(emitLiveProgramAudioSync))
   player.addEventListener('ended', whileOnAir(audioHasEnded))

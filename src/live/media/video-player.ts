@@ -1,10 +1,14 @@
+import { patient } from '#draw/patient-player'
 import { state } from '#state/state'
 import { emitLiveProgramVideoSync } from './tell-windows'
 import { videoHasEnded } from './video-end'
 
 /** A player for the program. Only the one on air is heard. */
 export function createPlayer(): HTMLVideoElement {
-  const player = Object.assign(document.createElement('video'), { playsInline: true, disablePictureInPicture: true })
+  const player = Object.assign(patient(document.createElement('video')), {
+    playsInline: true,
+    disablePictureInPicture: true,
+  })
   // One that fades out still runs: told of its time, windows would take it away at once.
   const whileOnAir = (act: () => void) => () => state.programVideoEl === player && state.isEventVideoOnAir && act()
   for (const event of ['play', 'pause', 'seeking', 'seeked', 'timeupdate']) {

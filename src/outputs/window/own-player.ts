@@ -1,5 +1,6 @@
 import { hasFrame, seek } from '#draw/looping-video'
 import { page } from '#draw/page'
+import { patient } from '#draw/patient-player'
 import { borrowSurface } from '#draw/surface'
 import { loadVideoPicture, videoPicture } from '#draw/video-picture'
 import { clamp } from '#model/basics/arithmetic'
@@ -34,7 +35,11 @@ export interface OwnPlayer {
 }
 
 export function createPlayer(): OwnPlayer {
-  const element = Object.assign(document.createElement('video'), { muted: true, playsInline: true, preload: 'auto' })
+  const element = Object.assign(patient(document.createElement('video')), {
+    muted: true,
+    playsInline: true,
+    preload: 'auto',
+  })
   const player: OwnPlayer = { element, url: '', launchedAt: 0, canDraw: false, jumpTook: 0 }
   let jumpedAt = 0
   element.onseeking = () => {
