@@ -33,7 +33,7 @@ test('a slider changes the style in the hall while it moves, and is stored when 
   heard.length = 0
   drag('ttMainSizeSlider', '97')
   await expect.poll(heardTypes).toContain('STATE_UPDATE')
-  expect(heard.at(-1)).toMatchObject({ worshipThemes: [{ mainSize: 97 }, {}, {}, {}, {}] })
+  expect(heard.findLast(({ type }) => type === 'STATE_UPDATE')).toMatchObject({ worshipThemes: [{ mainSize: 97 }, {}, {}, {}, {}] })
   expect(storedStyles()).not.toContain('"mainSize":97')
   field('ttMainSizeSlider').dispatchEvent(new Event('change', { bubbles: true }))
   await expect.element(page.getByText('97px', { exact: true })).toBeVisible()
