@@ -99,6 +99,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
+            testerHtmlPath: 'src/testing/tester.html',
             // Each run has its own: two of them at once would complain of the other's.
             api: { port: 20_000 + (process.pid % 20_000) },
             provider: playwright({

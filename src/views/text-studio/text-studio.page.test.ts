@@ -5,7 +5,7 @@ import { page, userEvent } from 'vitest/browser'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { state } from '#state/state'
 import { store } from '#state/store'
-import { heard, heardTypes } from '#testing/other-window'
+import { heard } from '#testing/other-window'
 import { element } from '#ui/frame/element'
 import { importStyles } from './share-styles'
 import { mountTextStudio } from './text-studio'
@@ -32,8 +32,8 @@ function drag(id: string, value: string): void {
 test('a slider changes the style in the hall while it moves, and is stored when it is let go', async () => {
   heard.length = 0
   drag('ttMainSizeSlider', '97')
-  await expect.poll(heardTypes).toContain('STATE_UPDATE')
-  expect(heard.findLast(({ type }) => type === 'STATE_UPDATE')).toMatchObject({ worshipThemes: [{ mainSize: 97 }, {}, {}, {}, {}] })
+  const shown = () => heard.findLast(({ type }) => type === 'STATE_UPDATE')
+  await expect.poll(shown).toMatchObject({ worshipThemes: [{ mainSize: 97 }, {}, {}, {}, {}] })
   expect(storedStyles()).not.toContain('"mainSize":97')
   field('ttMainSizeSlider').dispatchEvent(new Event('change', { bubbles: true }))
   await expect.element(page.getByText('97px', { exact: true })).toBeVisible()
