@@ -7,16 +7,16 @@ import { join } from 'node:path'
 import puppeteer, { type Browser, type Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
-import { startHost } from '#host/start-host'
 import { stateFields } from '#model/desk/state-fields'
 import { createRelay } from '#relay/relay'
 import { readSettings } from '#relay/settings'
+import { type OpenDesk, openBuiltDesk } from '#testing/built-desk'
 import { QUICK } from '#ui/controls/double-click'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
 const pagesFolder = inject('pagesFolder')
 const room = 'una aldea & su luz'
-let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let host: OpenDesk
 let relay: Server
 let phones: Browser
 let atDesk: string
@@ -46,10 +46,7 @@ beforeAll(async () => {
   const http = await freePort()
   atDesk = `http://127.0.0.1:${http}`
 
-  const settings = { pagesFolder, isHeadless: true, chooseFolder: async () => undefined, openOutside: async () => {} }
-  const started = await startHost({ ...settings, dataFolder: join(folder, 'desk') })
-  if (!started) throw new Error('Another desk runs on this data')
-  host = started
+  host = await openBuiltDesk({ dataFolder: join(folder, 'desk') })
   const { main } = host.windows
   await main.waitForSelector('#programPgmCanvas')
   const bridge = { cloudEnabled: true, cloudApiUrl: `${atRelay}/api.php`, cloudBaseUrl: atRelay, roomToken: room }

@@ -6,7 +6,7 @@ import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, inject, onTestFinished, test } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
 import { consoleIsGone, recallShown } from '#host/kept-on-air'
-import { startHost } from '#host/start-host'
+import { openBuiltDesk } from '#testing/built-desk'
 
 const outDir = inject('pagesFolder')
 let server: PreviewServer
@@ -87,14 +87,7 @@ async function brightness(isAfterUpdate: boolean): Promise<number> {
 
 async function openHost() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-desk-'))
-  const host = await startHost({
-    dataFolder,
-    pagesFolder: outDir,
-    isHeadless: true,
-    chooseFolder: async () => undefined,
-    openOutside: async () => {},
-  })
-  if (!host) throw new Error('Another desk runs on this data')
+  const host = await openBuiltDesk({ dataFolder })
   onTestFinished(async () => {
     await host.close()
     rmSync(dataFolder, { recursive: true, maxRetries: 5 })

@@ -6,6 +6,7 @@ import { state } from '#state/state'
 import { showView } from '#state/views'
 import { tabs } from '#ui/controls/choice'
 import { menu } from '#ui/controls/menu'
+import { textTo } from '#ui/controls/typed'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { runningVersion } from '../updates/check'
 import { areFavouritesFolded, toggleFavourites } from './favourites/favourites-bar'
@@ -63,9 +64,9 @@ const transitionControls = () => html`
       step="50"
       value="800"
       aria-label="Duración de la transición en milisegundos"
-      @input=${(event: Event) => {
-        switcher.milliseconds = (event.target as HTMLInputElement).value
-      }}
+      @input=${textTo((text) => {
+        switcher.milliseconds = text
+      })}
     />
   </div>
 `

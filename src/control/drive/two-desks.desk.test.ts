@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { openGoogle } from '#testing/google-stand-in'
 
 /** The systems' protected storages, which outlive each host. */
@@ -15,22 +15,17 @@ vi.mock('#host/drive/vault', () => ({
 }))
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-two-desks-'))
-const pagesFolder = inject('pagesFolder')
 let google: Awaited<ReturnType<typeof openGoogle>>
 
 /** Each start has a host of its own, which remembers nothing but what the folder holds. */
 async function startAt(place: string) {
   vi.resetModules()
-  const { startHost } = await import('#host/start-host')
-  const host = await startHost({
+  const { openBuiltDesk } = await import('#testing/built-desk')
+  const host = await openBuiltDesk({
     dataFolder: join(folder, place),
-    pagesFolder,
-    isHeadless: true,
-    chooseFolder: async () => undefined,
     openOutside: async (address) => (await fetch(address)).text(),
     google: google.service,
   })
-  if (!host) throw new Error('Another desk runs on this data')
   const page = host.windows.main
   const press = async (id: string) => {
     await page.waitForSelector(`#${id}`, { timeout: 30_000 })

@@ -6,8 +6,8 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import type { MorvaneDesktop } from '#model/desk/bridge'
+import { type OpenDesk, openBuiltDesk } from '#testing/built-desk'
 import { openHttps } from '#testing/https-server'
-import { startHost } from '../start-host'
 import { type Bundle, signatureOf } from './bundle'
 import { makeBundle } from './make-bundle'
 
@@ -17,23 +17,13 @@ const updateKeyFile = join(folder, 'key.pem')
 const maker = generateKeyPairSync('ed25519')
 const published = new Map<string, Bundle>()
 let server: Awaited<ReturnType<typeof openHttps>>
-let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let host: OpenDesk
 let main: Page
 
 beforeAll(async () => {
   writeFileSync(updateKeyFile, maker.publicKey.export({ type: 'spki', format: 'pem' }))
   server = await openHttps(({ url = '' }, response) => response.end(JSON.stringify(published.get(url.slice(1)))))
-  const started = await startHost({
-    dataFolder: join(folder, 'data'),
-    pagesFolder,
-    updateKeyFile,
-    startPatience: 30_000,
-    isHeadless: true,
-    chooseFolder: async () => undefined,
-    openOutside: async () => {},
-  })
-  if (!started) throw new Error('Another desk runs on this data')
-  host = started
+  host = await openBuiltDesk({ dataFolder: join(folder, 'data'), updateKeyFile, startPatience: 30_000 })
   main = host.windows.main
 })
 

@@ -2,29 +2,21 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'puppeteer-core'
-import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
-import { startHost } from '#host/start-host'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage } from '#model/desk/messages'
 import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
 import { PINNED_EMPTY_ID } from '#model/scenes/scene'
+import { type OpenDesk, openBuiltDesk } from '#testing/built-desk'
 
 /** The first scene that a new desk shows. */
 const bright = DEFAULT_PRESETS.find((scene) => !scene.isOverlay && !scene.isPinnedEmpty)?.id ?? ''
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-output-'))
-let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let host: OpenDesk
 let output: Page
 
 beforeAll(async () => {
-  const started = await startHost({
-    dataFolder: folder,
-    pagesFolder: inject('pagesFolder'),
-    isHeadless: true,
-    chooseFolder: async () => undefined,
-    openOutside: async () => {},
-  })
-  if (!started) throw new Error('Another desk runs on this data')
-  host = started
+  host = await openBuiltDesk({ dataFolder: folder })
   await host.windows.openOutput({ name: 'out', address: '/output.html', width: 1280, height: 720 })
   output = (await host.browser.pages()).find((page) => page.url().endsWith('output.html')) as Page
 })

@@ -11,7 +11,7 @@ import {
 import type { ScheduledCue } from '#model/production/schedule'
 import { formatHMS, formatHMSLabeled, parseTimeToSeconds } from '#model/production/time-texts'
 import { selectCue } from '#model/production/timer-operations'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 import { columnArrow } from './column-arrow'
 import { editRow } from './edit-row'
 import type { Shown } from './shown'
@@ -85,8 +85,7 @@ export function rundownTable(shown: Shown) {
   const { record, schedule, prefs, isEditing, edited, change } = shown
   const columns = getVisibleColumns(record.customColumns, prefs)
   const width = 4 + columns.length + Number(isEditing)
-  const changeStart = ({ target }: Event) =>
-    change((before) => updateEventStartTime(before, (target as HTMLInputElement).value))
+  const changeStart = textTo((text) => change((before) => updateEventStartTime(before, text)))
   return html`
     <section class="card rundown">
       <p class="line">

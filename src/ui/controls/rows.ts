@@ -1,4 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html'
+import { textTo } from '#ui/controls/typed'
 import { check } from './check'
 import { colourField } from './colour-field'
 import { label, titleOf } from './label'
@@ -207,7 +208,6 @@ const checkOf = <R>(row: CheckRow<R>, { record, hidden, look, set }: Frame<R>): 
 function textOf<R>(row: TextRow<R>, { record, hidden, drag, set }: Frame<R>): TemplateResult {
   const { id, text, title = text, placeholder = '', lines = 1 } = row
   const value = shown(record, row.field, row.usual ?? '')
-  const typed = (end: Frame<R>['set']) => (event: Event) => end((event.target as HTMLInputElement).value)
   const field =
     lines > 1
       ? html`
@@ -217,8 +217,8 @@ function textOf<R>(row: TextRow<R>, { record, hidden, drag, set }: Frame<R>): Te
             rows=${lines}
             placeholder=${placeholder}
             .value=${value}
-            @input=${typed(drag)}
-            @change=${typed(set)}
+            @input=${textTo(drag)}
+            @change=${textTo(set)}
           ></textarea>
         `
       : html`
@@ -228,8 +228,8 @@ function textOf<R>(row: TextRow<R>, { record, hidden, drag, set }: Frame<R>): Te
             autocomplete="off"
             placeholder=${placeholder}
             .value=${value}
-            @input=${typed(drag)}
-            @change=${typed(set)}
+            @input=${textTo(drag)}
+            @change=${textTo(set)}
           />
         `
   return html`

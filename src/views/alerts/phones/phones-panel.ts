@@ -7,7 +7,7 @@ import { editRemoteBridge } from '#state/remote-bridge'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { select } from '#ui/controls/select'
-import { typed } from '#ui/controls/typed'
+import { textTo, typed } from '#ui/controls/typed'
 import { sectionHead } from '#ui/frame/section-head'
 import { cardsAnywhere, cardsInBuilding, connectionCard } from './connection-cards'
 import './phones.css'
@@ -24,8 +24,7 @@ interface Setting {
 
 /** Counts when it is left: with each letter of a half-typed key the relay would refuse the desk. */
 function setting({ id, field, text, title, placeholder }: Setting) {
-  const set = ({ target }: Event) =>
-    editRemoteBridge({ [field]: (target as HTMLInputElement).value.trim() } satisfies Partial<RemoteBridgeConfig>)
+  const set = textTo((text) => editRemoteBridge({ [field]: text.trim() } satisfies Partial<RemoteBridgeConfig>))
   return html`
     ${text ? html`<label for=${id}>${text}</label>` : nothing}
     <input

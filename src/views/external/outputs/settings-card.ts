@@ -77,8 +77,7 @@ export const outputSettings = () => {
         type="number"
         title="Puerto UDP OSC"
         .value=${typed(String(oscPort || 8000))}
-        @input=${({ target }: Event) =>
-          editOutputSettings({ oscPort: Number.parseInt((target as HTMLInputElement).value, 10) || 8000 })}
+        @input=${textTo((text) => editOutputSettings({ oscPort: Number.parseInt(text, 10) || 8000 }))}
       />
     </div>
     <div class="toolbar">

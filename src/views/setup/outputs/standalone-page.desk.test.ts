@@ -3,27 +3,19 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 import puppeteer, { type Page } from 'puppeteer-core'
-import { afterAll, beforeAll, expect, inject, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { findBrowser } from '#host/find-browser.js'
-import { startHost } from '#host/start-host'
+import { type OpenDesk, openBuiltDesk } from '#testing/built-desk'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-standalone-'))
 const downloads = join(folder, 'for the other machine')
 const loops = join(folder, 'loops')
-let host: NonNullable<Awaited<ReturnType<typeof startHost>>>
+let host: OpenDesk
 
 beforeAll(async () => {
   mkdirSync(loops)
   copyFileSync(fileURLToPath(new URL('../../../testing/clip-1080p.webm', import.meta.url)), join(loops, 'salmo.webm'))
-  const started = await startHost({
-    dataFolder: folder,
-    pagesFolder: inject('pagesFolder'),
-    isHeadless: true,
-    chooseFolder: async () => loops,
-    openOutside: async () => {},
-  })
-  if (!started) throw new Error('Another desk runs on this data')
-  host = started
+  host = await openBuiltDesk({ dataFolder: folder, chooseFolder: async () => loops })
 })
 
 afterAll(async () => {

@@ -12,6 +12,7 @@ import { download } from '#ui/frame/download'
 import { element } from '#ui/frame/element'
 import { search } from '../search'
 import './library.css'
+import { textTo } from '#ui/controls/typed'
 import { importButton } from './import-dialog'
 import { answerSearchKey, mountLibraryList } from './library-list'
 import { lyricsButton } from './lyrics-dialog'
@@ -56,10 +57,10 @@ async function empty(): Promise<void> {
   raise('worship')
 }
 
-function searchFromTop({ target }: Event): void {
+const searchFromTop = textTo((text) => {
   element('worshipLibraryList').scrollTop = 0
-  search((target as HTMLInputElement).value)
-}
+  search(text)
+})
 
 export const libraryPane = html`
   <input
