@@ -1,4 +1,4 @@
-import { followRules } from '#control/automation/run-rules'
+import { followRules, tellRules } from '#control/automation/run-rules'
 import { connectBridgeWithoutHost } from '#control/bridge-socket'
 import { keepDriveInStep } from '#control/drive/sync'
 import { obeyHost } from '#control/host-commands'
@@ -41,9 +41,11 @@ import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { showHall } from '#live/windows/hall-picture'
 import { bringBackOnAir, onAirBefore } from '#live/windows/kept-on-air'
+import { takeStep } from '#live/windows/tell-step'
 import { startMetronome } from '#live/worship/metronome/metronome'
 import { offerWorshipActions } from '#live/worship/worship-actions'
 import { actions } from '#state/actions'
+import { emitInternalEventForAutomation } from '#state/automation'
 import { state } from '#state/state'
 import { showAlert } from '#ui/dialogs/messages'
 import { followMasterShape } from '#ui/frame/monitor-size'
@@ -94,13 +96,14 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['media folders, and what plays', () => startMedia(reloadMediaFolders()), 'main'],
   ['network ports', () => void bringBackServerPorts(), 'main'],
   ['network viewers', () => addFrameJob(pushActiveBrowserAndNdiFrames), 'main'],
-  ['notices that leave by themselves', watchNoticeTimes],
+  ['notices that leave by themselves', watchNoticeTimes, 'main'],
   ['host', obeyHost],
   ['phones in the building', keepHostTold, 'main'],
   ['phones elsewhere', keepRelayTold, 'main'],
   ['open outputs', watchOutputs],
   ['outputs', restoreOutputs, 'main'],
-  ['cues for other programs', followRules],
+  ['cues for other programs', followRules, 'main'],
+  ['events for its cues', tellRules, 'second'],
   ['commands without a host', connectBridgeWithoutHost, 'main'],
   ['MIDI', () => void connectAndBindWebMidiDevices(true), 'main'],
   ['machine load', () => reportLoad(showLoad)],
@@ -121,6 +124,8 @@ function offerActions(): void {
   offerNoticeActions()
   Object.assign(actions, {
     preparePresetInPreview,
+    takeStep,
+    tellEvent: emitInternalEventForAutomation,
     installParsedZolvapackObject: (pack) =>
       void installParsedZolvapackObject(pack).catch((error) => console.error('A pack was not installed:', error)),
     openOnlinePacksStoreWithFilter: openPacksModal,

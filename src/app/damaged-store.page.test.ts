@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { stateFields } from '#model/desk/state-fields'
 import { loadState } from '#state/load-state'
+import { pressedHere } from '#state/press'
 import type { View } from '#state/state'
 import { storing } from '#testing/storing'
 
@@ -136,7 +137,7 @@ test.each([1, 2])('whatever stands in the store (%d), all views open and all out
   desk.boot.boot()
   const { state } = desk.state
   desk.overlays.showOverlays(state.presets.flatMap(({ id, isOverlay }) => (isOverlay ? [id] : [])))
-  for (const song of state.songsDb) desk.song.goLiveWithSlideItem(song, 'song')
+  for (const song of state.songsDb) desk.song.goLiveWithSlideItem(pressedHere(), song, 'song')
   for (const view of views) {
     desk.views.showView(view)
     await new Promise((resolve) => setTimeout(resolve, 300))

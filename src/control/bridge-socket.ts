@@ -3,6 +3,7 @@ import { portsAtStart } from '#model/control/control-records'
 import type { OscPacket } from '#model/desk/bridge'
 import { raise } from '#state/hub'
 import { parseStored } from '#state/parse-stored'
+import { pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { oneSocket, type SocketState } from './one-socket'
 import { executeExternalTrigger } from './verbs'
@@ -20,7 +21,7 @@ const bridge = oneSocket({
   hear(text) {
     const message = parseStored(text)
     if (!isRecord(message) || message.type !== 'EXTERNAL_CMD') return
-    executeExternalTrigger(String(message.cmd ?? ''), String(message.arg ?? ''))
+    executeExternalTrigger(pressedOutside(), String(message.cmd ?? ''), String(message.arg ?? ''))
   },
 })
 

@@ -3,6 +3,7 @@ import { noteViewer } from '#live/outputs/network'
 import { closeAllActiveOutputsNow } from '#live/outputs/registry'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import { actions } from '#state/actions'
+import { pressedOutside } from '#state/press'
 import { answerPhoneCall } from './phone-calls'
 import { executeRemoteMobileCommand } from './phones/commands'
 import { tellHostSoon } from './phones/tell-host'
@@ -27,6 +28,6 @@ export function obeyHost(): void {
   window.morvaneDesktop?.onExternalCommand(({ cmd, arg = '', payload }) => {
     const run = commands.get(cmd)
     if (run) run(arg, payload)
-    else executeExternalTrigger(cmd, arg)
+    else executeExternalTrigger(pressedOutside(), cmd, arg)
   })
 }

@@ -5,6 +5,7 @@ import { livePresentationAtStart } from '#model/media/media-records'
 import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { executeExternalTrigger } from './verbs'
 
@@ -64,7 +65,7 @@ test.each([
   ['constructor', '', []],
   ['browser_out_subscriber', 'main', []],
 ])('%s "%s" does %j', (verb, arg, expected) => {
-  executeExternalTrigger(verb, arg)
+  executeExternalTrigger(pressedHere(), verb, arg)
   expect(done).toEqual(expected)
 })
 
@@ -74,33 +75,33 @@ test.each([
   ['overlay', 'none', ['ov-a']],
   ['overlay', '7', []],
 ])('%s "%s" lets %j join those on air, and the second time leave, without an event', (verb, arg, expected) => {
-  executeExternalTrigger(verb, arg)
+  executeExternalTrigger(pressedHere(), verb, arg)
   expect(state.activeOverlayIds).toEqual(expected)
-  executeExternalTrigger(verb, arg)
+  executeExternalTrigger(pressedHere(), verb, arg)
   expect(state.activeOverlayIds).toEqual([])
   expect(done).toEqual([])
 })
 
 test('a preset waits in preview, and with the box ticked goes on air', () => {
-  executeExternalTrigger('preset_1')
+  executeExternalTrigger(pressedHere(), 'preset_1')
   expect([state.selectedPreviewPresetId, state.liveProgramPresetId]).toEqual(['noche', 'alba'])
   state.extPresetAutoTake = true
-  executeExternalTrigger('preset', 'noche')
+  executeExternalTrigger(pressedHere(), 'preset', 'noche')
   expect(state.liveProgramPresetId).toBe('noche')
   expect(done).toContain('on_take_preset')
 })
 
 test('a bus is muted by its exact name, and comes back', () => {
-  executeExternalTrigger('bus_led')
+  executeExternalTrigger(pressedHere(), 'bus_led')
   expect(state.busRouting.program).toEqual({})
-  executeExternalTrigger('bus_LED')
+  executeExternalTrigger(pressedHere(), 'bus_LED')
   expect(state.busRouting.program.LED).toBe(false)
-  executeExternalTrigger('bus_LED')
+  executeExternalTrigger(pressedHere(), 'bus_LED')
   expect(state.busRouting.program.LED).toBe(true)
 })
 
 test('slides step the presentations while these are on show', () => {
   state.activeView = 'home'
-  executeExternalTrigger('slide_next')
+  executeExternalTrigger(pressedHere(), 'slide_next')
   expect(done).toEqual(['deck 1'])
 })

@@ -1,26 +1,28 @@
 import { backgrounds, overlays } from '#library/scenes/library'
 import { playOrPausePreview } from '#live/media-preview/player'
 import { toggleBus } from '#live/screens/buses'
-import { stackOverlay } from '#live/switcher/overlays'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { fireUnifiedExternalCueById } from './cues/catalogue'
 import { fireBackground } from './cues/scene-cues'
 import { stepSlides } from './step-slides'
 
-const take = () => actions.takePreviewToProgram?.()
+type Verb = (press: Press, arg: string) => void
+
+const take: Verb = (press) => actions.takePreviewToProgram?.(press)
 const switchOverlays = () => actions.setMasterOverlays?.(!state.masterOverlaysEnabled)
-const switchLogo = () => actions.toggleLogo?.()
-const switchBlackout = () => actions.toggleBlackout?.()
+const switchLogo: Verb = (press) => actions.toggleLogo?.(press)
+const switchBlackout: Verb = (press) => actions.toggleBlackout?.(press)
 const flash = () => actions.flash?.()
 
-function clearSlides(): void {
-  if (state.liveWorshipState.active) actions.closeLiveWorshipSong?.()
+function clearSlides(press: Press): void {
+  if (state.liveWorshipState.active) actions.closeLiveWorshipSong?.(press)
   if (state.livePresentationState.active) actions.closeLivePresentation?.()
 }
 
-const verbs = new Map<string, (arg: string) => void>([
+const verbs = new Map<string, Verb>([
   ['take_vivo', take],
   ['take', take],
   ['toggle_overlays', switchOverlays],
@@ -32,8 +34,8 @@ const verbs = new Map<string, (arg: string) => void>([
   ['flash_blinder', flash],
   ['flash', flash],
   ['media_play_toggle', playOrPausePreview],
-  ['slide_next', () => stepSlides(1)],
-  ['slide_prev', () => stepSlides(-1)],
+  ['slide_next', (press) => stepSlides(press, 1)],
+  ['slide_prev', (press) => stepSlides(press, -1)],
   ['slide_clear', clearSlides],
   ['direct_item', fireUnifiedExternalCueById],
   ['cue', fireUnifiedExternalCueById],
@@ -46,33 +48,33 @@ function sceneOf(verb: string, arg: string, among: readonly ScenePreset[]): Scen
 }
 
 /** Verbs that name in themselves what they are about. */
-const families: readonly (readonly [beginning: string, run: (verb: string, arg: string) => void])[] = [
+const families: readonly (readonly [beginning: string, run: (press: Press, verb: string, arg: string) => void])[] = [
   [
     'bus_',
-    (verb) => {
+    (_press, verb) => {
       const tag = verb.slice('bus_'.length)
       if (state.SCREEN_TAGS.includes(tag)) toggleBus('program', tag)
     },
   ],
   [
     'overlay',
-    (verb, arg) => {
+    (press, verb, arg) => {
       const scene = sceneOf(verb, arg, overlays())
-      if (scene) stackOverlay(scene)
+      if (scene) actions.toggleOverlay?.(press, scene.id, { isStacked: true })
     },
   ],
   [
     'preset',
-    (verb, arg) => {
+    (press, verb, arg) => {
       const scene = sceneOf(verb, arg, backgrounds())
-      if (scene) fireBackground(scene, state.extPresetAutoTake)
+      if (scene) fireBackground(press, scene, state.extPresetAutoTake)
     },
   ],
 ]
 
 /** Does what a key, a pad, a control surface or another program asks for. What it doesn't know it lets pass. */
-export function executeExternalTrigger(verb: string, arg = ''): void {
+export function executeExternalTrigger(press: Press, verb: string, arg = ''): void {
   const run = verbs.get(verb)
-  if (run) run(arg)
-  else families.find(([beginning]) => verb.startsWith(beginning))?.[1](verb, arg)
+  if (run) run(press, arg)
+  else families.find(([beginning]) => verb.startsWith(beginning))?.[1](press, verb, arg)
 }

@@ -1,3 +1,5 @@
+import type { AutomationEventName, AutomationMeta } from '#model/control/automation-records'
+import type { DragStep, MasterPicture } from '#model/desk/messages'
 import type {
   CarouselProfile,
   DeckLook,
@@ -8,8 +10,10 @@ import type {
 } from '#model/media/media-records'
 import type { noticeOperations } from '#model/notices/notice-operations'
 import type { PackFilter } from '#model/packs/pack-catalogue'
+import type { ScenePreset } from '#model/scenes/scene'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import type { stageOperations } from '#model/stage/stage-operations'
+import type { Press } from './press'
 
 /** Operations on a record that the state holds: the record is already there. */
 type On<Operations> = {
@@ -18,14 +22,52 @@ type On<Operations> = {
     : never
 }
 
-/** What runs in the main console alone: the second one asks it to. */
-export interface MainActions extends On<typeof noticeOperations>, On<typeof stageOperations> {
-  toggleLogo: () => void
-  toggleBlackout: () => void
-  flash: () => void
-  panicCleanAllAndGoToLogo: () => void
+/** What puts something on air, takes it off or may be refused: it is told who pressed. */
+export interface Presses {
+  /** Puts a scene of the catalogue on air, or one as it was prepared in the second console. */
+  takeScene: (press: Press, id: string, scene?: ScenePreset) => void
+  /** Switches an overlay on or off air: alone, or beside those that are there. A background linked to it comes with it. */
+  toggleOverlay: (press: Press, id: string, how?: { isStacked?: boolean; keepsBackground?: boolean }) => void
+  toggleLogo: (press: Press) => void
+  toggleBlackout: (press: Press) => void
+  panicCleanAllAndGoToLogo: (press: Press) => void
+  /** Takes off the air what gives way to this. */
+  goesOnAir: (press: Press, what: 'take' | 'text' | 'chosenSlide') => void
+
   /** Fades the text out, and then shows the logo if the operator has chosen that. */
-  closeLiveWorshipSong: (how?: { immediate?: boolean; skipLogo?: boolean }) => void
+  closeLiveWorshipSong: (press: Press, how?: { immediate?: boolean; skipLogo?: boolean }) => void
+
+  /** Puts a deck on air, by its id, and answers whether it is there. */
+  goLiveWithPresentation: (press: Press, presId: string, startIdx?: number) => boolean
+  /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */
+  jumpToPresentationSlide: (press: Press, index: number, presId?: string, goLiveIfOff?: boolean) => boolean
+  /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
+  stepPresentationSlide: (press: Press, delta: number) => boolean
+
+  /** Puts a clip, track, picture, camera or carousel on program, by its record or id; one that is there goes off unless forced. Answers whether it went on air. */
+  launchMediaObjectToLive: (
+    press: Press,
+    item: MediaPlaylistEntry | string | undefined,
+    forceTurnOn?: boolean,
+  ) => Promise<boolean>
+  /** Opens a camera, by its device and that of its sound, and puts it into the media bank. */
+  connectCamera: (press: Press, chosen: { camera: string; microphone: string }) => void
+  stopLiveProgramVideo: (press: Press, withFade?: boolean) => void
+  startSavedCarouselLive: (press: Press, id: string, copy?: CarouselProfile) => void
+  /** Shows another announcement of the carousel that runs. */
+  stepCarousel: (press: Press, by: -1 | 1) => void
+  /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
+  stopFolderSlideshow: (press: Press, keepsLast?: boolean) => void
+}
+
+/** What changes something on air that is there already. */
+interface Adjustments extends On<typeof noticeOperations>, On<typeof stageOperations> {
+  setMaster: (changes: Partial<MasterPicture>) => void
+  /** Shows the hall what is dragged or typed before it is stored. */
+  takeStep: (step: DragStep) => void
+  /** Tells other programs what a console did. */
+  tellEvent: (event: AutomationEventName, meta: AutomationMeta) => void
+  flash: () => void
   /** Takes the text off the main screen alone, and brings it back. */
   toggleHideMainLyrics: () => void
   /** Moves the song, text or passage on air by so many slides. */
@@ -48,25 +90,14 @@ export interface MainActions extends On<typeof noticeOperations>, On<typeof stag
   /** Notices and the message to the platform, also where that fills a display. */
   hideAllNotices: () => void
 
-  /** Puts a deck on air, by its id, and answers whether it is there. */
-  goLiveWithPresentation: (presId: string, startIdx?: number) => boolean
-  /** Shows a slide of a deck, or of the selected one, and answers whether it is on air. */
-  jumpToPresentationSlide: (index: number, presId?: string, goLiveIfOff?: boolean) => boolean
-  /** Moves the deck on air by so many slides, or the one in preview, and answers whether there is one. */
-  stepPresentationSlide: (delta: number) => boolean
   closeLivePresentation: (immediate?: boolean) => void
   /** Has the windows load a slide that is probably shown next. */
   loadSlideAhead: (presId: string, index?: number) => void
   /** How decks are shown from now on. */
   setDeckLook: (look: Partial<DeckLook>) => void
 
-  /** Puts a clip, track, picture, camera or carousel on program, by its record or id; one that is there goes off unless forced. Answers whether it went on air. */
-  launchMediaObjectToLive: (item: MediaPlaylistEntry | string | undefined, forceTurnOn?: boolean) => Promise<boolean>
   /** Has a video ready that is probably launched next. */
   loadVideoAhead: (entry: MediaPlaylistEntry | undefined) => void
-  /** Opens a camera, by its device and that of its sound, and puts it into the media bank. */
-  connectCamera: (chosen: { camera: string; microphone: string }) => void
-  stopLiveProgramVideo: (withFade?: boolean) => void
   playOrPauseProgramVideo: () => void
   restartProgramVideo: () => void
   /** Goes to a part of the video on air, 0 to 100. */
@@ -83,16 +114,14 @@ export interface MainActions extends On<typeof noticeOperations>, On<typeof stag
   switchProgramAudioLoop: () => void
   /** Takes the picture on air off, also one that is pinned. */
   clearLiveImage: () => void
-  startSavedCarouselLive: (id: string, copy?: CarouselProfile) => void
-  /** Shows another announcement of the carousel that runs. */
-  stepCarousel: (by: -1 | 1) => void
-  /** Ends the carousel with its timers and its overlay; what it showed goes as `goesOnAir('endOfCarousel')` or `'lastOfCarousel'` says. */
-  stopFolderSlideshow: (keepsLast?: boolean) => void
   /** Gives the clip of this address what was changed of it, if it is on air. */
   editMediaOnAir: (url: string, changes: Partial<MediaClipSettings>) => void
   /** How loud the video and the track on air are, whichever they are. */
   setMediaVolumeOnAir: (volume: number) => void
 }
+
+/** What runs in the main console alone: the second one asks it to. */
+export interface MainActions extends Presses, Adjustments {}
 
 /**
  * What can be asked for by name, by a button, a key, a MIDI pad, a phone or a cue, and what a module
@@ -100,9 +129,8 @@ export interface MainActions extends On<typeof noticeOperations>, On<typeof stag
  * in a window without that module the action is absent, and callers write `actions.flash?.()`.
  */
 export interface Actions extends MainActions {
-  takePreviewToProgram: () => void
+  takePreviewToProgram: (press: Press) => void
   preparePresetInPreview: (id: string, clickedExplicitly?: boolean) => void
-  toggleOverlay: (id: string, stacked?: boolean) => void
 
   /** The background that goes on air with an overlay. */
   linkedBackgroundOf: (overlayId: string) => string | undefined
@@ -117,7 +145,7 @@ export interface Actions extends MainActions {
   /** Stores how a clip of the media bank is filed and plays, under its name. */
   saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 
-  jumpToWorshipSlide: (index: number) => void
+  jumpToWorshipSlide: (press: Press, index: number) => void
   /** Makes a Bible version the one in use, also of the passage on air. */
   switchLiveBibleVersion: (code: string) => void
   /** The metronome keeps it within what it can play. */
@@ -137,7 +165,7 @@ export interface Actions extends MainActions {
   installParsedZolvapackObject: (pack: unknown) => void
 
   /** The same for what is open in preview; without it what is on air goes off. */
-  sendOpenMediaToAir: () => void
+  sendOpenMediaToAir: (press: Press) => void
   /** Opens an entry of the media playlist in preview. */
   loadEventVideoByIndex: (index: number, autoPlay?: boolean) => void
   /** Silences the preview when something goes on air; a camera in it goes on. */

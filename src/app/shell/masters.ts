@@ -1,6 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { type Actions, actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label, titleOf } from '#ui/controls/label'
 import { pressOnce, showsWhether } from '#ui/controls/press-once'
@@ -13,8 +14,7 @@ interface Master {
   title?: string
   /** Looks that it has for now: `idle` while a press would change nothing. */
   looks?: Record<string, boolean>
-  /** In place of the action alone. */
-  press?: (event: Event) => void
+  press: (event: Event) => void
 }
 
 /** Groups from left to right. Blackout is in the corner, where the hand finds it. */
@@ -37,12 +37,14 @@ function masters(): readonly (readonly Master[])[] {
         action: 'toggleHideMainLyrics',
         text: isTextHidden ? '👁 {Mostrar }Letra{ (F9)}' : '🙈 {Ocultar }Letra{ (F9)}',
         looks: { idle: !hasText, muted: isTextHidden },
+        press: pressOnce(() => actions.toggleHideMainLyrics?.()),
       },
       {
         id: 'topCloseSongBtn',
         action: 'closeLiveWorshipSong',
         text: '🧹 Cerrar{ Canción (ESC)}',
         looks: { idle: !hasText },
+        press: pressOnce(() => actions.closeLiveWorshipSong?.(pressedHere())),
       },
     ],
     [
@@ -65,6 +67,7 @@ function masters(): readonly (readonly Master[])[] {
             ? '🔒 Bloqueado: No hay ningún Logo asignado todavía. Elegí o subí una Imagen, Video, Loop o Preset en la barra "🎬 Logo" (abajo a la derecha en Media) para activar este botón.'
             : `Ir a Logo (${logoSource.label}) — Transición suave IN/OUT`,
         looks: { idle: logoSource.type === 'none', 'on-air': isLogoMode },
+        press: pressOnce(() => actions.toggleLogo?.(pressedHere())),
       },
       {
         id: 'blackoutBtn',
@@ -72,14 +75,13 @@ function masters(): readonly (readonly Master[])[] {
         text: '⬛ {Ir a }Negro',
         title: 'Va directo a Negro con transición (pisa Todo)',
         looks: { 'on-air': isBlackout },
+        press: pressOnce(() => actions.toggleBlackout?.(pressedHere())),
       },
     ],
   ]
 }
 
-const ask = (action: keyof Actions) => pressOnce(() => (actions[action] as (() => void) | undefined)?.())
-
-const master = ({ id, action, text, title = titleOf(text), looks, press = ask(action) }: Master) => html`
+const master = ({ id, action, text, title = titleOf(text), looks, press }: Master) => html`
   <button
     class=${classMap({ btn: true, absent: !actions[action], ...looks })}
     id=${id}

@@ -1,6 +1,6 @@
-import { post } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
 import type { AutomationEventName, AutomationMeta, AutomationRule } from '#model/control/automation-records'
+import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { state } from '#state/state'
 import { executeSingleAutomationRule } from './send'
@@ -29,18 +29,8 @@ function follow(event: AutomationEventName, meta: AutomationMeta): void {
   }
 }
 
-/** What the second console does by itself. All else it has the main one do, which tells of it. */
-const doneBySecond: readonly AutomationEventName[] = [
-  'on_song_start',
-  'on_song_slide',
-  'on_song_close',
-  'on_overlay_on',
-  'on_overlay_off',
-]
+/** Sends the operator's cues when something happens on the desk. */
+export const followRules = (): void => onAutomationEvent(follow)
 
-function tellMain(event: AutomationEventName, { name = '' }: AutomationMeta): void {
-  if (doneBySecond.includes(event)) post({ type: 'COMPANION_CMD', cmd: 'event', event, name })
-}
-
-/** Sends the operator's cues when something happens on the desk: each once, from the main console. */
-export const followRules = (): void => onAutomationEvent(state.IS_COMPANION_CONTROL_WIN ? tellMain : follow)
+/** In the second console, which sends none of its own. What the main one does for it that one tells by itself. */
+export const tellRules = (): void => onAutomationEvent((event, meta) => actions.tellEvent?.(event, meta))

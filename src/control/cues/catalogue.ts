@@ -1,3 +1,4 @@
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import type { Cue } from './cue'
 import { carouselCues, deckCues, mediaCues } from './media-cues'
@@ -36,12 +37,12 @@ export function findCues(category: CueCategory, search: string): Cue[] {
 }
 
 /** Fires the first cue of this id, if there is one. */
-export function fireUnifiedExternalCueById(cueId: string): void {
+export function fireUnifiedExternalCueById(press: Press, cueId: string): void {
   if (!cueId) return
   for (const category of cueCategories) {
     const cue = collectUnifiedExternalCueAssets(category).find((each) => each.cueId === cueId)
     if (!cue) continue
-    cue.fire(state.extPresetAutoTake)
+    cue.fire(press, state.extPresetAutoTake)
     return
   }
 }

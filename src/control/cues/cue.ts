@@ -1,5 +1,6 @@
 import type { AutomationEventName } from '#model/control/automation-records'
 import type { MediaType } from '#model/media/media-records'
+import type { Press } from '#state/press'
 
 /** Something that can be fired from outside. */
 export interface Cue {
@@ -14,7 +15,7 @@ export interface Cue {
   outTrigger: AutomationEventName
   filterName: string
   /** On air, or else into preview. */
-  fire: (goLive: boolean) => void
+  fire: (press: Press, goLive: boolean) => void
 }
 
 export const eventOfMedia: Record<MediaType, AutomationEventName> = {

@@ -24,7 +24,7 @@ export const mediaCues =
         sub: item.folder || 'General',
         outTrigger: eventOfMedia[item.mediaType ?? 'video'],
         filterName: item.name,
-        fire: (goLive) => (goLive ? void actions.launchMediaObjectToLive?.(item) : openBankItem(item)),
+        fire: (press, goLive) => (goLive ? void actions.launchMediaObjectToLive?.(press, item) : openBankItem(item)),
       }))
 
 export const carouselCues = (): Cue[] =>
@@ -35,7 +35,8 @@ export const carouselCues = (): Cue[] =>
     sub: `Carpeta: ${folder || 'Todas'}`,
     outTrigger: 'on_video_start',
     filterName: name,
-    fire: () => (isCarouselOnAir(id) ? actions.stopFolderSlideshow?.() : actions.startSavedCarouselLive?.(id)),
+    fire: (press) =>
+      isCarouselOnAir(id) ? actions.stopFolderSlideshow?.(press) : actions.startSavedCarouselLive?.(press, id),
   }))
 
 export const deckCues = (): Cue[] =>
@@ -46,8 +47,8 @@ export const deckCues = (): Cue[] =>
     sub: `${slides.length} slides`,
     outTrigger: 'on_pres_start',
     filterName: title,
-    fire(goLive) {
+    fire(press, goLive) {
       selectDeck(id)
-      if (goLive) actions.goLiveWithPresentation?.(id, 0)
+      if (goLive) actions.goLiveWithPresentation?.(press, id)
     },
   }))

@@ -25,9 +25,9 @@ export const favouriteCues = (): Cue[] =>
     sub: item.kind.toUpperCase(),
     outTrigger: eventOfFavourite(item),
     filterName: item.mediaName || item.name,
-    fire(goLive) {
+    fire(press, goLive) {
       const isSwitch = item.kind === 'overlay' || item.kind === 'carousel'
-      triggerQuickFavoriteItem(item, !goLive && !isSwitch)
+      triggerQuickFavoriteItem(press, item, !goLive && !isSwitch)
     },
   }))
 
@@ -51,6 +51,6 @@ export function setlistCues(): Cue[] {
     outTrigger: eventOfItem(item),
     filterName: (item.kind === 'video' && item.videoData?.name) || titleIn(item),
     // The operator may be typing in another view: it stays.
-    fire: (goLive) => triggerMasterEventItem(item, { goLive, stay: true }),
+    fire: (press, goLive) => triggerMasterEventItem(press, item, { goLive, stay: true }),
   }))
 }

@@ -1,14 +1,13 @@
 import { backgrounds, overlays } from '#library/scenes/library'
-import { stackOverlay } from '#live/switcher/overlays'
-import { takePreviewToProgram } from '#live/switcher/take'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import type { Cue } from './cue'
 
-export function fireBackground({ id }: ScenePreset, goLive: boolean): void {
+export function fireBackground(press: Press, { id }: ScenePreset, goLive: boolean): void {
   actions.preparePresetInPreview?.(id, true)
-  if (goLive) takePreviewToProgram()
+  if (goLive) actions.takePreviewToProgram?.(press)
 }
 
 export const overlayCues = (): Cue[] =>
@@ -20,7 +19,7 @@ export const overlayCues = (): Cue[] =>
     sub: scene.folder || 'Overlays',
     outTrigger: 'on_overlay_on',
     filterName: scene.name,
-    fire: () => stackOverlay(scene),
+    fire: (press) => actions.toggleOverlay?.(press, scene.id, { isStacked: true }),
   }))
 
 export const backgroundCues = (): Cue[] =>
@@ -31,5 +30,5 @@ export const backgroundCues = (): Cue[] =>
     sub: scene.folder || 'Fondos',
     outTrigger: 'on_take_preset',
     filterName: scene.name,
-    fire: (goLive) => fireBackground(scene, goLive),
+    fire: (press, goLive) => fireBackground(press, scene, goLive),
   }))

@@ -1,7 +1,7 @@
 import { libraryOf } from '#library/songs/song-library'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
-import { goLiveWithBibleVerse } from '#live/worship/verses'
+import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import type { Song, SongType } from '#model/songs/worship-records'
 import { state } from '#state/state'
@@ -22,7 +22,7 @@ export const songCues = (type: SongType) => (): Cue[] =>
     sub: (type === 'song' && aboutSong(song)) || `${song.slides.length} slides`,
     outTrigger: 'on_song_start',
     filterName: song.title,
-    fire: (goLive) => (goLive ? goLiveWithSlideItem : previewWorshipSlideItem)(song, type),
+    fire: (press, goLive) => (goLive ? goLiveWithSlideItem(press, song, type) : previewWorshipSlideItem(song, type)),
   }))
 
 interface Passage {
@@ -43,9 +43,11 @@ const passageCue = ({
   name: title || 'Cita Bíblica',
   outTrigger: 'on_song_start',
   filterName: title,
-  fire(goLive) {
-    const isEmpty = Array.isArray(verses) && verses.length === 0
-    if (!isEmpty) goLiveWithBibleVerse(verses, version || 'NTV', themeId, !goLive, bgPresetId)
+  fire(press, goLive) {
+    if (Array.isArray(verses) && verses.length === 0) return
+    const look = { themeId, bgPresetId }
+    if (goLive) goLiveWithBibleVerse(press, verses, version || 'NTV', look)
+    else previewBibleVerse(verses, version || 'NTV', look)
   },
 })
 

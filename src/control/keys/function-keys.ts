@@ -1,5 +1,6 @@
 import { chance } from '#model/basics/chance'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { showView } from '#state/views'
 import { isAssigned } from './key-map'
@@ -54,7 +55,7 @@ export function answerFunctionKeys(): void {
     ) {
       if (!isSecondEscape()) return
       event.preventDefault()
-      actions.panicCleanAllAndGoToLogo?.()
+      actions.panicCleanAllAndGoToLogo?.(pressedHere())
     }
   })
 }

@@ -1,4 +1,5 @@
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { fireUnifiedExternalCueById } from '../cues/catalogue'
 import { showsDecks } from '../step-slides'
@@ -45,8 +46,8 @@ function assigned(code: string): KeyPress[] {
   const isMeant = mapping && (meant.get(mapping.action)?.() ?? true)
   const keptBy = (mapping && meant.has(mapping.action) && keptFromSlides[code]) || keptFrom(code)
   return [
-    ...(isMeant ? [{ run: () => executeExternalTrigger(mapping.action), keptBy }] : []),
-    ...cueIds.map((id) => ({ run: () => fireUnifiedExternalCueById(id), keptBy: keptFrom(code) })),
+    ...(isMeant ? [{ run: () => executeExternalTrigger(pressedHere(), mapping.action), keptBy }] : []),
+    ...cueIds.map((id) => ({ run: () => fireUnifiedExternalCueById(pressedHere(), id), keptBy: keptFrom(code) })),
   ]
 }
 

@@ -1,3 +1,4 @@
+import { pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { fireUnifiedExternalCueById } from '../cues/catalogue'
 import { assign, isForCue } from '../learning'
@@ -35,8 +36,9 @@ function learn(learnId: string, note: number): string {
 function fire(note: number): string {
   const mappings = state.midiMappings.filter((mapping) => mapping.note === note)
   const cueIds = Object.keys(state.customPresetTriggers).filter((id) => state.customPresetTriggers[id]?.note === note)
-  for (const { action } of mappings) executeExternalTrigger(action)
-  for (const cueId of cueIds) fireUnifiedExternalCueById(cueId)
+  const press = pressedOutside()
+  for (const { action } of mappings) executeExternalTrigger(press, action)
+  for (const cueId of cueIds) fireUnifiedExternalCueById(press, cueId)
   const fired = [...mappings.map(({ label }) => shortLabel(label)), ...cueIds.map(nameOfCue)]
   return fired.length > 0 ? `⚡ ${fired.join(' + ')}` : 'Sin asignar'
 }

@@ -8,6 +8,7 @@ import type { PresentationDeck } from '#model/media/media-records'
 import { livePresentationAtStart } from '#model/media/media-records'
 import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { executeRemoteMobileCommand as tap } from './commands'
 import { buildRemoteMobileSnapshot as snapshot } from './snapshot'
@@ -61,7 +62,7 @@ beforeEach(() => {
     activeEventId: 'ev',
   })
   preparePresetInPreview('first')
-  actions.takePreviewToProgram?.()
+  actions.takePreviewToProgram?.(pressedHere())
 })
 
 const text = () => `${state.liveWorshipState.title} ${state.liveWorshipState.slideIdx}`

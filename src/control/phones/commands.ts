@@ -5,94 +5,91 @@ import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
-import { goLiveWithBibleVerse } from '#live/worship/verses'
+import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
 import type { PhoneCommands } from '#model/phones/phone-commands'
 import { actions } from '#state/actions'
+import { type Press, pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { findPassage } from './find-passage'
 
 /** From the network: whatever a phone has sent. */
 type Args = Readonly<Record<string, unknown>>
-type Command = (args: Args) => void
+type Command = (press: Press, args: Args) => void
 
 const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '')
 
 /** For commands that mean nothing without this argument. */
 const withText =
-  (name: string, run: (value: string, args: Args) => void): Command =>
-  (args) => {
+  (name: string, run: (press: Press, value: string, args: Args) => void): Command =>
+  (press, args) => {
     const value = text(args[name])
-    if (value) run(value, args)
+    if (value) run(press, value, args)
   }
 
 const withNumber =
-  (name: string, run: (value: number, args: Args) => void): Command =>
-  (args) => {
+  (name: string, run: (press: Press, value: number, args: Args) => void): Command =>
+  (press, args) => {
     const value = args[name]
-    if (Number.isInteger(value)) run(value as number, args)
+    if (Number.isInteger(value)) run(press, value as number, args)
   }
 
 /** Two people who press at once mean the same: who had not seen yet what is on air would take it off again. */
 const isAsSeen = ({ seen }: Args, isOn: boolean): boolean => typeof seen !== 'boolean' || seen === isOn
 
 const toggle =
-  (isOn: () => boolean, act: () => void): Command =>
-  (args) => {
-    if (isAsSeen(args, isOn())) act()
+  (isOn: () => boolean, act: (press: Press) => void): Command =>
+  (press, args) => {
+    if (isAsSeen(args, isOn())) act(press)
   }
 
 /** The setlist may have been sorted since the phone has drawn it. */
-function fireItem(place: number, args: Args): void {
+function fireItem(press: Press, place: number, args: Args): void {
   const items = itemsNow()
   const id = text(args.id)
   const item = id ? items.find((each) => each.id === id) : items[place]
   if (item && isAsSeen(args, isSetlistItemCurrentlyOnAir(item)))
-    triggerMasterEventItem(item, { goLive: true, stay: true })
+    triggerMasterEventItem(press, item, { goLive: true, stay: true })
 }
 
-function putSceneOnAir(id: string): void {
-  if (!state.presets.some((preset) => preset.id === id)) return
-  actions.preparePresetInPreview?.(id)
-  actions.takePreviewToProgram?.()
-}
-
-function putSongOnAir(id: string, { type }: Args): void {
+function putSongOnAir(press: Press, id: string, { type }: Args): void {
   const kind = type === 'text' ? 'text' : 'song'
   const found = findSong(kind, id) ?? findSong('song', id) ?? findSong('text', id)
-  if (found) goLiveWithSlideItem(found, kind)
+  if (found) goLiveWithSlideItem(press, found, kind)
 }
 
-function showPassage(query: string, { goLive }: Args): void {
+function showPassage(press: Press, query: string, { goLive }: Args): void {
   const verses = findPassage(query)
-  if (verses.length > 0) goLiveWithBibleVerse(verses, versionInUse(), '', goLive !== true)
+  if (verses.length === 0) return
+  if (goLive === true) goLiveWithBibleVerse(press, verses, versionInUse())
+  else previewBibleVerse(verses, versionInUse())
 }
 
-function jumpInDeck(slide: number, { presId }: Args): void {
+function jumpInDeck(press: Press, slide: number, { presId }: Args): void {
   const { presentationsDb, livePresentationState } = state
   const isThere = (id: unknown) => presentationsDb.some((deck) => deck.id === id)
   // What a phone names and is gone must not bring another deck on air.
   const last = isThere(livePresentationState.presId) ? livePresentationState.presId : presentationsDb[0]?.id
   const id = text(presId) || last
-  if (id && isThere(id)) actions.jumpToPresentationSlide?.(slide, id, true)
+  if (id && isThere(id)) actions.jumpToPresentationSlide?.(press, slide, id, true)
 }
 
-function launchMedia(id: string, args: Args): void {
+function launchMedia(press: Press, id: string, args: Args): void {
   if (args.kind !== 'carousel') {
     const item = state.videoLoopsBank.find((each) => each.id === id)
-    if (item && isAsSeen(args, isMediaOnAir(item))) void actions.launchMediaObjectToLive?.(item)
+    if (item && isAsSeen(args, isMediaOnAir(item))) void actions.launchMediaObjectToLive?.(press, item)
   } else if (!isAsSeen(args, isCarouselOnAir(id))) return
-  else if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.()
-  else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(id)
+  else if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.(press)
+  else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(press, id)
 }
 
-function stopMedia(): void {
-  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
-  if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.(true)
+function stopMedia(press: Press): void {
+  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
+  if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.(press, true)
   if (state.isProgramAudioOnAir) actions.stopLiveProgramAudio?.(true)
   if (state.isEventImageOnAir) actions.clearLiveImage?.()
 }
 
-function toggleNotice({ kind, value, visible }: Args): void {
+function toggleNotice(_press: Press, { kind, value, visible }: Args): void {
   if (kind === 'vehicles' || kind === 'kids') {
     actions.handleIncomingRemoteRoleTrigger?.(kind, text(value), visible === true)
   } else if (kind === 'ticker') {
@@ -101,7 +98,7 @@ function toggleNotice({ kind, value, visible }: Args): void {
   }
 }
 
-function toggleStageMessage({ text: message, visible }: Args): void {
+function toggleStageMessage(_press: Press, { text: message, visible }: Args): void {
   if (text(message)) actions.editStageMessage?.({ text: text(message) })
   actions.toggleStageMessage?.(visible === true)
 }
@@ -110,9 +107,9 @@ function toggleStageMessage({ text: message, visible }: Args): void {
 export const stepStageTimer = (sign: number): void =>
   actions.adjustStageTimerSec?.(sign * 60 * state.stageTimerStepMins)
 
-function switchOverlay(id: string, args: Args): void {
+function switchOverlay(press: Press, id: string, args: Args): void {
   const isThere = state.presets.some((preset) => preset.id === id && preset.isOverlay)
-  if (isThere && isAsSeen(args, state.activeOverlayIds.includes(id))) actions.toggleOverlay?.(id)
+  if (isThere && isAsSeen(args, state.activeOverlayIds.includes(id))) actions.toggleOverlay?.(press, id)
 }
 
 const isInstalled = (version: string) => state.BIBLE_VERSIONS_LIST.includes(version)
@@ -121,42 +118,45 @@ const isInstalled = (version: string) => state.BIBLE_VERSIONS_LIST.includes(vers
 const isTextThere = (refId: unknown) => !text(refId) || refId === state.liveWorshipState.refId
 
 const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
-  take: () => actions.takePreviewToProgram?.(),
+  take: (press) => actions.takePreviewToProgram?.(press),
   logo: toggle(
     () => state.isLogoMode,
-    () => actions.toggleLogo?.(),
+    (press) => actions.toggleLogo?.(press),
   ),
   blackout: toggle(
     () => state.isBlackout,
-    () => actions.toggleBlackout?.(),
+    (press) => actions.toggleBlackout?.(press),
   ),
   flash: () => actions.flash?.(),
   overlays_master: toggle(
     () => state.masterOverlaysEnabled,
     () => actions.setMasterOverlays?.(!state.masterOverlaysEnabled),
   ),
-  panic_clean: () => actions.panicCleanAllAndGoToLogo?.(),
+  panic_clean: (press) => actions.panicCleanAllAndGoToLogo?.(press),
   setlist_trigger: withNumber('idx', fireItem),
   overlay_toggle: withText('id', switchOverlay),
-  preset_live: withText('id', putSceneOnAir),
+  preset_live: withText('id', (press, id) => actions.takeScene?.(press, id)),
 
   song_go_live: withText('id', putSongOnAir),
   slide_next: () => actions.stepWorshipSlide?.(1),
   slide_prev: () => actions.stepWorshipSlide?.(-1),
-  slide_jump: withNumber('idx', (idx, { refId }) => isTextThere(refId) && actions.jumpToWorshipSlide?.(idx)),
+  slide_jump: withNumber(
+    'idx',
+    (press, idx, { refId }) => isTextThere(refId) && actions.jumpToWorshipSlide?.(press, idx),
+  ),
   slide_hide_f9: toggle(
     () => state.liveWorshipState.hideMainText,
     () => actions.toggleHideMainLyrics?.(),
   ),
-  slide_close: () => actions.closeLiveWorshipSong?.(),
-  bible_version: withText('ver', (ver) => isInstalled(ver) && actions.switchLiveBibleVersion?.(ver)),
+  slide_close: (press) => actions.closeLiveWorshipSong?.(press),
+  bible_version: withText('ver', (_press, ver) => isInstalled(ver) && actions.switchLiveBibleVersion?.(ver)),
   bible_query_go: withText('query', showPassage),
 
-  pres_next: () => actions.stepPresentationSlide?.(1),
-  pres_prev: () => actions.stepPresentationSlide?.(-1),
+  pres_next: (press) => actions.stepPresentationSlide?.(press, 1),
+  pres_prev: (press) => actions.stepPresentationSlide?.(press, -1),
   pres_close: () => actions.closeLivePresentation?.(),
-  pres_start: withText('presId', (id, { slideIdx }) =>
-    actions.goLiveWithPresentation?.(id, Math.trunc(Number(slideIdx)) || 0),
+  pres_start: withText('presId', (press, id, { slideIdx }) =>
+    actions.goLiveWithPresentation?.(press, id, Math.trunc(Number(slideIdx)) || 0),
   ),
   pres_goto: withNumber('slideIdx', jumpInDeck),
 
@@ -168,11 +168,11 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   notice_toggle: toggleNotice,
   stage_timer_playpause: () => actions.playOrPauseStageTimer?.(),
   stage_timer_stop: () => actions.stopAndDisableStageTimer?.(),
-  stage_timer_add: withNumber('sec', (sec) => stepStageTimer(sec < 0 ? -1 : 1)),
+  stage_timer_add: withNumber('sec', (_press, sec) => stepStageTimer(sec < 0 ? -1 : 1)),
   stage_msg_toggle: toggleStageMessage,
 }
 
 /** Does what was tapped on a phone, as the desk's own control would. */
 export function executeRemoteMobileCommand(cmd: string, args: Args = {}): void {
-  if (Object.hasOwn(commands, cmd)) commands[cmd as keyof PhoneCommands](args)
+  if (Object.hasOwn(commands, cmd)) commands[cmd as keyof PhoneCommands](pressedOutside(), args)
 }

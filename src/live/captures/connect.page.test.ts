@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { isMediaAssetOffline } from '#library/media/offline'
 import type { MediaFileEntry } from '#model/media/media-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { connectLiveCameraOrNdiSource } from './connect'
 
@@ -17,6 +18,6 @@ const prepared = (name: string): MediaFileEntry => ({ id: name, name, url: `live
 test('a camera that is connected again shows what was prepared with it before the restart', async () => {
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockImplementation(openCamera)
   state.eventVideosPlaylist = [prepared('Cámara del púlpito'), prepared('Otra')]
-  void connectLiveCameraOrNdiSource()
+  void connectLiveCameraOrNdiSource(pressedHere())
   await vi.waitFor(() => expect(state.eventVideosPlaylist.map(isMediaAssetOffline)).toEqual([false, true]))
 })

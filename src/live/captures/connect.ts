@@ -1,10 +1,10 @@
 import { removeBankItems } from '#library/media/bank'
 import { markAsBack } from '#library/media/running-order-files'
-import { isPressedThere, refusal } from '#live/switcher/press-together'
 import { newId } from '#model/basics/chance'
 import { clipSettingsAtStart, type MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { openBankItem } from '../media-preview/open'
 import { findInputs, inputs } from './inputs'
@@ -48,10 +48,9 @@ const asItSounds = { echoCancellation: false, noiseSuppression: false, autoGainC
 
 /** Opens the chosen camera, capture card or network camera, with the chosen sound. */
 export async function connectLiveCameraOrNdiSource(
+  press: Press,
   chosen?: Pick<typeof inputs, 'camera' | 'microphone'>,
 ): Promise<void> {
-  const tell = refusal()
-  const opens = !isPressedThere()
   try {
     if (!inputs.camera && inputs.cameras.length === 0) await findInputs()
     const { camera, microphone } = chosen ?? inputs
@@ -60,14 +59,14 @@ export async function connectLiveCameraOrNdiSource(
       audio: microphone ? { deviceId: { exact: microphone }, ...asItSounds } : false,
     })
     const id = newId('live')
-    addLiveSource(id, labelOf(stream) || 'Cámara / NDI en Vivo', 'cam', stream, opens)
+    addLiveSource(id, labelOf(stream) || 'Cámara / NDI en Vivo', 'cam', stream, press.by === 'operator')
     void findInputs()
     const thumbDataUrl = await pictureOf(stream).catch(() => undefined)
     if (!thumbDataUrl) return
     state.videoLoopsBank = state.videoLoopsBank.map((each) => (each.id === id ? { ...each, thumbDataUrl } : each))
     raise('bank')
   } catch (error) {
-    tell(`No se pudo abrir la cámara / capturadora / NDI: ${(error as Error).message}`)
+    press.refuse(`No se pudo abrir la cámara / capturadora / NDI: ${(error as Error).message}`)
   }
 }
 

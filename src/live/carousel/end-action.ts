@@ -1,8 +1,9 @@
 import { getActiveEvent } from '#library/setlists/setlists'
-import { goesOnAir, launchesSoFar } from '#live/switcher/off-air'
-import { takePreviewToProgram } from '#live/switcher/take'
+import { goesOnAir } from '#live/switcher/off-air'
+import { takeScene } from '#live/switcher/take'
 import type { CarouselEnd } from '#model/media/media-records'
 import { actions } from '#state/actions'
+import { hasMovedOn, type Press } from '#state/press'
 import { state } from '#state/state'
 import { onItsWay } from '../media/on-its-way'
 import { triggerMasterEventItem } from '../running-order/fire-item'
@@ -22,48 +23,44 @@ const clipOf = ({ target, targetName }: End) =>
   state.videoLoopsBank.find(({ name }) => targetName && name === targetName) ??
   (target ? undefined : state.videoLoopsBank.find(({ mediaType }) => mediaType === 'video'))
 
-const ways: Record<CarouselEnd, (end: End) => void> = {
+const ways: Record<CarouselEnd, (press: Press, end: End) => void> = {
   back_to_preset() {},
   hold_last() {},
-  go_logo() {
-    if (!state.isLogoMode) actions.toggleLogo?.()
+  go_logo(press) {
+    if (!state.isLogoMode) actions.toggleLogo?.(press)
   },
-  go_black() {
-    if (!state.isBlackout) actions.toggleBlackout?.()
+  go_black(press) {
+    if (!state.isBlackout) actions.toggleBlackout?.(press)
   },
-  go_preset({ target }) {
-    if (!state.presets.some(({ id }) => id === target)) return
-    actions.preparePresetInPreview?.(target)
-    takePreviewToProgram()
-  },
-  go_video(end) {
+  go_preset: (press, { target }) => takeScene(press, target),
+  go_video(press, end) {
     const clip = clipOf(end)
-    if (clip) void actions.launchMediaObjectToLive?.(clip, true)
+    if (clip) void actions.launchMediaObjectToLive?.(press, clip, true)
   },
-  go_song({ target }) {
-    goLiveWithSlideItem(state.songsDb.find(({ id }) => id === target) ?? state.songsDb[0])
+  go_song(press, { target }) {
+    goLiveWithSlideItem(press, state.songsDb.find(({ id }) => id === target) ?? state.songsDb[0])
   },
-  go_setlist({ target }) {
+  go_setlist(press, { target }) {
     const items = getActiveEvent()?.items ?? []
     const item = items.find(({ id }) => id === target) ?? items[0]
     if (!item) return
     // What is on air would be taken off.
-    if (isSetlistItemCurrentlyOnAir(item)) takeOffLast()
-    triggerMasterEventItem(item, { goLive: true, stay: true })
+    if (isSetlistItemCurrentlyOnAir(item)) takeOffLast(press)
+    triggerMasterEventItem(press, item, { goLive: true, stay: true })
   },
 }
 
-const takeOffLast = () => goesOnAir('endOfCarousel')
+const takeOffLast = (press: Press) => goesOnAir(press, 'endOfCarousel')
 
 /** What follows a carousel that has come to its end. Its last picture stays until then: the scene would flash up between them. */
-export function executeCarouselEndAction(end: End): void {
-  ways[end.action](end)
+export function executeCarouselEndAction(press: Press, end: End): void {
+  ways[end.action](press, end)
   if (end.action === 'hold_last') return
   const coming = onItsWay()
   if (!coming) {
-    takeOffLast()
+    takeOffLast(press)
     return
   }
-  const takeOffUnseen = () => coming.number === launchesSoFar() && takeOffLast()
+  const takeOffUnseen = () => !hasMovedOn(coming.press) && takeOffLast(press)
   coming.loading.then(takeOffUnseen, takeOffUnseen)
 }

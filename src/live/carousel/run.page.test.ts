@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { isByItself, moveOn } from '#live/switcher/off-air'
 import { keptFields } from '#model/desk/state-fields'
 import type { CarouselProfile, MediaBankItem, MediaFileEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import { moveOn, type Press, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { noteOnItsWay } from '../media/on-its-way'
 import { videoHasEnded } from '../media/video-end'
@@ -34,8 +34,8 @@ beforeEach(() => {
   ended.length = 0
   Object.assign(actions, {
     showAlert: (text: string) => void shown.push(text),
-    launchMediaObjectToLive: async (item: MediaBankItem) => {
-      shown.push(item.name + (isByItself() ? '' : ' by hand'))
+    launchMediaObjectToLive: async ({ by }: Press, item: MediaBankItem) => {
+      shown.push(item.name + (by === 'nobody' ? '' : ' by hand'))
       putOnAir(item)
       return true
     },
@@ -45,13 +45,13 @@ beforeEach(() => {
   Object.assign(state, { videoLoopsBank: [item('a'), item('b'), item('c'), { ...item('x'), folder: 'Otra' }] })
 })
 afterEach(() => {
-  stopFolderSlideshow()
+  stopFolderSlideshow(pressedHere())
   vi.useRealTimers()
 })
 
 const start = (settings: Partial<CarouselProfile>) => {
   state.savedCarousels = [{ id: 'car', name: '📢 Previa', folder: 'Anuncios', imgDurationSec: 5, ...settings }]
-  startSavedCarouselLive('car')
+  startSavedCarouselLive(pressedHere(), 'car')
 }
 const wait = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds)
 
@@ -60,10 +60,10 @@ test('three pictures follow one another, begin anew, and leave what the operator
   expect(carouselPlace()).toBe('1/3 · a')
   await wait(16)
   expect(shown).toEqual(['a by hand', 'b', 'c', 'a'])
-  stepCarousel(1)
+  stepCarousel(pressedHere(), 1)
   await wait(4)
   expect(shown.slice(4)).toEqual(['b by hand'])
-  stopFolderSlideshow()
+  stopFolderSlideshow(pressedHere())
   await wait(20)
   expect(shown).toHaveLength(5)
   expect(state.isEventImageOnAir).toBe(false)
@@ -97,7 +97,7 @@ test('what the operator launches comes, also when the next announcement is due w
   const loading = new Promise<void>((resolve) => {
     load = resolve
   })
-  noteOnItsWay({ name: '', url: 'misiones' } as MediaFileEntry, loading)
+  noteOnItsWay(pressedHere(), { name: '', url: 'misiones' } as MediaFileEntry, loading)
   await wait(6)
   expect(shown).toEqual(['a by hand'])
   load()
@@ -137,13 +137,13 @@ test.each([
   start({ loop: false, endAction: 'go_video', endPresetId })
   await wait(14)
   let load = () => {}
-  actions.launchMediaObjectToLive = async (clip) => {
+  actions.launchMediaObjectToLive = async (press, clip) => {
     const loading = new Promise<void>((resolve) => {
       load = resolve
     })
-    noteOnItsWay({ name: '', url: endPresetId } as MediaFileEntry, loading)
+    noteOnItsWay(press, { name: '', url: endPresetId } as MediaFileEntry, loading)
     await loading
-    if (isPlayable) moveOn()
+    if (isPlayable) moveOn(press)
     if (isPlayable) putOnAir(clip as MediaBankItem)
     return isPlayable
   }
@@ -159,7 +159,7 @@ test('a film has its own time, and one press ahead is one step', async () => {
   Object.assign(state, { activePgmVideoItem: item('film', 'video'), programVideoEl: document.createElement('video') })
   start({})
   await wait(60)
-  stepCarousel(1)
+  stepCarousel(pressedHere(), 1)
   await wait(1)
   videoHasEnded()
   expect(shown).toEqual(['film by hand', 'second by hand', 'b'])
@@ -209,14 +209,14 @@ test('an empty folder starts nothing; a stored copy runs with its own settings',
     false,
     ['La carpeta "Vacía" de este carrusel no tiene imágenes ni videos cargados.'],
   ])
-  startSavedCarouselLive('deleted', { id: 'deleted', name: 'Viejo', folder: 'Otra', imgDurationSec: 2 })
+  startSavedCarouselLive(pressedHere(), 'deleted', { id: 'deleted', name: 'Viejo', folder: 'Otra', imgDurationSec: 2 })
   expect(state.folderSlideshowState).toMatchObject({ active: true, carouselId: 'deleted', imgDurationSec: 2 })
 })
 
 /** A new console finds what the host has kept as text. */
 function breakDown(): void {
   const kept = JSON.stringify(Object.fromEntries(keptFields.map((field) => [field, state[field]])))
-  stopFolderSlideshow()
+  stopFolderSlideshow(pressedHere())
   Object.assign(state, JSON.parse(kept))
   shown.length = 0
   ended.length = 0

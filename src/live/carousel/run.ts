@@ -1,9 +1,9 @@
-import { byItself, goesOnAir } from '#live/switcher/off-air'
-import { refusal } from '#live/switcher/press-together'
+import { goesOnAir } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
 import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
+import { type Press, pressedByNobody } from '#state/press'
 import { state } from '#state/state'
 import { onItsWay } from '../media/on-its-way'
 import { onVideoEnd } from '../media/video-end'
@@ -68,11 +68,11 @@ export const carouselPlace = (): string => {
 }
 
 /** Starts a saved carousel, or one that only a stored copy still knows. */
-export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfile>): void {
+export function startSavedCarouselLive(press: Press, id: string, copy?: Readonly<CarouselProfile>): void {
   const carousel = findCarousel(id) ?? (copy ? { ...carouselAtStart(), ...copy, id } : getActiveCarouselProfile())
   const items = buildSlideshowQueue(carousel)
   if (items.length === 0) {
-    refusal()(`La carpeta "${carousel.folder || 'Todas'}" de este carrusel no tiene imágenes ni videos cargados.`)
+    press.refuse(`La carpeta "${carousel.folder || 'Todas'}" de este carrusel no tiene imágenes ni videos cargados.`)
     return
   }
   stopWaiting()
@@ -80,17 +80,19 @@ export function startSavedCarouselLive(id: string, copy?: Readonly<CarouselProfi
   syncFolderSlideshowFromProfile(carousel)
   state.folderSlideshowState = { ...state.folderSlideshowState, active: true, currentIndex: 0 }
   playInTurn(items)
-  beginTotalTime(carousel, () => end())
+  beginTotalTime(carousel, end)
   broadcastState()
-  goesOnAir('carousel')
+  goesOnAir(press, 'carousel')
   raise('carousel', 'playlist', 'setlists')
-  play(true)
+  play(press, true)
 }
 
+/** Nobody has pressed what follows now, also where the last step was made by hand. */
 function end(): void {
+  const press = pressedByNobody()
   const { endAction = 'back_to_preset', endPresetId = '', endTargetName } = state.folderSlideshowState
-  stopFolderSlideshow(true)
-  byItself(() => executeCarouselEndAction({ action: endAction, target: endPresetId, targetName: endTargetName }))
+  stopFolderSlideshow(press, true)
+  executeCarouselEndAction(press, { action: endAction, target: endPresetId, targetName: endTargetName })
 }
 
 function next(): void {
@@ -100,7 +102,7 @@ function next(): void {
     return
   }
   setIndex(state.folderSlideshowState.currentIndex + 1)
-  byItself(playSlideshowStep)
+  playSlideshowStep(pressedByNobody())
 }
 
 function setIndex(currentIndex: number): void {
@@ -108,7 +110,7 @@ function setIndex(currentIndex: number): void {
 }
 
 /** Shows what comes now; behind the last one it begins anew or ends. */
-function playSlideshowStep(): void {
+function playSlideshowStep(press: Press): void {
   const { folder = 'Todas', orderMode = 'sequential', loop, currentIndex } = state.folderSlideshowState
   if (currentIndex >= queue.length) {
     if (loop === false) {
@@ -118,7 +120,7 @@ function playSlideshowStep(): void {
     playInTurn(buildSlideshowQueue({ folder, orderMode }))
     setIndex(0)
   }
-  play()
+  play(press)
 }
 
 function showNextLater(): void {
@@ -126,17 +128,17 @@ function showNextLater(): void {
   pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
 }
 
-function play(isFirst = false): void {
+function play(press: Press, isFirst = false): void {
   stopWaiting()
   const { active, currentIndex } = state.folderSlideshowState
   const item = queue[currentIndex]
   if (!active || !item) {
-    stopFolderSlideshow()
+    stopFolderSlideshow(press)
     return
   }
   if (!isFirst) captureCarouselOutgoingFrameSnapshot()
   own = [item.url, state.activePgmVideoItem?.url, state.activePgmImageItem?.url]
-  const launching = actions.launchMediaObjectToLive?.({ ...item, loopItem: false, isAnnouncement: true }, true)
+  const launching = actions.launchMediaObjectToLive?.(press, { ...item, loopItem: false, isAnnouncement: true }, true)
   void launching?.then((isOnAir) => {
     if (isOnAir && own[0] === item.url) own = [item.url]
   })
@@ -162,16 +164,17 @@ export function bringBackCarousel(): void {
   const { folderSlideshowState, carouselRun, isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
   // The operator may have been faster.
   if (!folderSlideshowState.active || own.length > 0) return
+  const press = pressedByNobody()
   playInTurn(stillThere(carouselRun.addresses))
   if (queue.length === 0) {
-    stopFolderSlideshow()
+    stopFolderSlideshow(press)
     return
   }
   setIndex(stillThere(carouselRun.addresses.slice(0, folderSlideshowState.currentIndex)).length)
   watchTotalTime(end)
   const shown = isEventVideoOnAir ? activePgmVideoItem : activePgmImageItem
   if (!shown?.url || shown.url !== queue[state.folderSlideshowState.currentIndex]?.url) {
-    byItself(playSlideshowStep)
+    playSlideshowStep(press)
     return
   }
   own = [shown.url]
@@ -181,11 +184,11 @@ export function bringBackCarousel(): void {
 }
 
 /** By hand, while it runs. */
-export function stepCarousel(by: -1 | 1): void {
+export function stepCarousel(press: Press, by: -1 | 1): void {
   const { active, currentIndex } = state.folderSlideshowState
   if (!active) return
   setIndex(Math.max(0, currentIndex + by))
-  playSlideshowStep()
+  playSlideshowStep(press)
 }
 
 /** No further item comes. What is on air stays there. */
@@ -199,13 +202,13 @@ function endRun(): void {
 }
 
 /** Ends the carousel; what it shows goes, or stays as its last picture. */
-export function stopFolderSlideshow(keepsLast = false): void {
+export function stopFolderSlideshow(press: Press, keepsLast = false): void {
   endRun()
-  goesOnAir(keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  goesOnAir(press, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */
-export function toggleCarousel(): void {
-  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.()
-  else actions.startSavedCarouselLive?.(getActiveCarouselProfile().id)
+export function toggleCarousel(press: Press): void {
+  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
+  else actions.startSavedCarouselLive?.(press, getActiveCarouselProfile().id)
 }

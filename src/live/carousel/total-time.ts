@@ -1,5 +1,5 @@
 import { changeStage } from '#live/notices/change'
-import { showOverlays, tellOverlay } from '#live/switcher/overlays'
+import { showOverlays } from '#live/switcher/overlays'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
 import { chance } from '#model/basics/chance'
@@ -45,7 +45,7 @@ function showOverlay(id: string): void {
   note({ overlayId: id })
   if (!state.activeOverlayIds.includes(id)) showOverlays([...state.activeOverlayIds, id])
   resetLiveCountdown()
-  tellOverlay(id)
+  broadcastState()
 }
 
 function startStageTimer(name: string, seconds: number): void {
@@ -93,10 +93,7 @@ export function endTotalTime(): void {
   clearInterval(timer)
   const { overlayId, hasStageTimer } = state.carouselRun
   note(nothingBegun)
-  if (overlayId) {
-    showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
-    tellOverlay(overlayId)
-  }
+  if (overlayId) showOverlays(state.activeOverlayIds.filter((id) => id !== overlayId))
   if (hasStageTimer) changeStage(stopAndDisableStageTimer)
   broadcastState()
 }

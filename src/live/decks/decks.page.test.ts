@@ -9,6 +9,7 @@ import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { on } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { closeLivePresentation } from './close'
@@ -67,18 +68,18 @@ test('a deck goes on air, moves up to its last slide, gives way to another, and 
   const closeLiveWorshipSong = vi.fn()
   Object.assign(actions, { closeLiveWorshipSong })
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
-  expect(goLiveWithPresentation('A', 1)).toBe(true)
+  expect(goLiveWithPresentation(pressedHere(), 'A', 1)).toBe(true)
   expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
   expect(await seenInHall()).toBe('b')
   expect(state.livePresentationState).toMatchObject({ alpha: 0.02, slideFadeAlpha: 1, totalSlides: 3 })
 
-  stepPresentationSlide(1)
-  stepPresentationSlide(1)
+  stepPresentationSlide(pressedHere(), 1)
+  stepPresentationSlide(pressedHere(), 1)
   expect(await seenInHall()).toBe('c')
   expect(state.livePresentationState.slideFadeAlpha).toBe(0.02)
 
   state.livePresentationState.alpha = 0.7
-  goLiveWithPresentation('B')
+  goLiveWithPresentation(pressedHere(), 'B')
   expect(await seenInHall()).toBe('x')
   expect(state.livePresentationState).toMatchObject({ alpha: 0.7, slideFadeAlpha: 1 })
 
@@ -95,24 +96,24 @@ test('a deck goes on air, moves up to its last slide, gives way to another, and 
 })
 
 test('without a deck on air the steps move in the preview, and a deck without slides stays off', () => {
-  expect([stepPresentationSlide(1), stepPresentationSlide(5)]).toEqual([true, true])
+  expect([stepPresentationSlide(pressedHere(), 1), stepPresentationSlide(pressedHere(), 5)]).toEqual([true, true])
   expect(state.pvwPresentationSlideIdx).toBe(2)
-  expect(jumpToPresentationSlide(1)).toBe(false)
+  expect(jumpToPresentationSlide(pressedHere(), 1)).toBe(false)
   expect(state.livePresentationState.active).toBe(false)
-  expect(jumpToPresentationSlide(1, 'B', true)).toBe(true)
+  expect(jumpToPresentationSlide(pressedHere(), 1, 'B', true)).toBe(true)
   expect(onAir()).toBe('y')
-  expect(goLiveWithPresentation('deleted')).toBe(false)
+  expect(goLiveWithPresentation(pressedHere(), 'deleted')).toBe(false)
   expect(onAir()).toBe('y')
   state.presentationsDb = []
-  expect([goLiveWithPresentation(''), stepPresentationSlide(1)]).toEqual([false, false])
+  expect([goLiveWithPresentation(pressedHere(), ''), stepPresentationSlide(pressedHere(), 1)]).toEqual([false, false])
 })
 
 test('a deck that moves by itself goes round; steps by hand leave its time alone, and closing ends it', () => {
   vi.useFakeTimers()
   setDeckLook({ autoAdvanceSec: 5, transType: 'cut' })
-  goLiveWithPresentation('A')
+  goLiveWithPresentation(pressedHere(), 'A')
   const slides = [3000, 2000, 5000, 5000].map((milliseconds) => {
-    if (milliseconds === 2000) stepPresentationSlide(1)
+    if (milliseconds === 2000) stepPresentationSlide(pressedHere(), 1)
     vi.advanceTimersByTime(milliseconds)
     return onAir()
   })
@@ -123,12 +124,12 @@ test('a deck that moves by itself goes round; steps by hand leave its time alone
 })
 
 test('the slide on air stays while the deck is sorted, and the next one is the one that follows now', async () => {
-  goLiveWithPresentation('A', 1)
+  goLiveWithPresentation(pressedHere(), 'A', 1)
   await moveSlide('A', 1, 0)
   expect([await seenInHall(), state.livePresentationState.slideIdx]).toEqual(['b', 0])
   await setSlideNotes('A', 0, ' Leer ')
   expect(state.livePresentationState.notes).toBe('Leer')
-  stepPresentationSlide(1)
+  stepPresentationSlide(pressedHere(), 1)
   expect(await seenInHall()).toBe('a')
 })
 
@@ -151,13 +152,13 @@ test('the second console has the deck on air stepped, and moves its own preview 
   state.IS_COMPANION_CONTROL_WIN = true
   offerDeckActions()
   askMainConsole()
-  actions.stepPresentationSlide?.(1)
+  actions.stepPresentationSlide?.(pressedHere(), 1)
   expect(state.pvwPresentationSlideIdx).toBe(1)
   otherWindow.postMessage({ type: 'PRES_SYNC', state: shown } satisfies PresSync)
   await heardTypes()
   heard.length = 0
-  actions.stepPresentationSlide?.(1)
-  actions.jumpToPresentationSlide?.(2)
+  actions.stepPresentationSlide?.(pressedHere(), 1)
+  actions.jumpToPresentationSlide?.(pressedHere(), 2)
   await heardTypes()
   expect(heard).toMatchObject([{ cmd: 'ask', action: 'stepPresentationSlide', args: [1] }])
   expect(state).toMatchObject({ pvwPresentationSlideIdx: 2, livePresentationState: { presId: 'B', slideIdx: 0 } })
@@ -166,7 +167,7 @@ test('the second console has the deck on air stepped, and moves its own preview 
 })
 
 test('a deck that is deleted leaves the air at once', async () => {
-  goLiveWithPresentation('A')
+  goLiveWithPresentation(pressedHere(), 'A')
   await deleteDeck('A')
   expect(await seenInHall()).toBeUndefined()
   expect(state.livePresentationState).toMatchObject({ active: false, alpha: 0 })

@@ -2,13 +2,14 @@ import { findDeck, getSelectedPresentationDeck } from '#library/decks/decks'
 import { goesOnAir } from '#live/switcher/off-air'
 import { clamp } from '#model/basics/arithmetic'
 import { emitInternalEventForAutomation } from '#state/automation'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
 import { STARTED, slideOf } from './show-slide'
 import { tellDeck } from './tell'
 
 /** Puts a deck on air, or without an id the selected one, and answers whether there was one. In place of another deck it stands there at once. */
-export function goLiveWithPresentation(presId: string, startIdx = 0): boolean {
+export function goLiveWithPresentation(press: Press, presId: string, startIdx = 0): boolean {
   // One that was deleted must not bring another on air.
   const deck = presId ? findDeck(presId) : getSelectedPresentationDeck()
   if (!deck || deck.slides.length === 0) return false
@@ -28,7 +29,7 @@ export function goLiveWithPresentation(presId: string, startIdx = 0): boolean {
     totalSlides: deck.slides.length,
   }
   tellDeck()
-  goesOnAir('deck')
+  goesOnAir(press, 'deck')
   restartPresAutoAdvanceTimer()
   emitInternalEventForAutomation('on_pres_start', { name: deck.title, slide: slide.slideIdx + 1 })
   return true

@@ -1,4 +1,5 @@
 import { actions } from '#state/actions'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import type { preparedSlide } from './prepared-slide'
 import { deckOnAir } from './show-slide'
@@ -9,5 +10,5 @@ type Prepared = NonNullable<ReturnType<typeof preparedSlide>>
 export const isSlideNew = ({ deck, index }: Prepared): boolean =>
   deckOnAir()?.id !== deck.id || state.livePresentationState.slideIdx !== index
 
-export const takePreparedSlide = ({ deck, index }: Prepared): void =>
-  void actions.goLiveWithPresentation?.(deck.id, index)
+export const takePreparedSlide = (press: Press, { deck, index }: Prepared): void =>
+  void actions.goLiveWithPresentation?.(press, deck.id, index)

@@ -4,6 +4,7 @@ import { bringBackOnAir } from '#live/windows/kept-on-air'
 import { nothingOnAir } from '#model/media/program-media'
 import { countdownSyncOf } from '#model/scenes/countdown'
 import { type LogoSource, noLogo } from '#model/scenes/logo-source'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { pictureAddress } from '#testing/picture-pixels'
@@ -97,5 +98,5 @@ test.each([
 
 test('what was taken while the picture loads stays in sight', async () => {
   const logo = { type: 'image', url: picture('red') }
-  expect(await startsOn({ logo }, () => goesOnAir('take'))).toEqual(['image', false, 0])
+  expect(await startsOn({ logo }, () => goesOnAir(pressedHere(), 'take'))).toEqual(['image', false, 0])
 })

@@ -1,6 +1,6 @@
 import { page } from '#draw/page'
-import { launchesSoFar } from '#live/switcher/off-air'
 import { onAirBefore } from '#live/windows/kept-on-air'
+import { hasMovedOn, pressedByNobody } from '#state/press'
 import { state } from '#state/state'
 import { setLogo, setMinistryLogo, setPictureLogo, setVideoLogo, syncLogoUiState } from './choose-logo'
 import { readStoredLogo } from './stored-logo'
@@ -43,8 +43,8 @@ async function bringBackLogo(): Promise<boolean> {
  */
 export async function restoreLogo(): Promise<void> {
   if (state.logoSource.type !== 'none') return
-  const launches = launchesSoFar()
-  if ((await bringBackLogo()) && !onAirBefore && launches === launchesSoFar()) {
+  const start = pressedByNobody()
+  if ((await bringBackLogo()) && !onAirBefore && !hasMovedOn(start)) {
     // Windows that are open already cut to it, too.
     Object.assign(state, { isLogoMode: true, logoModeAlpha: 1, transitionType: 'cut' })
     state.logoSource.videoEl?.play().catch(() => {})

@@ -3,6 +3,7 @@ import { goesOnAir } from '#live/switcher/off-air'
 import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { fadeSound, isAtOut, loadClip, play, releasePlayer, restart } from './clip-player'
 import { onAirRecord } from './on-air-record'
@@ -20,9 +21,9 @@ let callOffFade = () => {}
 export const callOffAudio = (): void => void launches++
 
 /** Sound over whatever is on screen. Answers whether it went on air. */
-export async function launchAudio(source: Readonly<MediaFileEntry>): Promise<boolean> {
+export async function launchAudio(press: Press, source: Readonly<MediaFileEntry>): Promise<boolean> {
   const launch = ++launches
-  const item = { ...onAirRecord(source), audioEnabled: true }
+  const item = { ...onAirRecord(press, source), audioEnabled: true }
   item.visualEnabled = item.visualEnabled === true
   const player = createAudioPlayer()
   try {
@@ -38,7 +39,7 @@ export async function launchAudio(source: Readonly<MediaFileEntry>): Promise<boo
   takeAudioPlayer(player, item)
   play(player)
   emitLiveProgramAudioSync()
-  goesOnAir('audio')
+  goesOnAir(press, 'audio')
   raise('playlist')
   emitInternalEventForAutomation('on_audio_start', { name: item.name, id: item.id })
   return true

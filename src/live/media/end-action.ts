@@ -1,10 +1,10 @@
 import { isMediaAssetOffline } from '#library/media/offline'
-import { laterAsNow, launchesSoFar } from '#live/switcher/off-air'
 import { stopVideoAtOnce } from '#live/switcher/stop-media'
-import { takePreviewToProgram } from '#live/switcher/take'
+import { takeScene } from '#live/switcher/take'
 import type { EndAction, MediaPlaylistEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import { hasMovedOn, type Press } from '#state/press'
 import { state } from '#state/state'
 import { typeOf } from './is-on-air'
 
@@ -25,45 +25,39 @@ function placeOfNext(): number {
 }
 
 /** That a file is broken shows only when it is loaded: the one after it comes in its place. */
-async function launchFrom(place: number): Promise<void> {
+async function launchFrom(press: Press, place: number): Promise<void> {
   if (place < 0) return
-  const goOn = laterAsNow(launchFrom)
   actions.loadEventVideoByIndex?.(place)
   const entry = state.eventVideosPlaylist[place]
-  const launching = actions.launchMediaObjectToLive?.(entry, true)
-  const launch = launchesSoFar()
-  const isOnAir = await launching
-  if (launch !== launchesSoFar()) return
-  if (!isOnAir) await goOn(placeAfter(place))
+  const isOnAir = await actions.launchMediaObjectToLive?.(press, entry, true)
+  if (hasMovedOn(press)) return
+  if (!isOnAir) await launchFrom(press, placeAfter(place))
   // It has no picture that takes the place of the last one.
-  else if (entry && typeOf(entry) === 'audio') actions.stopLiveProgramVideo?.()
+  else if (entry && typeOf(entry) === 'audio') actions.stopLiveProgramVideo?.(press)
 }
 
 /** What will follow the video on air without a hand. */
 export const followsByItself = (): MediaPlaylistEntry | undefined =>
   state.videoEnd.choice === 'next_video' ? state.eventVideosPlaylist[placeOfNext()] : undefined
 
-const ways: Record<EndAction, () => void> = {
-  back_to_preset: () => actions.stopLiveProgramVideo?.(),
-  go_specific_preset() {
-    if (state.presets.some(({ id }) => id === state.videoEnd.presetId)) {
-      actions.preparePresetInPreview?.(state.videoEnd.presetId)
-      takePreviewToProgram()
-    }
+const ways: Record<EndAction, (press: Press) => void> = {
+  back_to_preset: (press) => actions.stopLiveProgramVideo?.(press),
+  go_specific_preset(press) {
+    takeScene(press, state.videoEnd.presetId)
     stopVideoAtOnce()
   },
-  next_video: () => void launchFrom(placeOfNext()),
+  next_video: (press) => void launchFrom(press, placeOfNext()),
   loop_one() {},
-  go_logo() {
-    if (!state.isLogoMode) actions.toggleLogo?.()
+  go_logo(press) {
+    if (!state.isLogoMode) actions.toggleLogo?.(press)
     stopVideoAtOnce()
   },
-  go_black() {
-    if (!state.isBlackout) actions.toggleBlackout?.()
+  go_black(press) {
+    if (!state.isBlackout) actions.toggleBlackout?.(press)
     stopVideoAtOnce()
   },
   // It stands on its last picture.
   hold_last() {},
 }
 
-export const runEndAction = (): void => ways[state.videoEnd.choice]()
+export const runEndAction = (press: Press): void => ways[state.videoEnd.choice](press)

@@ -2,12 +2,12 @@ import { isMediaAssetOffline } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
 import { findClip } from '#library/media/same-clip'
-import { isByItself, laterAsNow } from '#live/switcher/off-air'
-import { isPressedAlready, isPressedThere, laterFromThere, refusal } from '#live/switcher/press-together'
+import { isPressedAlready } from '#live/switcher/press-together'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { launchAudio, stopLiveProgramAudio } from './audio'
@@ -41,67 +41,66 @@ export const findMedia = (id: string): MediaPlaylistEntry | undefined => {
  * Answers whether it went on air, once it is seen or heard there.
  */
 export async function launchMediaObjectToLive(
+  press: Press,
   object: MediaPlaylistEntry | string | undefined,
   forceTurnOn = false,
 ): Promise<boolean> {
   const item = typeof object === 'string' ? findMedia(object) : object
-  // The first moment of an end action alone knows that nobody has pressed. Behind a broken announcement comes the next.
-  const isQuiet = isByItself() || (item && 'isAnnouncement' in item)
-  const tell = isQuiet ? showStatusHint : refusal()
+  // Behind a broken announcement comes the next.
+  const refuse = item && 'isAnnouncement' in item ? showStatusHint : press.refuse
   if (!item) {
-    tell(NOTHING_CHOSEN)
+    refuse(NOTHING_CHOSEN)
     return false
   }
   if (isMediaAssetOffline(item)) {
-    tell(offlineText(item.name))
+    refuse(offlineText(item.name))
     return false
   }
-  if (!forceTurnOn && isPressedAlready(`launch ${item.name}`)) return false
+  if (!forceTurnOn && isPressedAlready(press, `launch ${item.name}`)) return false
   if (!forceTurnOn && isMediaOnAir(item)) {
-    if (!keepsItsPlace(item)) takeOff(item)
+    if (!keepsItsPlace(press, item)) takeOff(press, item)
     return false
   }
   if (item.mediaType === 'carousel') {
-    actions.startSavedCarouselLive?.(item.carouselId, { ...item, loop: item.loopItem })
+    actions.startSavedCarouselLive?.(press, item.carouselId, { ...item, loop: item.loopItem })
     raise('playlist')
     return state.folderSlideshowState.active
   }
-  const launchAgain = laterAsNow(laterFromThere(launchMediaObjectToLive))
   // A hand that goes on clicking must not start it anew.
   if (isMediaOnItsWay(item)) return false
   try {
     const file = { ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] }
-    const launching = launchFile(file)
-    noteOnItsWay(file, launching)
+    const launching = launchFile(press, file)
+    noteOnItsWay(press, file, launching)
     return await launching
   } catch (error) {
     const moved = findMovedFile(item)
-    if (moved) return launchAgain(moved, forceTurnOn)
+    if (moved) return launchMediaObjectToLive(press, moved, forceTurnOn)
     console.warn(`${item.name} can't be played:`, error)
-    tell(failureText(item))
+    refuse(failureText(item))
     return false
   }
 }
 
-function launchFile(item: MediaFileEntry): Promise<boolean> {
-  if (item.mediaType === 'image') return launchImage(item)
-  if (!isPressedThere()) actions.pauseMediaPreview?.()
-  return item.mediaType === 'audio' ? launchAudio(item) : launchVideo(item)
+function launchFile(press: Press, item: MediaFileEntry): Promise<boolean> {
+  if (item.mediaType === 'image') return launchImage(press, item)
+  if (press.by !== 'second console') actions.pauseMediaPreview?.()
+  return item.mediaType === 'audio' ? launchAudio(press, item) : launchVideo(press, item)
 }
 
-function takeOff(item: MediaPlaylistEntry): void {
+function takeOff(press: Press, item: MediaPlaylistEntry): void {
   const type = typeOf(item)
-  if (type === 'carousel') actions.stopFolderSlideshow?.()
+  if (type === 'carousel') actions.stopFolderSlideshow?.(press)
   else if (type === 'audio') stopLiveProgramAudio()
   else if (type === 'image') clearLiveImage()
-  else stopLiveProgramVideo()
+  else stopLiveProgramVideo(press)
 }
 
 /** For the button beside the preview: what is open goes on air or off. With nothing open, what is on air goes off. */
-export function sendOpenMediaToAir(): void {
+export function sendOpenMediaToAir(press: Press): void {
   const open = getCurrentlyEditedMediaObject()
-  if (open) void actions.launchMediaObjectToLive?.(open)
-  else if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.()
+  if (open) void actions.launchMediaObjectToLive?.(press, open)
+  else if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.(press)
   else if (state.isEventImageOnAir) actions.clearLiveImage?.()
-  else actions.showAlert?.(NOTHING_CHOSEN)
+  else press.refuse(NOTHING_CHOSEN)
 }

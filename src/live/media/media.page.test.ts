@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
 import { toggleBlackout } from '#live/switcher/master-toggles'
-import { pressForSecond } from '#live/switcher/press-together'
 import { programTitle } from '#live/switcher/program-title'
 import { switcher } from '#live/switcher/switcher'
 import { takePreviewToProgram } from '#live/switcher/take'
@@ -12,6 +11,7 @@ import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
+import { pressedHere, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import clipUrl from '#testing/clip.webm?url'
@@ -42,7 +42,8 @@ onAutomationEvent((event) => events.push(event))
 startMainLoop()
 addFrameJob(stepProgramMedia)
 
-const launch = (item: MediaFileEntry | string, force = false) => actions.launchMediaObjectToLive?.(item, force)
+const launch = (item: MediaFileEntry | string, force = false) =>
+  actions.launchMediaObjectToLive?.(pressedHere(), item, force)
 
 /** What the windows were told of the program video, without what runs by itself. */
 async function toldOfVideo(): Promise<VideoSync[]> {
@@ -66,7 +67,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   vi.restoreAllMocks()
-  actions.stopLiveProgramVideo?.(false)
+  actions.stopLiveProgramVideo?.(pressedHere(), false)
   actions.stopLiveProgramAudio?.(false)
 })
 
@@ -150,7 +151,7 @@ test('a clip fades out in its time, while it still runs', async () => {
   // What the test before has told may come late.
   await vi.waitFor(async () => expect(await lastTold()).toMatchObject({ active: true }))
   heard.length = 0
-  actions.stopLiveProgramVideo?.()
+  actions.stopLiveProgramVideo?.(pressedHere())
   await vi.waitFor(() => expect(state.isEventVideoFadingOut).toBe(false))
   expect((await toldOfVideo()).filter(({ active }) => !active)).toEqual([
     { type: 'VIDEO_SYNC', active: false, fadeOutMs: 800 },
@@ -193,7 +194,7 @@ test.each([
     switcher.type = type
     await launch(clip())
     await launch(clip())
-    actions.stopLiveProgramVideo?.()
+    actions.stopLiveProgramVideo?.(pressedHere())
     expect(state.isEventVideoOnAir).toBe(false)
     const goodbyes = (await toldOfVideo()).filter((message) => 'fadeOutMs' in message)
     expect(goodbyes).toEqual([{ type: 'VIDEO_SYNC', active: false, fadeOutMs: ms }])
@@ -246,7 +247,7 @@ test('the next clip of the playlist that is there follows by itself and leaves a
   const next = clip({ id: 'next', name: 'Segundo', url: `${clipUrl}#2` })
   state.eventVideosPlaylist = [clip({ id: 'gone', _markedOffline: true }), next]
   await launch(clip({ trimOut: 0.3 }))
-  toggleBlackout()
+  toggleBlackout(pressedHere())
   await vi.waitFor(() => expect(state.activePgmVideoItem?.name).toBe('Segundo'))
   expect(state).toMatchObject({ isBlackout: true, isEventVideoOnAir: true })
 })
@@ -287,10 +288,10 @@ test.each([
 ])('%s that loads late goes on air, but never once the operator has moved on', async (_, item) => {
   const late = { ...item, url: `/slow${item.url}` }
   expect(await launch(late)).toBe(true)
-  actions.stopLiveProgramVideo?.(false)
+  actions.stopLiveProgramVideo?.(pressedHere(), false)
   actions.clearLiveImage?.()
   const isOnAir = launch({ ...late, url: `${late.url}?again` })
-  takePreviewToProgram()
+  takePreviewToProgram(pressedHere())
   expect(await isOnAir).toBe(false)
   expect(state).toMatchObject({ isEventVideoOnAir: false, isEventImageOnAir: false })
   expect(showAlert).not.toHaveBeenCalled()
@@ -301,7 +302,7 @@ test.each([
   ['a picture', picture],
 ])('%s that still loads when the hall goes black is there when the black ends', async (_, item) => {
   const isOnAir = launch({ ...item, url: `/slow${item.url}?black` })
-  toggleBlackout()
+  toggleBlackout(pressedHere())
   expect(await isOnAir).toBe(true)
   expect(state).toMatchObject({
     isBlackout: true,
@@ -416,9 +417,9 @@ test('the sound is measured, and a muted clip has none', async () => {
 
 test('a picture that both operators launch at once stays on air until one of them takes it off', async () => {
   await launch(picture)
-  await pressForSecond(() => launch(picture))
+  await actions.launchMediaObjectToLive?.(pressedInSecond(Date.now(), showAlert), picture)
   expect(state.isEventImageOnAir).toBe(true)
   await new Promise((resolve) => setTimeout(resolve, 600))
-  await pressForSecond(() => launch(picture))
+  await actions.launchMediaObjectToLive?.(pressedInSecond(Date.now(), showAlert), picture)
   expect(state.isEventImageOnAir).toBe(false)
 })

@@ -1,14 +1,14 @@
 import { isFileEntry } from '#library/media/same-clip'
-import { launchesSoFar, moveOn } from '#live/switcher/off-air'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
 import { raise } from '#state/hub'
+import { hasMovedOn, moveOn, type Press } from '#state/press'
 import { state } from '#state/state'
 import { callOffAudio } from './audio'
 import { typeOf } from './is-on-air'
 
 interface Launch {
   item: Readonly<MediaFileEntry>
-  number: number
+  press: Press
   /** Ends when it is on air, or when it will not come any more. */
   loading: Promise<unknown>
 }
@@ -16,14 +16,14 @@ interface Launch {
 let latest: Launch | undefined
 
 /** What still loads for the air, unless the operator has moved on since. */
-export const onItsWay = (): Launch | undefined => (latest?.number === launchesSoFar() ? latest : undefined)
+export const onItsWay = (): Launch | undefined => (latest && !hasMovedOn(latest.press) ? latest : undefined)
 
 /** Whether this very item was launched and still loads. */
 export const isMediaOnItsWay = (item: Readonly<MediaPlaylistEntry>): boolean =>
   isFileEntry(item) && onItsWay()?.item.url === item.url
 
-export function noteOnItsWay(item: Readonly<MediaFileEntry>, loading: Promise<unknown>): void {
-  const launch = { item, number: launchesSoFar(), loading }
+export function noteOnItsWay(press: Press, item: Readonly<MediaFileEntry>, loading: Promise<unknown>): void {
+  const launch = { item, press, loading }
   latest = launch
   raise('onItsWay')
   const forget = () => {
@@ -41,11 +41,11 @@ function takesPlaceOf(coming: Readonly<MediaFileEntry>, onAir: Readonly<MediaPla
 }
 
 /** Calls off what still loads for the place of what is on air. Answers whether there was something. */
-export function keepsItsPlace(onAir: Readonly<MediaPlaylistEntry>): boolean {
+export function keepsItsPlace(press: Press, onAir: Readonly<MediaPlaylistEntry>): boolean {
   const launch = onItsWay()
   if (!launch || !takesPlaceOf(launch.item, onAir)) return false
   latest = undefined
   if (typeOf(launch.item) === 'audio') callOffAudio()
-  else moveOn()
+  else moveOn(press)
   return true
 }

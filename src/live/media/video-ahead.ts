@@ -2,6 +2,7 @@ import { stampOf } from '#draw/file-stamp'
 import { isFileEntry } from '#library/media/same-clip'
 import { post } from '#live/windows/live-sync'
 import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
+import { pressedByNobody } from '#state/press'
 import { holds, loadClip, releasePlayer } from './clip-player'
 import { typeOf } from './is-on-air'
 import { onAirRecord } from './on-air-record'
@@ -20,7 +21,7 @@ async function load(entry: Readonly<MediaFileEntry>): Promise<void> {
   if (ready && holds(ready.player, entry)) return
   const player = createPlayer()
   const stamp = await stampOf(entry.url)
-  const isLoaded = await loadClip(player, onAirRecord(entry)).then(
+  const isLoaded = await loadClip(player, onAirRecord(pressedByNobody(), entry)).then(
     () => true,
     // Whoever launches it is told.
     () => false,

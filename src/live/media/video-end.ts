@@ -1,6 +1,6 @@
-import { byItself } from '#live/switcher/off-air'
 import type { OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
+import { pressedByNobody } from '#state/press'
 import { state } from '#state/state'
 import { restart } from './clip-player'
 import { runEndAction } from './end-action'
@@ -34,21 +34,19 @@ function staysForLaunch(player: HTMLVideoElement): boolean {
   return true
 }
 
-/** The program video has come to its end or its Out mark. Nobody has pressed what follows now. */
+/** The program video has come to its end or its Out mark. */
 export function videoHasEnded(): void {
   const { activePgmVideoItem: item, programVideoEl: player } = state
   if (!state.isEventVideoOnAir || !item || !player) return
   const startsOver = !player.error && (item.loopItem || state.videoEnd.choice === 'loop_one')
   if (!startsOver && staysForLaunch(player)) return
-  byItself(() => {
-    if (startsOver) {
-      restart(player, item)
-    } else {
-      const isBroken = player.error !== null
-      player.pause()
-      if (!isBroken) emitInternalEventForAutomation('on_video_end', { name: item.name ?? '', id: item.id ?? '' })
-      if (!isFollowedOtherwise(item, isBroken)) runEndAction()
-    }
-    for (const { follow } of followers) follow()
-  })
+  if (startsOver) {
+    restart(player, item)
+  } else {
+    const isBroken = player.error !== null
+    player.pause()
+    if (!isBroken) emitInternalEventForAutomation('on_video_end', { name: item.name ?? '', id: item.id ?? '' })
+    if (!isFollowedOtherwise(item, isBroken)) runEndAction(pressedByNobody())
+  }
+  for (const { follow } of followers) follow()
 }

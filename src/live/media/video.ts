@@ -1,10 +1,11 @@
-import { goesOnAir, laterAsNow, launchesSoFar, moveOn } from '#live/switcher/off-air'
+import { goesOnAir } from '#live/switcher/off-air'
 import { fadeInTime, fadeOutTime } from '#live/switcher/switcher'
 import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
 import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
+import { hasMovedOn, moveOn, type Press } from '#state/press'
 import { state } from '#state/state'
 import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
 import { followsByItself } from './end-action'
@@ -16,33 +17,32 @@ import { createPlayer } from './video-player'
 let callOffFade = () => {}
 
 /** Answers whether it went on air: not when the operator has moved on while it loaded. Fails when it can't be played. */
-export async function launchVideo(source: Readonly<MediaFileEntry>): Promise<boolean> {
-  const launch = moveOn()
-  const item = onAirRecord(source)
-  const goOn = laterAsNow(putOnAir)
+export async function launchVideo(press: Press, source: Readonly<MediaFileEntry>): Promise<boolean> {
+  moveOn(press)
+  const item = onAirRecord(press, source)
   const player = (await takeVideoAhead(item)) ?? createPlayer()
   try {
     await loadClip(player, item)
   } catch (error) {
     releasePlayer(player)
-    if (launch === launchesSoFar()) throw error
+    if (!hasMovedOn(press)) throw error
   }
-  if (launch !== launchesSoFar()) {
+  if (hasMovedOn(press)) {
     releasePlayer(player)
     return false
   }
-  goOn(player, item)
+  putOnAir(press, player, item)
   loadVideoAhead(followsByItself())
   return true
 }
 
-function putOnAir(player: HTMLVideoElement, item: OnAirMedia): void {
+function putOnAir(press: Press, player: HTMLVideoElement, item: OnAirMedia): void {
   takePlayer(player, item)
   state.transitionDuration = fadeInTime()
   play(player)
   emitLiveProgramVideoSync()
-  if (item.visualEnabled !== false) goesOnAir('video')
-  soundGoesOnAir(player)
+  if (item.visualEnabled !== false) goesOnAir(press, 'video')
+  soundGoesOnAir(press, player)
   const isCamera = item.mediaType === 'live'
   if (!isCamera) post({ type: 'LIVE_FRAME_SYNC', active: false })
   raise('playlist')
@@ -54,10 +54,10 @@ const hasSound = (player: HTMLVideoElement & { webkitAudioDecodedByteCount?: num
   player.srcObject !== null || player.webkitAudioDecodedByteCount !== 0
 
 /** The music on air plays on under a film without sound. */
-function soundGoesOnAir(player: HTMLVideoElement): void {
+function soundGoesOnAir(press: Press, player: HTMLVideoElement): void {
   if (state.programVideoEl !== player || !state.isEventVideoOnAir || player.muted) return
-  if (hasSound(player)) goesOnAir('soundOfVideo')
-  else player.addEventListener('timeupdate', () => soundGoesOnAir(player), { once: true })
+  if (hasSound(player)) goesOnAir(press, 'soundOfVideo')
+  else player.addEventListener('timeupdate', () => soundGoesOnAir(press, player), { once: true })
 }
 
 /** The player takes the place of the one before, which showed its picture until now. */
@@ -74,8 +74,8 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
 }
 
 /** Takes the program video off the air; picture and sound fade together. */
-export function stopLiveProgramVideo(withFade = true): void {
-  moveOn()
+export function stopLiveProgramVideo(press: Press, withFade = true): void {
+  moveOn(press)
   const { programVideoEl: player, isEventVideoOnAir, isEventVideoFadingOut } = state
   // A second press must not make the fade longer.
   if (!player || !(isEventVideoOnAir || (isEventVideoFadingOut && !withFade))) return

@@ -41,5 +41,5 @@ export function runNoticesStageTick(): void {
 }
 
 export function watchNoticeTimes(): void {
-  if (!state.IS_COMPANION_CONTROL_WIN) setInterval(runNoticesStageTick, 400)
+  setInterval(runNoticesStageTick, 400)
 }

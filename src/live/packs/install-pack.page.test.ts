@@ -8,6 +8,7 @@ import { PINNED_EMPTY_ID } from '#model/scenes/scene'
 import { DEFAULT_WORSHIP_THEMES } from '#model/songs/default-text-themes'
 import { DEFAULT_STREAM_OUTPUT_CONFIG } from '#model/stream/stream-records'
 import { DEFAULT_STREAM_TEXT_THEMES } from '#model/stream/stream-themes'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { installPack, installParsedZolvapackObject } from './install-pack'
 
@@ -69,7 +70,7 @@ test('what was exported comes back as it was', async () => {
 
 test('an overlay on air that becomes a background leaves at once, and the fixed scene stays', async () => {
   const overlay = DEFAULT_PRESETS.find(({ isOverlay }) => isOverlay)
-  toggleOverlayLiveNow(overlay?.id ?? '')
+  toggleOverlayLiveNow(pressedHere(), overlay?.id ?? '')
   state.overlayAlphas.set(overlay?.id ?? '', 1)
   const empty = state.presets[0]
   const marks = { isPinnedEmpty: true, isMediaLoopPreset: true, linkedMediaLoopId: 'clip' }

@@ -2,12 +2,11 @@ import { versionInUse } from '#library/bible/versions'
 import { selectDeck } from '#library/decks/decks'
 import { findClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
-import { stackOverlay } from '#live/switcher/overlays'
-import { takePreviewToProgram } from '#live/switcher/take'
 import { newId } from '#model/basics/chance'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { saveQuickFavoritesDock } from '#state/save'
 import { state } from '#state/state'
 import { withDeckOf } from '../decks/with-deck'
@@ -15,7 +14,7 @@ import { isCarouselOnAir } from '../media/is-on-air'
 import { openBankItem } from '../media-preview/open'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
-import { goLiveWithBibleVerse } from '../worship/verses'
+import { goLiveWithBibleVerse, previewBibleVerse } from '../worship/verses'
 import { clipOf } from './on-air'
 import { showPrepared } from './show-prepared'
 
@@ -41,60 +40,63 @@ export function addOrToggleQuickFavoriteItem(item: Pinned): void {
   actions.showFavourites?.()
 }
 
-const say = (text: string) => actions.showAlert?.(text)
-
 /** Media open a preview of their own. */
 const withoutPreview: readonly QuickFavoriteItem['kind'][] = ['overlay', 'carousel', 'media']
 
 /** A click puts a favourite on air; with `onlyPreview` it is prepared. Only overlays and carousels leave the air again. */
-export function triggerQuickFavoriteItem(item: Readonly<QuickFavoriteItem>, onlyPreview = false): void {
-  ways[item.kind](item, onlyPreview)
+export function triggerQuickFavoriteItem(press: Press, item: Readonly<QuickFavoriteItem>, onlyPreview = false): void {
+  ways[item.kind](press, item, onlyPreview)
   if (onlyPreview && !withoutPreview.includes(item.kind)) showPrepared(item.kind)
   raise('favourites')
 }
 
-const ways: Record<QuickFavoriteItem['kind'], (item: Readonly<QuickFavoriteItem>, onlyPreview: boolean) => void> = {
-  overlay({ refId = '' }, onlyPreview) {
+const ways: Record<
+  QuickFavoriteItem['kind'],
+  (press: Press, item: Readonly<QuickFavoriteItem>, onlyPreview: boolean) => void
+> = {
+  overlay(press, { refId = '' }, onlyPreview) {
     const overlay = state.presets.find(({ id }) => id === refId)
-    if (!overlay) say('Ese Overlay ya no está en el catálogo.')
-    else if (!onlyPreview) stackOverlay(overlay)
+    if (!overlay) press.refuse('Ese Overlay ya no está en el catálogo.')
+    else if (!onlyPreview) actions.toggleOverlay?.(press, refId, { isStacked: true })
   },
-  preset({ refId = '' }, onlyPreview) {
+  preset(press, { refId = '' }, onlyPreview) {
     if (!state.presets.some(({ id }) => id === refId)) {
-      say('Ese Loop / Fondo ya no está cargado.')
+      press.refuse('Ese Loop / Fondo ya no está cargado.')
       return
     }
     actions.preparePresetInPreview?.(refId, true)
-    if (!onlyPreview) takePreviewToProgram()
+    if (!onlyPreview) actions.takePreviewToProgram?.(press)
   },
-  media(favourite, onlyPreview) {
+  media(press, favourite, onlyPreview) {
     const item = findClip(state.videoLoopsBank, clipOf(favourite))
-    if (!item) say(`El archivo "${favourite.name}" no está cargado en Media en esta sesión.`)
+    if (!item) press.refuse(`El archivo "${favourite.name}" no está cargado en Media en esta sesión.`)
     else if (onlyPreview) openBankItem(item)
-    else void actions.launchMediaObjectToLive?.(item, true)
+    else void actions.launchMediaObjectToLive?.(press, item, true)
   },
-  carousel({ refId = '' }, onlyPreview) {
+  carousel(press, { refId = '' }, onlyPreview) {
     if (onlyPreview) return
-    if (isCarouselOnAir(refId)) actions.stopFolderSlideshow?.()
-    else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(refId)
+    if (isCarouselOnAir(refId)) actions.stopFolderSlideshow?.(press)
+    else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(press, refId)
   },
-  presentation({ refId, name }, onlyPreview) {
-    withDeckOf(refId, name, ({ id }) => {
+  presentation(press, { refId, name }, onlyPreview) {
+    withDeckOf(press, { id: refId, name }, ({ id }) => {
       selectDeck(id)
-      if (!onlyPreview) actions.goLiveWithPresentation?.(id)
+      if (!onlyPreview) actions.goLiveWithPresentation?.(press, id)
     })
   },
   song: fireText,
   text: fireText,
-  verse({ verseList, version }, onlyPreview) {
-    if (verseList?.length) goLiveWithBibleVerse(verseList, version || versionInUse(), '', onlyPreview)
+  verse(press, { verseList, version }, onlyPreview) {
+    if (!verseList?.length) return
+    if (onlyPreview) previewBibleVerse(verseList, version || versionInUse())
+    else goLiveWithBibleVerse(press, verseList, version || versionInUse())
   },
 }
 
-function fireText({ kind, refId = '', name }: Readonly<QuickFavoriteItem>, onlyPreview: boolean): void {
+function fireText(press: Press, { kind, refId = '', name }: Readonly<QuickFavoriteItem>, onlyPreview: boolean): void {
   const type = kind === 'text' ? 'text' : 'song'
   const song = findSong(type, refId)
-  const show = onlyPreview ? previewWorshipSlideItem : goLiveWithSlideItem
-  if (song) show(song, type)
-  else say(`⚠️ "${name}" ya no está en la biblioteca.`)
+  if (song && onlyPreview) previewWorshipSlideItem(song, type)
+  else if (song) goLiveWithSlideItem(press, song, type)
+  else press.refuse(`⚠️ "${name}" ya no está en la biblioteca.`)
 }

@@ -7,6 +7,7 @@ import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import type { PresentationDeck } from '#model/media/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { heard, heardTypes } from '#testing/other-window'
 import { closeLivePresentation } from '../decks/close'
@@ -89,18 +90,18 @@ test.each<[string, SetlistItem, string[], boolean]>([
     false,
   ],
 ])('fired again, %s', async (_, item, expected, staysOn) => {
-  triggerMasterEventItem(item, { goLive: true, stay: true })
+  triggerMasterEventItem(pressedHere(), item, { goLive: true, stay: true })
   await expect.poll(() => isSetlistItemCurrentlyOnAir(item)).toBe(true)
-  triggerMasterEventItem(item, { goLive: true, stay: true })
+  triggerMasterEventItem(pressedHere(), item, { goLive: true, stay: true })
   await expect.poll(() => [isSetlistItemCurrentlyOnAir(item), asked]).toEqual([staysOn, expected])
 })
 
 test('two clicks on another carousel start it while one runs', () => {
   state.savedCarousels = [...state.savedCarousels, { id: 'other', name: 'Cierre' }]
-  triggerMasterEventItem({ kind: 'carousel', carouselId: 'car', name: '' }, { goLive: true, stay: true })
+  triggerMasterEventItem(pressedHere(), { kind: 'carousel', carouselId: 'car', name: '' }, { goLive: true, stay: true })
   const other: SetlistItem = { kind: 'carousel', carouselId: 'other', name: '' }
-  triggerMasterEventItem(other, { stay: true })
-  triggerMasterEventItem(other, { goLive: true, stay: true })
+  triggerMasterEventItem(pressedHere(), other, { stay: true })
+  triggerMasterEventItem(pressedHere(), other, { goLive: true, stay: true })
   expect(asked).toEqual(['car starts', 'other starts'])
 })
 
@@ -111,7 +112,7 @@ test.each<[string, SetlistItem, string[]]>([
 ])('a %s that is gone puts nothing else on air', async (_, item, expected) => {
   preparePresetInPreview('aurora', true)
   const before = [state.liveProgramPresetId, state.liveWorshipState, state.livePresentationState.active]
-  triggerMasterEventItem(item, { goLive: true, stay: true })
+  triggerMasterEventItem(pressedHere(), item, { goLive: true, stay: true })
   await expect.poll(() => asked).toEqual(expected)
   expect([state.liveProgramPresetId, state.liveWorshipState, state.livePresentationState.active]).toEqual(before)
 })
@@ -119,8 +120,8 @@ test.each<[string, SetlistItem, string[]]>([
 test('a deck that the other console has brought in goes on air from the running order', async () => {
   await savePresentationDeckToIdb({ ...deck, id: 'theirs' })
   const item: SetlistItem = { kind: 'presentation', presId: 'theirs', name: 'Clase' }
-  triggerMasterEventItem(item, { stay: true })
-  triggerMasterEventItem(item, { goLive: true, stay: true })
+  triggerMasterEventItem(pressedHere(), item, { stay: true })
+  triggerMasterEventItem(pressedHere(), item, { goLive: true, stay: true })
   await expect.poll(() => isSetlistItemCurrentlyOnAir(item)).toBe(true)
   expect(state.presentationsDb.map(({ id }) => id)).toEqual(['theirs', 'deck'])
 })
@@ -128,7 +129,7 @@ test('a deck that the other console has brought in goes on air from the running 
 test('a favourite overlay joins those on air and leaves them, a scene and a clip stay', () => {
   state.activeOverlayIds = ['first']
   const fire = (item: Partial<QuickFavoriteItem>) =>
-    triggerQuickFavoriteItem({ uid: '', name: 'x', kind: 'overlay', ...item })
+    triggerQuickFavoriteItem(pressedHere(), { uid: '', name: 'x', kind: 'overlay', ...item })
   fire({ refId: 'aurora' })
   expect(state.activeOverlayIds).toEqual(['first', 'aurora'])
   fire({ refId: 'aurora' })
@@ -143,7 +144,7 @@ test('a favourite overlay joins those on air and leaves them, a scene and a clip
 test('a prepared favourite stands in the preview, whichever tab is open: VIVO takes what is seen there', () => {
   const opens = (item: Partial<QuickFavoriteItem>, tab: typeof state.homeCenterSubTab) => {
     state.homeCenterSubTab = tab
-    triggerQuickFavoriteItem({ uid: '', name: 'x', kind: 'preset', ...item }, true)
+    triggerQuickFavoriteItem(pressedHere(), { uid: '', name: 'x', kind: 'preset', ...item }, true)
     return [state.homeCenterSubTab, state.homeRightCtxMode]
   }
   expect(opens({ kind: 'song', refId: 'himno' }, 'presentations')).toEqual(['presets', 'worship'])
@@ -164,7 +165,7 @@ test('a track and a film of one name are two favourites, also after a restart', 
   for (const type of ['video', 'audio', 'audio'] as const) pin(type)
   state.videoLoopsBank = [clip, { ...clip, id: 'track', url: 'clip.mp3', mediaType: 'audio' }]
   const launched = vi.spyOn(actions, 'launchMediaObjectToLive')
-  for (const item of state.quickFavoritesDock) triggerQuickFavoriteItem(item)
+  for (const item of state.quickFavoritesDock) triggerQuickFavoriteItem(pressedHere(), item)
   expect(launched.mock.calls.map(([item]) => item)).toEqual(state.videoLoopsBank)
   expect(state.quickFavoritesDock.map(isQuickFavoriteItemOnAir)).toEqual([true, false])
 })
@@ -188,7 +189,7 @@ test('windows load what comes next, but for a film that one on its way would be 
   const lesson: SetlistItem = { kind: 'presentation', presId: 'deck', name: 'Clase' }
   for (const item of [hymn, film('one.mp4'), film('two.mp4'), hymn, lesson]) addMasterEventItem(item)
   const items = getActiveEvent()?.items ?? []
-  for (const place of [0, 1, 3]) triggerMasterEventItem(items[place] as SetlistItem, { goLive: true })
+  for (const place of [0, 1, 3]) triggerMasterEventItem(pressedHere(), items[place] as SetlistItem, { goLive: true })
   await heardTypes()
   expect(heard.flatMap((message) => (message.type === 'VIDEO_AHEAD' ? message.url : []))).toEqual(['one.mp4'])
   expect(heard.filter(({ type }) => type === 'PRES_AHEAD')).toHaveLength(1)

@@ -3,18 +3,18 @@ import { isFileEntry } from '#library/media/same-clip'
 import { setMediaPlaylist } from '#library/setlists/playlists'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
-import { takePreviewToProgram } from '#live/switcher/take'
 import { newId } from '#model/basics/chance'
 import type { SetlistItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { type State, state } from '#state/state'
 import { showContext, showView } from '#state/views'
 import { openCarousel } from '../carousel/profiles'
 import { withDeckOf } from '../decks/with-deck'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
-import { goLiveWithBibleVerse } from '../worship/verses'
+import { goLiveWithBibleVerse, previewBibleVerse } from '../worship/verses'
 import { isSetlistItemCurrentlyOnAir } from './on-air'
 import { isText, showPrepared } from './show-prepared'
 
@@ -54,6 +54,7 @@ const screens: Record<Kind, (item: Readonly<SetlistItem>) => void> = {
 }
 
 interface Firing {
+  press: Press
   /** Else it is only prepared. */
   goLive: boolean
   isOnAir: boolean
@@ -61,47 +62,48 @@ interface Firing {
 
 const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
   /** A scene stays until another one takes its place. */
-  preset({ presetId }, { goLive }) {
+  preset({ presetId }, { press, goLive }) {
     // The take would put on air whatever else stands in preview.
     if (!state.presets.some(({ id }) => id === presetId)) {
-      actions.showAlert?.('Ese Loop / Fondo ya no está cargado.')
+      press.refuse('Ese Loop / Fondo ya no está cargado.')
       return
     }
     actions.preparePresetInPreview?.(presetId, true)
-    if (goLive) takePreviewToProgram()
+    if (goLive) actions.takePreviewToProgram?.(press)
   },
-  carousel({ carouselId, carouselSnapshot }, { goLive, isOnAir }) {
+  carousel({ carouselId, carouselSnapshot }, { press, goLive, isOnAir }) {
     openCarousel(carouselId)
-    if (goLive && isOnAir) actions.stopFolderSlideshow?.()
-    else if (goLive) actions.startSavedCarouselLive?.(carouselId, carouselSnapshot)
+    if (goLive && isOnAir) actions.stopFolderSlideshow?.(press)
+    else if (goLive) actions.startSavedCarouselLive?.(press, carouselId, carouselSnapshot)
   },
-  video({ videoData }, { goLive, isOnAir }) {
+  video({ videoData }, { press, goLive, isOnAir }) {
     if (!videoData) return
     const place = placeInPlaylist(videoData)
     if (!goLive || !isOnAir) actions.loadEventVideoByIndex?.(place)
-    if (goLive) void actions.launchMediaObjectToLive?.(state.eventVideosPlaylist[place], !isOnAir)
+    if (goLive) void actions.launchMediaObjectToLive?.(press, state.eventVideosPlaylist[place], !isOnAir)
   },
-  presentation({ presId, name }, { goLive, isOnAir }) {
-    withDeckOf(presId, name, ({ id }) => {
+  presentation({ presId, name }, { press, goLive, isOnAir }) {
+    withDeckOf(press, { id: presId, name }, ({ id }) => {
       selectDeck(id)
       if (goLive && isOnAir) actions.closeLivePresentation?.()
-      else if (goLive) actions.goLiveWithPresentation?.(id)
+      else if (goLive) actions.goLiveWithPresentation?.(press, id)
     })
   },
   song: fireText,
   text: fireText,
-  verse({ verseList, verseObj, version = 'NTV', themeId, bgPresetId }, { goLive, isOnAir }) {
-    if (goLive && isOnAir) actions.closeLiveWorshipSong?.()
-    else goLiveWithBibleVerse(verseList ?? verseObj ?? [], version, themeId, !goLive, bgPresetId)
+  verse({ verseList, verseObj, version = 'NTV', themeId, bgPresetId }, { press, goLive, isOnAir }) {
+    if (goLive && isOnAir) actions.closeLiveWorshipSong?.(press)
+    else if (goLive) goLiveWithBibleVerse(press, verseList ?? verseObj ?? [], version, { themeId, bgPresetId })
+    else previewBibleVerse(verseList ?? verseObj ?? [], version, { themeId, bgPresetId })
   },
 }
 
-function fireText({ kind, refId, themeId }: ItemOf<'song' | 'text'>, { goLive, isOnAir }: Firing): void {
+function fireText({ kind, refId, themeId }: ItemOf<'song' | 'text'>, { press, goLive, isOnAir }: Firing): void {
   const song = findSong(kind, refId)
   if (!song) return
-  if (goLive && isOnAir) actions.closeLiveWorshipSong?.()
-  else if (goLive) goLiveWithSlideItem(song, kind, themeId)
-  else previewWorshipSlideItem(song, kind, themeId)
+  if (goLive && isOnAir) actions.closeLiveWorshipSong?.(press)
+  else if (goLive) goLiveWithSlideItem(press, song, kind, { themeId })
+  else previewWorshipSlideItem(song, kind, { themeId })
 }
 
 /** The entry of the media playlist that plays this clip; when it was taken out there, it comes in again. */
@@ -123,9 +125,13 @@ function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
 }
 
 /** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */
-export function triggerMasterEventItem(item: Readonly<SetlistItem>, { goLive = false, stay = false } = {}): void {
+export function triggerMasterEventItem(
+  press: Press,
+  item: Readonly<SetlistItem>,
+  { goLive = false, stay = false } = {},
+): void {
   const fire = ways[item.kind ?? 'preset'] as (item: SetlistItem, firing: Firing) => void
-  fire(item, { goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
+  fire(item, { press, goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
   // A film has yet to take the place that is kept for the next one.
   if (goLive && item.kind !== 'video') tellWhatFollows(item)
   if (!stay) openScreenOf(item)

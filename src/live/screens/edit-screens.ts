@@ -1,4 +1,4 @@
-import { broadcastState, post, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
 import { newId } from '#model/basics/chance'
 import type { MasterPicture } from '#model/desk/messages'
 import { arrangeScreens } from '#model/screens/arrange'
@@ -6,6 +6,7 @@ import { withSoleBusOn } from '#model/screens/buses'
 import type { OutputScreen } from '#model/screens/output-records'
 import { blendOfOverlaps } from '#model/screens/overlap'
 import { masterSize } from '#outputs/master-size'
+import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
@@ -89,15 +90,14 @@ export function blendOverlaps(): void {
   )
 }
 
-/** What all outputs have in common. Only the main console keeps and tells it: the second one asks it to. */
-export function setMaster(changes: Partial<MasterPicture>, tell = broadcastState): void {
+/** What all outputs have in common. */
+export function setMaster(changes: Partial<MasterPicture>): void {
   Object.assign(state, changes)
   raise('setup')
   if (changes.masterWidth) raise('view', 'catalogue')
-  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_CMD', cmd: 'set_master', changes })
-  else tell()
+  scheduleLightBroadcastState()
 }
 
 /** The screens keep their part of the master picture, and so get other sizes in pixels. */
 export const setMasterSize = (masterWidth: number, masterHeight: number): void =>
-  setMaster({ masterWidth, masterHeight })
+  actions.setMaster?.({ masterWidth, masterHeight })

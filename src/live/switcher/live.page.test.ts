@@ -15,11 +15,12 @@ import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { getLiveCountdownElapsedSec, setLiveCountdownElapsedSec } from '#state/countdown'
 import { openStore } from '#state/open-store'
+import { pressedByNobody, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { toggleBlackout, toggleLogo } from './master-toggles'
-import { byItself, goesOnAir } from './off-air'
+import { goesOnAir } from './off-air'
 import { toggleOverlayLiveNow } from './overlays'
 import { preparePresetInPreview } from './prepare-preset'
 import { joinPresses } from './press-together'
@@ -60,7 +61,7 @@ test('a console that starts tells the windows that outlived the one before', () 
 })
 
 test('a take swaps preview and program and tells the windows once', async () => {
-  takePreviewToProgram()
+  takePreviewToProgram(pressedHere())
   expect(state).toMatchObject({
     programScene: scene('p'),
     liveProgramPresetId: 'p',
@@ -82,7 +83,7 @@ test.each([
   ['cut', '3000', 0],
 ] as const)('a %s of "%s" ms takes %d ms', (type, milliseconds, expected) => {
   Object.assign(switcher, { type, milliseconds })
-  takePreviewToProgram()
+  takePreviewToProgram(pressedHere())
   expect(state.transitionDuration).toBe(expected)
   expect(state.programTransition).toBe(type === 'cut' ? 1 : 0.001)
 })
@@ -91,7 +92,7 @@ test('a take ends logo, blackout and the running video, and the windows have the
   const closeLivePresentation = vi.fn()
   Object.assign(actions, { closeLivePresentation })
   Object.assign(state, { isBlackout: true, isLogoMode: true, isEventVideoOnAir: true })
-  takePreviewToProgram()
+  takePreviewToProgram(pressedHere())
   expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'STATE_UPDATE'])
   expect(heard).toMatchObject([{ isBlackout: false, programScene: scene('p') }, {}, { isLogoMode: false }])
   expect(heard[1]).toEqual({ type: 'VIDEO_SYNC', active: false })
@@ -135,18 +136,18 @@ test('the logo travels as addresses, the countdown as seconds', async () => {
 })
 
 test('an overlay goes on air alone or stacked, and its linked background with it', async () => {
-  toggleOverlayLiveNow('ov1')
-  toggleOverlayLiveNow('ov2', true)
+  toggleOverlayLiveNow(pressedHere(), 'ov1')
+  toggleOverlayLiveNow(pressedHere(), 'ov2', { isStacked: true })
   expect(state.activeOverlayIds).toEqual(['ov1', 'ov2'])
-  toggleOverlayLiveNow('ov2')
+  toggleOverlayLiveNow(pressedHere(), 'ov2')
   expect(state.activeOverlayIds).toEqual(['ov2'])
-  toggleOverlayLiveNow('ov2')
+  toggleOverlayLiveNow(pressedHere(), 'ov2')
   expect(state.activeOverlayIds).toEqual([])
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
 
   const preparePresetInPreview = vi.fn()
   Object.assign(actions, { linkedBackgroundOf: () => 'p', preparePresetInPreview })
-  toggleOverlayLiveNow('ov1')
+  toggleOverlayLiveNow(pressedHere(), 'ov1')
   expect(preparePresetInPreview).toHaveBeenCalledWith('p')
   expect(state.liveProgramPresetId).toBe('p')
 })
@@ -155,7 +156,7 @@ test('going to a logo that is not there tells the operator where to choose one, 
   const showAlert = vi.fn()
   const showLogoBar = vi.fn()
   Object.assign(actions, { showAlert, showLogoBar })
-  toggleLogo()
+  toggleLogo(pressedHere())
   expect(showAlert).toHaveBeenCalledOnce()
   expect(showLogoBar).toHaveBeenCalledOnce()
   expect(state.isLogoMode).toBe(false)
@@ -164,13 +165,13 @@ test('going to a logo that is not there tells the operator where to choose one, 
 
 test('the second console asks and never sends a snapshot', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
-  takePreviewToProgram()
-  toggleOverlayLiveNow('ov1')
+  takePreviewToProgram(pressedHere())
+  toggleOverlayLiveNow(pressedHere(), 'ov1')
   expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD'])
   expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
   expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
 
-  triggerQuickFavoriteItem({ uid: '', name: '', kind: 'overlay', refId: 'ov2' })
+  triggerQuickFavoriteItem(pressedHere(), { uid: '', name: '', kind: 'overlay', refId: 'ov2' })
   await heardTypes()
   expect(heard.at(-1)).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov2', activeOverlayIds: ['ov1', 'ov2'] })
 })
@@ -178,7 +179,7 @@ test('the second console asks and never sends a snapshot', async () => {
 test('logo, blackout and panic of the second console are those of the main one', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
   askMainConsole()
-  actions.toggleBlackout?.()
+  actions.toggleBlackout?.(pressedHere())
   expect(state.isBlackout).toBe(false)
   expect(await heardTypes()).toEqual(['COMPANION_CMD'])
 
@@ -191,7 +192,7 @@ test('logo, blackout and panic of the second console are those of the main one',
   // Both pressed at once.
   otherWindow.postMessage(heard[0])
   await heardTypes()
-  actions.toggleBlackout?.()
+  actions.toggleBlackout?.(pressedHere())
   expect(state.isBlackout).toBe(true)
   const logoSource = { ...noLogo(), type: 'preset' as const, scene: scene('logo') }
   const update = snapshotOf({ ...state, logoSource, isLogoMode: true })
@@ -205,7 +206,7 @@ test('logo, blackout and panic of the second console are those of the main one',
 test('what the second console puts on air ends the logo and blackout of the main one', async () => {
   const covered = { isLogoMode: true, isBlackout: true }
   Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: true })
-  goesOnAir('video')
+  goesOnAir(pressedHere(), 'video')
   await heardTypes()
   const asked = heard.filter(({ type }) => type === 'COMPANION_CMD')
 
@@ -226,10 +227,10 @@ test('the countdown in the hall begins with a scene or overlay that has one, and
     return Math.round(getLiveCountdownElapsedSec() / 10)
   }
   const actsOf = (id: string) => [
-    secondsAfter(takePreviewToProgram),
-    secondsAfter(() => toggleOverlayLiveNow(id)),
-    secondsAfter(() => toggleOverlayLiveNow(id)),
-    secondsAfter(() => triggerQuickFavoriteItem({ uid: '1', kind: 'overlay', name: '', refId: id })),
+    secondsAfter(() => takePreviewToProgram(pressedHere())),
+    secondsAfter(() => toggleOverlayLiveNow(pressedHere(), id)),
+    secondsAfter(() => toggleOverlayLiveNow(pressedHere(), id)),
+    secondsAfter(() => triggerQuickFavoriteItem(pressedHere(), { uid: '1', kind: 'overlay', name: '', refId: id })),
   ]
   expect(actsOf('ov1')).toEqual([17, 17, 17, 17])
   state.previewScene = { ...scene('p'), layers: [clock] }
@@ -240,7 +241,7 @@ test('the countdown in the hall begins with a scene or overlay that has one, and
 test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
   askMainConsole()
-  toggleOverlayLiveNow('ov1')
+  toggleOverlayLiveNow(pressedHere(), 'ov1')
   actions.addToCountdown?.(-30)
   actions.pauseCountdown?.()
   await heardTypes()
@@ -388,29 +389,29 @@ test('the logo takes the place of a camera, which fades in no window', async () 
   const closeLiveWorshipSong = vi.fn()
   Object.assign(actions, { closeLiveWorshipSong })
   Object.assign(state, { isEventVideoOnAir: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
-  toggleLogo()
+  toggleLogo(pressedHere())
   expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'LIVE_FRAME_SYNC'])
   expect(heard).toMatchObject([{ isLogoMode: true }, { active: false }, { active: false }])
   expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
-  toggleLogo()
+  toggleLogo(pressedHere())
   expect(await heardTypes()).toHaveLength(4)
 })
 
 test('a film that ends with a logo that nobody has chosen opens no dialog', () => {
   const showAlert = vi.fn()
   Object.assign(actions, { showAlert })
-  byItself(toggleLogo)
+  toggleLogo(pressedByNobody())
   expect(showAlert).not.toHaveBeenCalled()
   expect(statusHint()).toContain('logo')
-  toggleLogo()
+  toggleLogo(pressedHere())
   expect(showAlert).toHaveBeenCalledOnce()
 })
 
 test('blackout closes what is under it with its own fade', () => {
   const closeLiveWorshipSong = vi.fn()
   Object.assign(actions, { closeLiveWorshipSong })
-  toggleBlackout()
-  toggleBlackout()
+  toggleBlackout(pressedHere())
+  toggleBlackout(pressedHere())
   expect(closeLiveWorshipSong).toHaveBeenCalledOnce()
 })
 

@@ -2,14 +2,15 @@ import { expect, test, vi } from 'vitest'
 import { nothingOnAir } from '#model/media/program-media'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
+import { type Press, pressedByNobody, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { toggleLogo } from './master-toggles'
-import { byItself, goesOnAir, laterAsNow } from './off-air'
+import { goesOnAir } from './off-air'
 
-type What = Parameters<typeof goesOnAir>[0]
+type What = Parameters<typeof goesOnAir>[1]
 
 /** Puts everything on air, then this, and tells what went and how. */
-function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
+function wentFor(what: What, changed: Partial<typeof state> = {}, press: () => Press = pressedHere): string[] {
   const programVideoEl = document.createElement('video')
   programVideoEl.srcObject = new MediaStream()
   const pause = vi.spyOn(programVideoEl, 'pause')
@@ -29,14 +30,14 @@ function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
 
   const went: string[] = []
   Object.assign(actions, {
-    closeLiveWorshipSong: ({ immediate = false, skipLogo = false } = {}) =>
+    closeLiveWorshipSong: (_press: unknown, { immediate = false, skipLogo = false } = {}) =>
       went.push(`text ${immediate ? 'at once' : 'fades'}${skipLogo ? '' : ' to logo'}`),
     closeLivePresentation: (immediate = false) => went.push(`deck ${immediate ? 'at once' : 'fades'}`),
     stopLiveProgramAudio: () => went.push('audio'),
     stopFolderSlideshow: () => went.push('carousel'),
     toggleLogo,
   } satisfies Partial<typeof actions>)
-  goesOnAir(what)
+  goesOnAir(press(), what)
 
   if (!state.isEventVideoOnAir) went.push('video')
   else if (pause.mock.calls.length > 0) went.push('video pauses')
@@ -51,7 +52,6 @@ function wentFor(what: What, changed: Partial<typeof state> = {}): string[] {
 test.each<[What, string[]]>([
   ['take', ['deck fades', 'carousel', 'video', 'image', 'blackout', 'logo']],
   ['text', ['deck fades', 'carousel', 'image', 'blackout', 'logo']],
-  ['textOf2ndConsole', ['deck fades', 'carousel', 'image']],
   ['chosenSlide', ['blackout', 'logo']],
   ['deck', ['text fades', 'carousel', 'video', 'image']],
   ['image', ['text fades', 'deck fades', 'video', 'blackout', 'logo']],
@@ -76,17 +76,25 @@ test('a pinned picture outlives all but the end of a carousel and the panic', ()
 })
 
 test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {
-  wentFor('panic', { isLogoMode: false, logoSource: { ...noLogo(), type } })
+  wentFor('panic', {
+    isLogoMode: false,
+    logoSource: {
+      ...noLogo(
+        pressedHere(),
+        pressedHere(pressedHere()),
+        pressedHere(pressedHere(pressedHere())),
+        pressedHere(pressedHere(pressedHere(), pressedHere(pressedHere()))),
+      ),
+      type,
+    },
+  })
   expect(state.isLogoMode).toBe(type === 'preset')
 })
 
-test('what follows by itself leaves a blackout on, also once it has loaded', () => {
-  let whenLoaded = () => {}
-  byItself(() => {
-    expect(wentFor('video')).not.toContain('blackout')
-    whenLoaded = laterAsNow(() => expect(wentFor('image')).not.toContain('blackout'))
-  })
+test('what follows by itself leaves a blackout on, and so does what was pressed before it', () => {
+  expect(wentFor('video', {}, pressedByNobody)).not.toContain('blackout')
+  state.isBlackout = false
+  const before = pressedHere()
+  expect(wentFor('image', {}, () => before)).not.toContain('blackout')
   expect(wentFor('video')).toContain('blackout')
-  whenLoaded()
-  expect.assertions(3)
 })

@@ -1,6 +1,6 @@
-import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
 import { type Actions, actions } from '#state/actions'
+import type { Press } from '#state/press'
 
 /** Milliseconds in which nobody has seen and answered what the other operator did. */
 const UNSEEN = 500
@@ -24,46 +24,39 @@ const steps = [
   'stepRundown',
 ] as const satisfies (keyof Actions)[]
 
-/** When the second console's operator pressed what runs now. On a busy machine that was a while ago. */
-let pressedThere: number | undefined
 let last = { press: '', isOfSecond: false, at: 0 }
 
-/** Presses here what was pressed in the second console. */
-export function pressForSecond<Result>(press: () => Result, at = chance.wallClock()): Result {
-  const before = pressedThere
-  pressedThere = at
-  try {
-    return press()
-  } finally {
-    pressedThere = before
-  }
-}
-
-export const isPressedThere = (): boolean => pressedThere !== undefined
-
-/** What is loaded goes on as pressed by whoever presses now. */
-export const laterFromThere = <Found extends unknown[], Result>(
-  work: (...found: Found) => Result,
-): ((...found: Found) => Result) => (isPressedThere() ? (...found) => pressForSecond(() => work(...found)) : work)
-
-/** Tells why something does not happen: now or later, where it was pressed now. */
-export const refusal = (): ((text: string) => void) =>
-  isPressedThere() ? (text) => post({ type: 'REFUSAL', text }) : (text) => void actions.showAlert?.(text)
-
 /** Two operators who press at once mean the same: the later press would take back the first, or go one too far. */
-export function isPressedAlready(press: string): boolean {
-  const isOfSecond = isPressedThere()
-  const at = pressedThere ?? chance.wallClock()
+export function isPressedAlready({ by, at }: Pick<Press, 'by' | 'at'>, press: string): boolean {
+  const isOfSecond = by === 'second console'
   if (press === last.press && isOfSecond !== last.isOfSecond && Math.abs(at - last.at) < UNSEEN) return true
   last = { press, isOfSecond, at }
   return false
 }
 
+type Run = (...args: unknown[]) => unknown
+
+const offered = actions as Partial<Record<string, Run>>
+
+/** The steps as they are without the other operator. */
+const alone: Partial<Record<string, Run>> = {}
+
+const asText = (name: string, args: unknown[]) => [name, ...args.filter((arg) => typeof arg === 'number')].join()
+
 /** In the main console, once all actions are offered. */
 export function joinPresses(): void {
-  const offered = actions as Partial<Record<keyof Actions, (...args: unknown[]) => unknown>>
   for (const name of steps) {
-    const press = offered[name]
-    if (press) offered[name] = (...args) => isPressedAlready([name, ...args].join()) || press(...args)
+    const run = offered[name]
+    alone[name] = run
+    if (run)
+      offered[name] = (...args) =>
+        isPressedAlready({ by: 'operator', at: chance.wallClock() }, asText(name, args)) || run(...args)
   }
+}
+
+/** What the second console's operator pressed, unless the other one did so, too. */
+export function pressForSecond(press: Press, name: string, args: unknown[]): void {
+  const step = alone[name]
+  if (!step) offered[name]?.(...args)
+  else if (!isPressedAlready(press, asText(name, args))) step(...args)
 }

@@ -1,9 +1,11 @@
+import { setMaster } from '#live/screens/edit-screens'
 import { actions } from '#state/actions'
 import { addToCountdown, pauseCountdown, restartCountdown, scrubCountdown } from './countdown-on-air'
 import { flash, toggleBlackout, toggleLogo } from './master-toggles'
+import { goesOnAir } from './off-air'
 import { setMasterOverlays, toggleOverlayLiveNow, turnOffAllOverlays } from './overlays'
 import { panicCleanAllAndGoToLogo } from './panic'
-import { takePreviewToProgram } from './take'
+import { takePreviewToProgram, takeScene } from './take'
 
 /** Everything of the switcher by name, for keys, pads, phones and cues. */
 export function offerSwitcherActions(): void {
@@ -14,6 +16,9 @@ export function offerSwitcherActions(): void {
     flash,
     panicCleanAllAndGoToLogo,
     toggleOverlay: toggleOverlayLiveNow,
+    takeScene,
+    goesOnAir,
+    setMaster,
     setMasterOverlays,
     turnOffAllOverlays,
     addToCountdown,

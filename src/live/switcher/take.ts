@@ -1,13 +1,15 @@
-import { broadcastState, post } from '#live/windows/live-sync'
+import { broadcastState } from '#live/windows/live-sync'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
-import { cloneScene } from '#model/scenes/layer-factory'
+import { cloneScene, ensureBaseLayer } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { beginCountdownOf } from './countdown-on-air'
 import { goesOnAir } from './off-air'
+import { preparePresetInPreview } from './prepare-preset'
 import { readSwitcher } from './switcher'
 
 /** A transition that runs, but has nothing to show yet. */
@@ -34,17 +36,10 @@ export interface Coming {
 export const comingScene = (): Coming | undefined =>
   isPreviewNew() ? { name: sceneTitle(state.previewScene), isPrepared: !isLeftByTake() } : undefined
 
-/** Swaps preview and program with the transition chosen in the top bar. */
-export function takePreviewToProgram(): void {
-  if (state.IS_COMPANION_CONTROL_WIN) {
-    // It may wait in another variant or in other colours than the catalogue has.
-    const { selectedPreviewPresetId: presetId, previewScene: scene } = state
-    post({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId, goLive: true, scene })
-  }
+/** Preview and program change places. The fade begins with what the hall sees, which may be the scene in the editor. */
+export function swapPreviewAndProgram(): void {
   readSwitcher()
-
   const { programScene, liveProgramPresetId } = state
-  // The fade begins with what the hall sees, which may be the scene in the editor.
   state.prevProgramScene = cloneScene(getEffectiveProgramScene(state))
   state.editorLiveBroadcast = false
   state.programScene = cloneScene(state.previewScene)
@@ -55,13 +50,32 @@ export function takePreviewToProgram(): void {
   state.previewScene = left
   state.selectedPreviewPresetId = liveProgramPresetId
   state.variantsFollow = 'program'
+  raise('onAir', 'preview', 'variants', 'editor')
+}
 
+/** Swaps preview and program with the transition chosen in the top bar. */
+export function takePreviewToProgram(press: Press): void {
+  swapPreviewAndProgram()
   broadcastState()
-  goesOnAir('take')
-
+  goesOnAir(press, 'take')
   emitInternalEventForAutomation('on_take_preset', {
     name: state.programScene.name || '',
     id: state.liveProgramPresetId,
   })
-  raise('onAir', 'preview', 'variants', 'editor')
+}
+
+/**
+ * Puts a scene of the catalogue on air, or one in another variant or in other colours. Who has prepared one here finds it
+ * as it was, if the second console's operator has pressed.
+ */
+export function takeScene(press: Press, id: string, scene = state.presets.find((each) => each.id === id)): void {
+  if (!scene) return
+  const { previewScene, selectedPreviewPresetId, activeVariantIdx, variantsFollow } = state
+  const isPrepared = press.by === 'second console' && isPreviewNew() && !isLeftByTake()
+  preparePresetInPreview(id)
+  Object.assign(state, { previewScene: ensureBaseLayer(cloneScene(scene)), selectedPreviewPresetId: id })
+  takePreviewToProgram(press)
+  if (!isPrepared) return
+  Object.assign(state, { previewScene, selectedPreviewPresetId, activeVariantIdx, variantsFollow })
+  raise('preview', 'variants')
 }

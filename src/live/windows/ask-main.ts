@@ -5,24 +5,47 @@ import { deckOnAir } from '#live/decks/show-slide'
 import { withDeckOf } from '#live/decks/with-deck'
 import { typeOf } from '#live/media/is-on-air'
 import { findMedia } from '#live/media/launch'
+import { pressForSecond } from '#live/switcher/press-together'
+import { takePreparedHere } from '#live/switcher/take-from-second'
 import { chance } from '#model/basics/chance'
-import type { Ask } from '#model/desk/messages'
+import type { Ask, Covers } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
-import { type Actions, actions, type MainActions } from '#state/actions'
+import { actions, type MainActions, type Presses } from '#state/actions'
+import { pressedInSecond } from '#state/press'
 import { state } from '#state/state'
-import { post } from './live-sync'
+import { broadcastState, post } from './live-sync'
 
 const all = <Operations extends object>(operations: Operations) =>
   Object.fromEntries(Object.keys(operations).map((name) => [name, true])) as Record<keyof Operations, true>
 
-const asked: Record<keyof MainActions, true> = {
+/** These are told first who pressed. */
+const presses: Record<keyof Presses, true> = {
+  takeScene: true,
+  toggleOverlay: true,
   toggleLogo: true,
   toggleBlackout: true,
-  flash: true,
   panicCleanAllAndGoToLogo: true,
+  goesOnAir: true,
   closeLiveWorshipSong: true,
+  goLiveWithPresentation: true,
+  jumpToPresentationSlide: true,
+  stepPresentationSlide: true,
+  launchMediaObjectToLive: true,
+  connectCamera: true,
+  stopLiveProgramVideo: true,
+  startSavedCarouselLive: true,
+  stepCarousel: true,
+  stopFolderSlideshow: true,
+}
+
+const asked: Record<keyof MainActions, true> = {
+  ...presses,
+  setMaster: true,
+  takeStep: true,
+  tellEvent: true,
+  flash: true,
   stepWorshipSlide: true,
   toggleHideMainLyrics: true,
   setMasterOverlays: true,
@@ -31,10 +54,7 @@ const asked: Record<keyof MainActions, true> = {
   scrubCountdown: true,
   pauseCountdown: true,
   restartCountdown: true,
-  launchMediaObjectToLive: true,
   loadVideoAhead: true,
-  connectCamera: true,
-  stopLiveProgramVideo: true,
   playOrPauseProgramVideo: true,
   restartProgramVideo: true,
   scrubProgramVideo: true,
@@ -49,12 +69,6 @@ const asked: Record<keyof MainActions, true> = {
   clearLiveImage: true,
   editMediaOnAir: true,
   setMediaVolumeOnAir: true,
-  startSavedCarouselLive: true,
-  stepCarousel: true,
-  stopFolderSlideshow: true,
-  goLiveWithPresentation: true,
-  jumpToPresentationSlide: true,
-  stepPresentationSlide: true,
   closeLivePresentation: true,
   setDeckLook: true,
   loadSlideAhead: true,
@@ -69,6 +83,13 @@ const names = Object.keys(asked) as Asked[]
 
 type Asked = keyof MainActions
 
+/** Without the press, which each console has its own of. */
+type ArgsOf<A extends Asked> = A extends keyof Presses
+  ? Parameters<Presses[A]> extends [unknown, ...infer Args]
+    ? Args
+    : never
+  : Parameters<MainActions[A]>
+
 /** A clip as it is set here. */
 function asSetHere(object: MediaPlaylistEntry | string | undefined): MediaPlaylistEntry | undefined {
   const item = typeof object === 'string' ? findMedia(object) : object
@@ -81,17 +102,20 @@ function asSetHere(object: MediaPlaylistEntry | string | undefined): MediaPlayli
 const shownDeck = () => getSelectedPresentationDeck()?.id ?? ''
 
 /** What the main one has to be told in place of what only this console knows. */
-const inFull: { [A in Asked]?: (...args: Parameters<Actions[A]>) => Parameters<Actions[A]> } = {
+const inFull: { [A in Asked]?: (...args: ArgsOf<A>) => ArgsOf<A> } = {
   launchMediaObjectToLive: (object, force) => [asSetHere(object), force],
   goLiveWithPresentation: (presId, slide) => [presId || shownDeck(), slide],
   jumpToPresentationSlide: (index, presId, goLive) => [index, presId || shownDeck(), goLive],
 }
 
 /** Without a deck on air, its slides are stepped in this console's preview. */
-const isForPreview: { [A in Asked]?: (...args: Parameters<Actions[A]>) => boolean } = {
+const isForPreview: { [A in Asked]?: (...args: ArgsOf<A>) => boolean } = {
   jumpToPresentationSlide: (_, presId, goLive) => !goLive && deckOnAir()?.id !== (presId || shownDeck()),
   stepPresentationSlide: () => !deckOnAir(),
 }
+
+/** A slider that shows what the main console has would jump back under the hand. */
+const alsoHere: readonly Asked[] = ['setMaster']
 
 type Run = (...args: unknown[]) => unknown
 
@@ -99,8 +123,10 @@ function asking(action: Asked): Run {
   const runHere = actions[action] as Run | undefined
   const isHere = isForPreview[action] as Run | undefined
   const tell = (inFull[action] ?? ((...args: unknown[]) => args)) as (...args: unknown[]) => unknown[]
-  return (...args) => {
-    if (isHere?.(...args)) return runHere?.(...args)
+  return (...all) => {
+    const args = action in presses ? all.slice(1) : all
+    if (isHere?.(...args)) return runHere?.(...all)
+    if (alsoHere.includes(action)) runHere?.(...all)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
     post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.wallClock(), seen })
@@ -110,14 +136,25 @@ function asking(action: Asked): Run {
 
 /** In the second console: from now on these actions run in the main one. */
 export function askMainConsole(): void {
-  Object.assign(actions, Object.fromEntries(names.map((action) => [action, asking(action)])))
+  Object.assign(actions, Object.fromEntries(names.map((action) => [action, asking(action)])), {
+    takePreviewToProgram: takePreparedHere,
+  })
 }
 
-/** In the main console: does what the second one asks for. */
-export function runAsked({ action, args }: Pick<Ask, 'action' | 'args'>): void {
+const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
+
+/** In the main console: does what the second one asks for. An operator who had not seen yet what is on air meant the same as the other one. */
+export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
   const name = names.find((each) => each === action)
-  const run = name && (actions[name] as Run | undefined)
+  const cover = coverOf[action]
+  if (!name) return
+  if (cover && seen[cover] !== state[cover]) {
+    broadcastState()
+    return
+  }
+  const press = pressedInSecond(at, (text) => post({ type: 'REFUSAL', text }))
+  const run = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
   // One that was imported there a moment ago may have to be read first.
-  if (name === 'goLiveWithPresentation') withDeckOf(String(args[0]), '', () => run?.(...args))
-  else run?.(...args)
+  if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
+  else run()
 }

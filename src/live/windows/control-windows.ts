@@ -1,28 +1,13 @@
 import { emitLivePresentationSync } from '#live/decks/tell'
-import { setMaster } from '#live/screens/edit-screens'
-import { endBlackout, endLogo } from '#live/switcher/cover'
-import { goesOnAir } from '#live/switcher/off-air'
-import { showOverlays } from '#live/switcher/overlays'
-import { pressForSecond } from '#live/switcher/press-together'
 import { isPreviewNew } from '#live/switcher/take'
-import { followAirInPreview, takeForSecond } from '#live/switcher/take-for-second'
+import { followAirInPreview } from '#live/switcher/take-from-second'
 import { followSongInPreview } from '#live/worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from '#live/worship/written-by-both'
-import {
-  type Ask,
-  type CompanionCommand,
-  type CompanionSyncWorship,
-  type Covers,
-  type DeckCommand,
-  isAboutMedia,
-  type LiveSyncMessage,
-  type StateUpdate,
-} from '#model/desk/messages'
+import { type CompanionSyncWorship, isAboutMedia, type LiveSyncMessage, type StateUpdate } from '#model/desk/messages'
 import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
-import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -32,9 +17,10 @@ import { onMessage } from './channel'
 import { followHall } from './hall'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { holdMainConsole } from './main-console'
+import { obeyProgram } from './obey-program'
 import { startAnew } from './start-anew'
 import { followDesk, tellDesk, tellDeskAlways } from './tell-desk'
-import { keepSteps, stepsAreStored, takeStep } from './tell-step'
+import { keepSteps, stepsAreStored } from './tell-step'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
@@ -81,7 +67,7 @@ function follow(message: LiveSyncMessage): void {
 
 function answer(message: LiveSyncMessage): void {
   if (message.type === 'REQUEST_FULL_SYNC') answerFullSync()
-  else if (message.type === 'COMPANION_CMD') obey(message)
+  else if (message.type === 'COMPANION_CMD') message.cmd === 'ask' ? runAsked(message) : obeyProgram(message)
   else if (message.type === 'COMPANION_SYNC_WORSHIP') takeOverText(message)
 }
 
@@ -107,69 +93,11 @@ function answerFullSync(): void {
   tellDesk()
 }
 
-function obey(command: CompanionCommand): void {
-  switch (command.cmd) {
-    case 'take_preset':
-      // Without the scene the take would put on air whatever stands in preview; the answer tells what is there instead.
-      if (!command.scene && !state.presets.some(({ id }) => id === command.presetId)) {
-        broadcastState()
-        return
-      }
-      if (command.goLive) takeForSecond(command.presetId, command.scene)
-      else actions.preparePresetInPreview?.(command.presetId)
-      return
-    case 'toggle_overlay':
-      showOverlays(command.activeOverlayIds ?? [])
-      followCountdown(state, command.countdownSync)
-      broadcastState()
-      return
-    case 'set_master':
-      setMaster(command.changes)
-      return
-    case 'ask':
-      runUnlessSame(command)
-      return
-    case 'drag':
-      takeStep(command)
-      return
-    case 'uncover':
-      command.from === 'logo' ? endLogo() : endBlackout()
-      return
-    case 'master_btn':
-      document.getElementById(command.btnId)?.click()
-      return
-    case 'event':
-      emitInternalEventForAutomation(command.event, { name: command.name })
-      return
-    case 'pres_action':
-      driveDeck(command)
-  }
-}
-
-const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
-
-/** An operator who had not seen yet what is on air meant the same as the other one. */
-function runUnlessSame(ask: Ask): void {
-  const cover = coverOf[ask.action]
-  if (cover && ask.seen[cover] !== state[cover]) broadcastState()
-  else pressForSecond(() => runAsked(ask), ask.at)
-}
-
-function driveDeck({ sub, presId, slideIdx = 0 }: DeckCommand): void {
-  if (sub === 'go') actions.goLiveWithPresentation?.(presId ?? '', slideIdx)
-  else if (sub === 'jump') actions.jumpToPresentationSlide?.(slideIdx, presId, true)
-  else if (sub === 'close') actions.closeLivePresentation?.()
-}
-
-const hasText = () => state.liveWorshipState.active && !state.liveWorshipState.closing
-
 function takeOverText({ liveWorshipState }: CompanionSyncWorship): void {
-  const hadText = hasText()
   if (liveWorshipState.slides) wordsComeFromThere()
   state.liveWorshipState = { ...state.liveWorshipState, ...liveWorshipState }
   raise('worship')
   broadcastState()
-  if (!hadText && hasText()) goesOnAir('textOf2ndConsole')
 }
 
 /** The second console shows what the main one has on air. Stored scenes reach it by the store: here they may be older than its own. */

@@ -1,9 +1,9 @@
 import { chance } from '#model/basics/chance'
 import type { DragStep } from '#model/desk/messages'
 import { stateFields } from '#model/desk/state-fields'
+import { actions } from '#state/actions'
 import { mergeRecords } from '#state/merge'
 import { state } from '#state/state'
-import { send } from './channel'
 import { scheduleLightBroadcastState } from './live-sync'
 
 type Fields = Readonly<Record<string, unknown>>
@@ -43,9 +43,9 @@ export function tellStep(field: DragStep['field'], id: string, before: object = 
   const [was, is] = [before as Fields, now as Fields]
   const changed = Object.keys(is).filter((name) => is[name] !== was[name])
   const pick = (record: Fields) => Object.fromEntries(changed.map((name) => [name, record[name]]))
-  const step: DragStep = { cmd: 'drag', field, id, was: pick(was), is: pick(is) }
+  const step: DragStep = { field, id, was: pick(was), is: pick(is) }
   remember(step, true, Number.POSITIVE_INFINITY)
-  if (state.IS_COMPANION_CONTROL_WIN) send({ type: 'COMPANION_CMD', ...step })
+  if (state.IS_COMPANION_CONTROL_WIN) actions.takeStep?.(step)
   else scheduleLightBroadcastState()
 }
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { findSong } from '#library/songs/song-library'
 import { liveWorshipAtStart, type Song } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { assignBgToActiveSong, assignStyleToActiveSong } from './assign-look'
 import { goLiveWithSlideItem } from './go-live'
@@ -25,7 +26,7 @@ beforeEach(() => {
 const styleOf = (id: string) => findSong('song', id)?.defaultThemeId
 
 test('a song on air shows the style that it gets, and keeps it there when it loses it', () => {
-  goLiveWithSlideItem(song('alba'), 'song')
+  goLiveWithSlideItem(pressedHere(), song('alba'), 'song')
   for (const linked of ['warm', '', 'warm']) {
     expect(assignStyleToActiveSong('warm')).toBe(true)
     expect([styleOf('alba'), state.liveWorshipState.themeId]).toEqual([linked, 'warm'])

@@ -1,15 +1,14 @@
-import { goesOnAir } from '#live/switcher/off-air'
-import { preparePresetInPreview } from '#live/switcher/prepare-preset'
-import { takePreviewToProgram } from '#live/switcher/take'
+import { actions } from '#state/actions'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 
 /** Puts a scene of the catalogue on air. One that is there already only comes out from under a film. */
-export function takeBackground(presetId?: string): void {
+export function takeBackground(press: Press, presetId?: string): void {
   if (!presetId || !state.presets.some(({ id }) => id === presetId)) return
   if (presetId === state.liveProgramPresetId) {
-    goesOnAir('take')
+    actions.goesOnAir?.(press, 'take')
     return
   }
-  preparePresetInPreview(presetId)
-  takePreviewToProgram()
+  actions.preparePresetInPreview?.(presetId)
+  actions.takePreviewToProgram?.(press)
 }

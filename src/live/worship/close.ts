@@ -4,10 +4,11 @@ import { broadcastState } from '#live/windows/live-sync'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 
 /** Fades out what is on air, or takes it off at once. Then the logo comes, if the operator has chosen that and nothing else does. */
-export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {}): void {
+export function closeLiveWorshipSong(press: Press, { immediate = false, skipLogo = false } = {}): void {
   const live = state.liveWorshipState
   if (!live.active || (live.closing && !immediate)) return
   state.liveWorshipState = immediate
@@ -17,7 +18,7 @@ export function closeLiveWorshipSong({ immediate = false, skipLogo = false } = {
   broadcastState()
   if (!live.closing) emitInternalEventForAutomation('on_song_close', { name: live.title })
   const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode && !onItsWay()
-  if (!skipLogo && state.closeSongGoToLogo && hasLogo) actions.toggleLogo?.()
+  if (!skipLogo && state.closeSongGoToLogo && hasLogo) actions.toggleLogo?.(press)
 }
 
 // Output windows see the end of the fade by themselves.

@@ -4,6 +4,7 @@ import { broadcastState } from '#live/windows/live-sync'
 import { mapChanged } from '#model/basics/plain-data'
 import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { takeBackground } from './background'
@@ -23,7 +24,7 @@ export const isPlaylistEntryOnAir = (entry: WorshipPlaylistEntry): boolean => {
 type Look = { themeId: string } | { bgPresetId: string }
 
 /** Gives an entry another text style or background. Its song keeps it, and what is on air changes with it. */
-export function setPlaylistEntryLook(entryId: string, look: Look): void {
+export function setPlaylistEntryLook(press: Press, entryId: string, look: Look): void {
   const entry = state.worshipPlaylist.find(({ id }) => id === entryId)
   if (!entry) return
   const isOnAir = isPlaylistEntryOnAir(entry)
@@ -39,7 +40,7 @@ export function setPlaylistEntryLook(entryId: string, look: Look): void {
   if (!isOnAir && isShownIn(item, entry) && item) state.previewWorshipItem = { ...item, ...look }
   raise('worship')
   if (!isOnAir) return
-  if ('bgPresetId' in look) takeBackground(look.bgPresetId)
+  if ('bgPresetId' in look) takeBackground(press, look.bgPresetId)
   else if (look.themeId) {
     state.liveWorshipState = { ...state.liveWorshipState, themeId: look.themeId }
     broadcastState()

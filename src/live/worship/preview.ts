@@ -3,6 +3,7 @@ import { or } from '#model/basics/arithmetic'
 import type { BiblePassage, Song, WorshipItemType } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
+import type { TextLook } from './go-live'
 import { prepareTempo } from './tempo'
 import { textFieldsOf } from './text-fields'
 
@@ -13,8 +14,7 @@ import { textFieldsOf } from './text-fields'
 export function previewWorshipSlideItem(
   itemObj: Song | BiblePassage | null | undefined,
   itemType: WorshipItemType = 'song',
-  themeIdOverride = '',
-  bgPresetIdOverride = '',
+  { themeId, bgPresetId }: TextLook = {},
 ): void {
   if (!itemObj) return
   const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
@@ -26,9 +26,9 @@ export function previewWorshipSlideItem(
     itemType,
     slideIdx: Math.max(0, firstWithText),
     _explicitBlankSelected: false,
-    themeId: themeIdOverride || item.defaultThemeId || '',
+    themeId: themeId || item.defaultThemeId || '',
     streamThemeId: item.defaultStreamThemeId ?? '',
-    bgPresetId: bgPresetIdOverride || item.bgPresetId || '',
+    bgPresetId: bgPresetId || item.bgPresetId || '',
     autoStyleOverride: item.autoStyleOverride ?? '',
     slideFadeMs: item.slideFadeMs ?? or(state.liveWorshipState.slideFadeMs, 380),
     verseObjects: item.verseObjects,

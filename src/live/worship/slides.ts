@@ -1,10 +1,10 @@
-import { goesOnAir } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { launchPrepared } from './go-live'
 
@@ -34,14 +34,14 @@ export function stepWorshipSlide(delta: number): void {
 }
 
 /** Shows a slide of what is on air. What is only prepared, or on its way out, goes on air first, from that slide. */
-export function jumpToWorshipSlide(sIdx: number, prepared: PreviewWorshipItem | null = null): void {
+export function jumpToWorshipSlide(press: Press, sIdx: number, prepared: PreviewWorshipItem | null = null): void {
   const { active, closing, refId, slides, slideIdx } = state.liveWorshipState
   if (prepared && (!active || closing || refId !== prepared.refId)) {
-    launchPrepared(prepared, sIdx)
+    launchPrepared(press, prepared, sIdx)
     return
   }
   if (!active || !slides[sIdx]) return
   // The second half of a double click must not fade the slide anew.
   if (sIdx !== slideIdx) showSlide(sIdx)
-  goesOnAir('chosenSlide')
+  actions.goesOnAir?.(press, 'chosenSlide')
 }

@@ -1,6 +1,8 @@
-import { type Coming, comingScene, isLeftByTake, isPreviewNew, takePreviewToProgram } from '#live/switcher/take'
+import { type Coming, comingScene, isLeftByTake, isPreviewNew } from '#live/switcher/take'
 import { sceneTitle } from '#model/scenes/scene-title'
 import type { Prepared } from '#program/worship-preview'
+import { actions } from '#state/actions'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { launchPrepared } from './go-live'
 
@@ -32,8 +34,8 @@ export function comingText(): Coming | undefined {
 export const isWorshipPrepared = (): boolean => comingText()?.isPrepared ?? false
 
 /** GO: puts on air what waits in preview, the scene and the text over it. A text with a background of its own goes before the scene. */
-export function takeWorshipToProgram(): void {
+export function takeWorshipToProgram(press: Press): void {
   const item = state.previewWorshipItem
-  if (bringsScene()) takePreviewToProgram()
-  if (item && hasText()) launchPrepared(item, item.slideIdx)
+  if (bringsScene()) actions.takePreviewToProgram?.(press)
+  if (item && hasText()) launchPrepared(press, item, item.slideIdx)
 }

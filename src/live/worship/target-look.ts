@@ -5,6 +5,7 @@ import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { broadcastState, post } from '#live/windows/live-sync'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { takeBackground } from './background'
@@ -50,10 +51,10 @@ export function setTargetEmphasis(autoStyleOverride: string): void {
   else showLook({ autoStyleOverride })
 }
 
-export function setTargetBackground(bgPresetId: string): void {
+export function setTargetBackground(press: Press, bgPresetId: string): void {
   const item = state.previewWorshipItem
   if (!item) {
-    takeBackground(bgPresetId)
+    takeBackground(press, bgPresetId)
     return
   }
   prepareLook(item, { bgPresetId }, { bgPresetId })

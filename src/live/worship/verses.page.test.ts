@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { joinLiveSync } from '#live/windows/control-windows'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { nothingOnAir } from '#model/media/program-media'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { closeLiveWorshipSong } from './close'
@@ -11,6 +12,7 @@ import { takeWorshipToProgram } from './take-prepared'
 import { setTargetEmphasis, useStyle } from './target-look'
 import {
   goLiveWithBibleVerse,
+  previewBibleVerse,
   rebuildLiveAndPreviewBibleSlidesOnCharLimitChange,
   switchLiveBibleVersion,
 } from './verses'
@@ -46,37 +48,37 @@ test.each<[label: string, verses: BibleVerseRow[]]>([
   ['Juan 3:18,17 (NTV)', [third, second]],
   ['Juan 3:18,1 (NTV)', [third, { ...verse(1), ch: 4 }]],
 ])('%s names its verses', (label, verses) => {
-  goLiveWithBibleVerse(verses)
+  goLiveWithBibleVerse(pressedHere(), verses)
   expect(live()).toMatchObject({ refId: `verse_${label}`, title: label, authorOrRef: label, itemType: 'verse' })
 })
 
 test('one verse stands alone; several have their numbers, and parts tell which they are', () => {
-  goLiveWithBibleVerse(second)
+  goLiveWithBibleVerse(pressedHere(), second)
   expect(live().slides).toEqual([
     { tag: 'NTV', verseRef: 'Juan 3:17 (NTV)', text: 'ntv 17', isBlank: false, metaTags: {} },
   ])
-  goLiveWithBibleVerse([second, third])
+  goLiveWithBibleVerse(pressedHere(), [second, third])
   expect(textsOf(live())).toEqual(['(17) ntv 17 (18) ntv 18'])
-  goLiveWithBibleVerse(first)
+  goLiveWithBibleVerse(pressedHere(), first)
   expect(live().slides[1]).toMatchObject({ tag: 'NTV · 2/3', verseRef: 'Juan 3:16 (NTV) (2/3)' })
-  goLiveWithBibleVerse([])
+  goLiveWithBibleVerse(pressedHere(), [])
   expect(live().title).toBe('Juan 3:16 (NTV)')
 })
 
 test('a verse kept in a playlist has the texts that were installed since', () => {
   state.bibleDb = [{ ...second, TLA: 'tla 17' }]
-  goLiveWithBibleVerse(second, 'TLA')
+  goLiveWithBibleVerse(pressedHere(), second, 'TLA')
   expect(textsOf(live())).toEqual(['tla 17'])
-  goLiveWithBibleVerse({ ...third, KJV: 'kjv' }, 'KJV')
+  goLiveWithBibleVerse(pressedHere(), { ...third, KJV: 'kjv' }, 'KJV')
   expect(textsOf(live())).toEqual(['kjv'])
-  goLiveWithBibleVerse(third, 'TLA')
+  goLiveWithBibleVerse(pressedHere(), third, 'TLA')
   expect(textsOf(live())).toEqual(['ntv 18'])
 })
 
 test('another version comes with a crossfade at the same part, and in preview, too', async () => {
-  goLiveWithBibleVerse(first)
-  jumpToWorshipSlide(2)
-  goLiveWithBibleVerse(first, 'NTV', 't2', true)
+  goLiveWithBibleVerse(pressedHere(), first)
+  jumpToWorshipSlide(pressedHere(), 2)
+  previewBibleVerse(first, 'NTV', { themeId: 't2' })
   await heardTypes()
   heard.length = 0
   switchLiveBibleVersion('RVR60')
@@ -84,33 +86,33 @@ test('another version comes with a crossfade at the same part, and in preview, t
   expect(live().prevSlideObj?.tag).toBe('NTV · 3/3')
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
   expect(state.previewWorshipItem).toMatchObject({ title: 'Juan 3:16 (RVR60)', themeId: 't2' })
-  takeWorshipToProgram()
+  takeWorshipToProgram(pressedHere())
   expect([textsOf(live())[0]?.slice(0, 3), live().bibleVersion, live().themeId]).toEqual(['rvr', 'RVR60', 't2'])
 })
 
 test('a prepared passage goes on air as it looks: in the style chosen since, with its emphasis and background', () => {
   state.presets = [{ id: 'q', name: '', layers: [] }]
-  goLiveWithBibleVerse(first, 'NTV', '', true, 'q')
+  previewBibleVerse(first, 'NTV', { bgPresetId: 'q' })
   useStyle('t3')
   setTargetEmphasis('ALL_CAPS')
-  jumpToWorshipSlide(1, state.previewWorshipItem)
+  jumpToWorshipSlide(pressedHere(), 1, state.previewWorshipItem)
   expect(live()).toMatchObject({ slideIdx: 1, themeId: 't3', autoStyleOverride: 'ALL_CAPS' })
   expect(state.liveProgramPresetId).toBe('q')
 })
 
 test('what is closing comes back when one of its slides is clicked', () => {
-  goLiveWithBibleVerse(first)
-  goLiveWithBibleVerse(first, 'NTV', '', true)
-  closeLiveWorshipSong()
-  jumpToWorshipSlide(1, state.previewWorshipItem)
+  goLiveWithBibleVerse(pressedHere(), first)
+  previewBibleVerse(first, 'NTV')
+  closeLiveWorshipSong(pressedHere())
+  jumpToWorshipSlide(pressedHere(), 1, state.previewWorshipItem)
   expect(live()).toMatchObject({ active: true, closing: false, slideIdx: 1 })
 })
 
 test('another length cuts both passages anew at once, in their own versions', () => {
-  goLiveWithBibleVerse(first)
-  jumpToWorshipSlide(2)
+  goLiveWithBibleVerse(pressedHere(), first)
+  jumpToWorshipSlide(pressedHere(), 2)
   state.liveWorshipState.slideFadeAlpha = 1
-  goLiveWithBibleVerse(first, 'RVR60', '', true)
+  previewBibleVerse(first, 'RVR60')
   state.verseMaxCharsPerSlide = 200
   rebuildLiveAndPreviewBibleSlidesOnCharLimitChange()
   expect(live()).toMatchObject({ slides: { length: 2 }, slideIdx: 1, slideFadeAlpha: 1, bibleVersion: 'NTV' })
@@ -123,8 +125,8 @@ test('another length cuts both passages anew at once, in their own versions', ()
 
 test('while the length changes step by step, the hall goes on reading the same words', () => {
   const words = Array.from({ length: 120 }, (_, index) => `w${100 + index}`)
-  goLiveWithBibleVerse(verse(19, { NTV: words.join(' ') }))
-  jumpToWorshipSlide(3)
+  goLiveWithBibleVerse(pressedHere(), verse(19, { NTV: words.join(' ') }))
+  jumpToWorshipSlide(pressedHere(), 3)
   const shown = () => textsOf(live())[live().slideIdx] ?? ''
   const [firstWord = ''] = shown().split(' ')
   for (const length of [130, 160, 190, 140, 60, 50, 100]) {
@@ -136,10 +138,10 @@ test('while the length changes step by step, the hall goes on reading the same w
 })
 
 test('a song of the second console leaves nothing of the passage before it', async () => {
-  goLiveWithBibleVerse(first)
+  goLiveWithBibleVerse(pressedHere(), first)
   const passage = live()
   state.IS_COMPANION_CONTROL_WIN = true
-  goLiveWithSlideItem({ id: 's', title: 'Santo', slides: [] })
+  goLiveWithSlideItem(pressedHere(), { id: 's', title: 'Santo', slides: [] })
   await heardTypes()
   const told = heard.at(-1)
   state.IS_COMPANION_CONTROL_WIN = false

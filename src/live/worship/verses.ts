@@ -5,23 +5,26 @@ import { clamp } from '#model/basics/arithmetic'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import type { BiblePassage, LiveWorshipState, PreviewWorshipItem } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { goLiveWithSlideItem } from './go-live'
+import { goLiveWithSlideItem, type TextLook } from './go-live'
 import { previewWorshipSlideItem } from './preview'
 
-/** Puts one verse or several on air as one passage, or opens it in preview. */
-export function goLiveWithBibleVerse(
+/** Puts one verse or several on air as one passage. */
+export const goLiveWithBibleVerse = (
+  press: Press,
   verseOrList: BibleVerseRow | readonly BibleVerseRow[],
   versionCode = 'NTV',
-  themeIdOverride = '',
-  onlyPreview = false,
-  bgPresetIdOverride = '',
-): void {
-  const passage = formatBiblePassageSlide(verseOrList, versionCode)
-  if (onlyPreview) previewWorshipSlideItem(passage, 'verse', themeIdOverride, bgPresetIdOverride)
-  else goLiveWithSlideItem(passage, 'verse', themeIdOverride, 0, bgPresetIdOverride)
-}
+  look?: TextLook,
+): void => goLiveWithSlideItem(press, formatBiblePassageSlide(verseOrList, versionCode), 'verse', look)
+
+/** Opens them in preview. */
+export const previewBibleVerse = (
+  verseOrList: BibleVerseRow | readonly BibleVerseRow[],
+  versionCode = 'NTV',
+  look?: TextLook,
+): void => previewWorshipSlideItem(formatBiblePassageSlide(verseOrList, versionCode), 'verse', look)
 
 type Shown = Pick<LiveWorshipState | PreviewWorshipItem, 'slides' | 'slideIdx' | 'bibleVersion'>
 

@@ -11,6 +11,7 @@ import type { Slide, Song } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { onAutomationEvent } from '#state/automation'
 import { openStore } from '#state/open-store'
+import { pressedHere } from '#state/press'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
@@ -25,7 +26,7 @@ import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
 import { stepSlideBars } from './step-bars'
 import { preparedPicture, takeWorshipToProgram } from './take-prepared'
 import { setSlideFade, setTargetStyle } from './target-look'
-import { goLiveWithBibleVerse } from './verses'
+import { previewBibleVerse } from './verses'
 import { offerWorshipActions } from './worship-actions'
 
 const events: string[] = []
@@ -75,10 +76,10 @@ test('a song in preview shows its first words, opens in the editor and reaches n
 })
 
 test('going live takes the place of a song, with one event, one snapshot of both, and the background of its own', async () => {
-  goLiveWithSlideItem(santo, 'song', '', 7)
+  goLiveWithSlideItem(pressedHere(), santo, 'song', { slideIdx: 7 })
   expect(live()).toMatchObject({ active: true, masterFadeAlpha: 0.02, slideIdx: 2, themeId: 'th_adoracion_ocean' })
   await heardTypes()
-  goLiveWithSlideItem(digno)
+  goLiveWithSlideItem(pressedHere(), digno)
   expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
   expect(heard[1]).toMatchObject({
     programScene: { id: 'q' },
@@ -90,7 +91,7 @@ test('going live takes the place of a song, with one event, one snapshot of both
 test('a song ends the film on air, also when its background is the scene below', () => {
   for (const liveProgramPresetId of ['p', 'q']) {
     Object.assign(state, { liveProgramPresetId, isEventVideoOnAir: true, activePgmVideoItem: { name: 'Testimonio' } })
-    goLiveWithSlideItem(digno)
+    goLiveWithSlideItem(pressedHere(), digno)
     expect(state.isEventVideoOnAir).toBe(false)
   }
 })
@@ -99,7 +100,7 @@ test('a preview that is older than the last edit goes live with what the library
   previewWorshipSlideItem(santo)
   const old = state.previewWorshipItem
   state.songsDb = [{ ...santo, title: 'Santo es el Señor' }]
-  jumpToWorshipSlide(1, old)
+  jumpToWorshipSlide(pressedHere(), 1, old)
   expect(live()).toMatchObject({ title: 'Santo es el Señor', slideIdx: 1 })
 })
 
@@ -115,20 +116,20 @@ test.each([
 ])('the tempo "%s" sets the metronome to %s', (bpm, tempo) => {
   const setWorshipAutoBpm = vi.fn()
   Object.assign(actions, { setWorshipAutoBpm })
-  goLiveWithSlideItem({ ...santo, id: 'new', bpm })
+  goLiveWithSlideItem(pressedHere(), { ...santo, id: 'new', bpm })
   expect(setWorshipAutoBpm.mock.lastCall?.[0]).toBe(tempo)
 })
 
 test('steps crossfade up to the ends, with an event each; jumps raise none', async () => {
-  goLiveWithSlideItem(digno)
+  goLiveWithSlideItem(pressedHere(), digno)
   stepWorshipSlide(-1)
   stepWorshipSlide(2)
   expect(live()).toMatchObject({ slideIdx: 2, slideFadeAlpha: 0.01, prevSlideObj: { text: 'c' } })
   stepWorshipSlide(1)
-  jumpToWorshipSlide(3)
+  jumpToWorshipSlide(pressedHere(), 3)
   expect(live().prevSlideObj).toMatchObject({ text: 'c' })
   state.isLogoMode = true
-  jumpToWorshipSlide(2)
+  jumpToWorshipSlide(pressedHere(), 2)
   // It is there already.
   expect(live().prevSlideObj).toMatchObject({ text: 'c' })
   expect(state.isLogoMode).toBe(false)
@@ -136,53 +137,53 @@ test('steps crossfade up to the ends, with an event each; jumps raise none', asy
 })
 
 test('a close fades, tells the windows once and not at its end, and is one event however often it is asked for', async () => {
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   await heardTypes()
   heard.length = 0
-  closeLiveWorshipSong()
-  closeLiveWorshipSong()
+  closeLiveWorshipSong(pressedHere())
+  closeLiveWorshipSong(pressedHere())
   expect(live()).toMatchObject({ active: true, closing: true })
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
   for (let frame = 0; frame < 5; frame++) renderFrame(state.lastFrameTime + 100)
   expect(live().active).toBe(false)
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
-  closeLiveWorshipSong()
+  closeLiveWorshipSong(pressedHere())
   expect(events.slice(1)).toEqual(['on_song_close Santo'])
 })
 
 test.each([
-  ['by hand', () => closeLiveWorshipSong(), true],
+  ['by hand', () => closeLiveWorshipSong(pressedHere()), true],
   ['by a blackout', toggleBlackout, true],
-  ['by what takes its place', () => closeLiveWorshipSong({ skipLogo: true }), false],
+  ['by what takes its place', () => closeLiveWorshipSong(pressedHere(), { skipLogo: true }), false],
 ])('closed %s, the logo the operator has chosen to follow shows: %s', (_, close, isLogoMode) => {
   Object.assign(state, { closeSongGoToLogo: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
-  goLiveWithSlideItem(santo)
-  close()
+  goLiveWithSlideItem(pressedHere(), santo)
+  close(pressedHere())
   expect(state.isLogoMode).toBe(isLogoMode)
   expect(events.filter((event) => event.startsWith('on_song_close'))).toHaveLength(1)
 })
 
 test('a film that is launched as the text closes comes, and no logo in its place', () => {
   Object.assign(state, { closeSongGoToLogo: true, logoSource: { ...noLogo(), type: 'preset', scene: scene('logo') } })
-  goLiveWithSlideItem(santo)
-  noteOnItsWay({ id: 'f', name: 'Film', url: 'f.webm', mediaType: 'video' }, new Promise(() => {}))
-  closeLiveWorshipSong()
+  goLiveWithSlideItem(pressedHere(), santo)
+  noteOnItsWay(pressedHere(), { id: 'f', name: 'Film', url: 'f.webm', mediaType: 'video' }, new Promise(() => {}))
+  closeLiveWorshipSong(pressedHere())
   expect(state.isLogoMode).toBe(false)
 })
 
 test('the words leave the main picture only while something is on air', () => {
   toggleHideMainLyrics()
   expect(live().hideMainText).toBe(false)
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   toggleHideMainLyrics()
   expect(live().hideMainText).toBe(true)
-  goLiveWithSlideItem(digno)
+  goLiveWithSlideItem(pressedHere(), digno)
   expect(live().hideMainText).toBe(false)
 })
 
 test('an edit reaches playlist, preview and air; the slide on air stays the one that is read', async () => {
-  goLiveWithSlideItem(santo, 'song', 't9', 2)
-  previewWorshipSlideItem(santo, 'song', 't8')
+  goLiveWithSlideItem(pressedHere(), santo, 'song', { themeId: 't9', slideIdx: 2 })
+  previewWorshipSlideItem(santo, 'song', { themeId: 't8' })
   const slides = [...slidesOf('X'), ...santo.slides]
   expect(await editSong('song', 'santo', { title: 'Santo, santo', slides })).toBe(true)
   expect(state.worshipPlaylist).toMatchObject([{ title: 'Santo, santo' }])
@@ -216,7 +217,7 @@ test('a song takes its new name and look along to where it was put for a meeting
   expect(morning?.items).toEqual([{ kind: 'song', refId: 'santo', name: '🎵 Digno' }])
   expect(morning?.worshipPlaylist).toEqual([{ ...entry('wp_1'), title: 'Digno' }])
 
-  setPlaylistEntryLook('wp_2', { themeId: 't3' })
+  setPlaylistEntryLook(pressedHere(), 'wp_2', { themeId: 't3' })
   expect(state.worshipPlaylist).toMatchObject([{ themeId: 't2' }, { themeId: 't3' }])
 })
 
@@ -227,9 +228,9 @@ test('a passage keeps its look in the lists of the meeting, however it was given
     events: [{ id: 'e', name: '', date: '', time: '', items: [{ kind: 'verse', verseList, name: `📖 ${title}` }] }],
     worshipPlaylist: [{ id: 'wp_1', type: 'verse', verseList, version: 'NTV', title }],
   })
-  goLiveWithBibleVerse(verseList, 'NTV', '', true)
+  previewBibleVerse(verseList, 'NTV')
   setTargetStyle('t2')
-  setPlaylistEntryLook('wp_1', { bgPresetId: 'q' })
+  setPlaylistEntryLook(pressedHere(), 'wp_1', { bgPresetId: 'q' })
   const look = { themeId: 't2', bgPresetId: 'q' }
   expect([state.worshipPlaylist, state.events[0]?.items]).toMatchObject([[look], [look]])
 })
@@ -237,29 +238,29 @@ test('a passage keeps its look in the lists of the meeting, however it was given
 test('a song that is filed among the texts, too, goes on air as it was changed there', () => {
   previewWorshipSlideItem(santo)
   editSong('text', 'santo', { slides: slidesOf('X') })
-  takeWorshipToProgram()
+  takeWorshipToProgram(pressedHere())
   expect(live()).toMatchObject({ itemType: 'text', slides: [{ text: 'X' }] })
 })
 
 test('a style or background chosen in the playlist is the song’s from now on, and changes what is on air', () => {
-  goLiveWithSlideItem(santo)
-  setPlaylistEntryLook('wp_1', { themeId: 't2' })
-  setPlaylistEntryLook('wp_1', { bgPresetId: 'q' })
+  goLiveWithSlideItem(pressedHere(), santo)
+  setPlaylistEntryLook(pressedHere(), 'wp_1', { themeId: 't2' })
+  setPlaylistEntryLook(pressedHere(), 'wp_1', { bgPresetId: 'q' })
   expect(state.worshipPlaylist).toMatchObject([{ themeId: 't2', bgPresetId: 'q' }])
   expect(state.songsDb[0]).toMatchObject({ defaultThemeId: 't2', bgPresetId: 'q' })
   expect(live().themeId).toBe('t2')
   expect(state.liveProgramPresetId).toBe('q')
-  setPlaylistEntryLook('wp_1', { themeId: '' })
+  setPlaylistEntryLook(pressedHere(), 'wp_1', { themeId: '' })
   expect(live().themeId).toBe('t2')
 
-  closeLiveWorshipSong({ immediate: true })
+  closeLiveWorshipSong(pressedHere(), { immediate: true })
   previewWorshipSlideItem(state.songsDb[0])
-  setPlaylistEntryLook('wp_1', { themeId: 't3' })
+  setPlaylistEntryLook(pressedHere(), 'wp_1', { themeId: 't3' })
   expect(state.previewWorshipItem).toMatchObject({ themeId: 't3', bgPresetId: 'q' })
 })
 
 test('the bars of a slide are its song’s, too, within 1 and 64', () => {
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   stepSlideBars('program', 1, 1)
   expect(live().slides[1]?.bars).toBe(5)
   expect(state.songsDb[0]?.slides[1]).toMatchObject({ bars: 5, editorRawBlock: '[VERSO | 5b]\na' })
@@ -270,7 +271,7 @@ test('the bars of a slide are its song’s, too, within 1 and 64', () => {
 test('GO takes the text, and the scene that waits, unless the text has a background of its own', () => {
   Object.assign(state, { previewScene: scene('q'), selectedPreviewPresetId: 'q' })
   previewWorshipSlideItem(santo)
-  takeWorshipToProgram()
+  takeWorshipToProgram(pressedHere())
   expect([state.liveProgramPresetId, live().title, live().slideIdx]).toEqual(['q', 'Santo', 1])
 
   Object.assign(state, {
@@ -279,15 +280,15 @@ test('GO takes the text, and the scene that waits, unless the text has a backgro
     selectedPreviewPresetId: 'r',
   })
   previewWorshipSlideItem(digno)
-  takeWorshipToProgram()
+  takeWorshipToProgram(pressedHere())
   expect([state.liveProgramPresetId, live().title]).toEqual(['q', 'Digno'])
 })
 
 test('a text without a background stays over the scene on air, not over the one that a take has left in preview', () => {
-  goLiveWithSlideItem(digno)
+  goLiveWithSlideItem(pressedHere(), digno)
   previewWorshipSlideItem(santo)
   expect([state.selectedPreviewPresetId, preparedPicture().selectedPreviewPresetId]).toEqual(['p', 'q'])
-  takeWorshipToProgram()
+  takeWorshipToProgram(pressedHere())
   expect([state.liveProgramPresetId, live().title]).toEqual(['q', 'Santo'])
 })
 
@@ -295,14 +296,14 @@ test('a text stays over the scene on air when an overlay was clicked before', ()
   Object.assign(state, { previewScene: { ...scene('q'), isOverlay: true }, selectedPreviewPresetId: 'q' })
   previewWorshipSlideItem(santo)
   expect(preparedPicture().selectedPreviewPresetId).toBe('p')
-  takeWorshipToProgram()
+  takeWorshipToProgram(pressedHere())
   expect([state.liveProgramPresetId, live().title]).toEqual(['p', 'Santo'])
 })
 
 test('a deleted song is gone everywhere, at once', () => {
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   previewWorshipSlideItem(santo)
-  deleteSong('song', 'santo')
+  deleteSong(pressedHere(), 'song', 'santo')
   expect(state).toMatchObject({
     songsDb: [digno],
     worshipPlaylist: [],
@@ -314,9 +315,9 @@ test('a deleted song is gone everywhere, at once', () => {
 })
 
 test('a song stays in the playlist and on air when the copy among the texts is deleted', () => {
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   editSong('text', 'santo', santo)
-  deleteSong('text', 'santo')
+  deleteSong(pressedHere(), 'text', 'santo')
   expect(state).toMatchObject({
     songsDb: [santo, digno],
     freeTextsDb: [],
@@ -327,17 +328,17 @@ test('a song stays in the playlist and on air when the copy among the texts is d
 
 test('the second console sends what it changes on air, and nothing that it only shows', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP'])
   expect(Object.keys(heard[0] ?? {})).toEqual(['type', 'liveWorshipState'])
-  closeLiveWorshipSong()
+  closeLiveWorshipSong(pressedHere())
   expect(await heardTypes()).toEqual(['COMPANION_SYNC_WORSHIP', 'COMPANION_SYNC_WORSHIP'])
-  closeLiveWorshipSong()
+  closeLiveWorshipSong(pressedHere())
   expect(await heardTypes()).toHaveLength(2)
 })
 
 test('the second console tells a new fade alone: the main one may have gone on to the next slide', async () => {
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   otherWindow.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs: 800 } })
   await expect.poll(() => live()).toMatchObject({ slideFadeMs: 800, refId: 'santo', active: true })
   state.IS_COMPANION_CONTROL_WIN = true
@@ -350,7 +351,7 @@ test('the second console tells a new fade alone: the main one may have gone on t
 
 test('the second console tells only what it changed of a song: the main one may have gone on to the next slide', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   await heardTypes()
   heard.length = 0
   editSong('song', 'santo', { slides: santo.slides.toReversed() })
@@ -363,7 +364,7 @@ test('the second console tells only what it changed of a song: the main one may 
 test('when both consoles write in the song on air, the hall gets the words of both', async () => {
   state.songsDb = [santo, digno]
   expect(await save('songsDb')).toBe(true)
-  goLiveWithSlideItem(digno)
+  goLiveWithSlideItem(pressedHere(), digno)
   const textsOf = (slides?: readonly Slide[]) => slides?.map(({ text }) => text)
   editSong('song', 'digno', { slides: slidesOf('Cde') })
   expect(await save('songsDb')).toBe(true)

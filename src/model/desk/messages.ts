@@ -1,4 +1,3 @@
-import type { AutomationEventName } from '#model/control/automation-records'
 import type {
   CarouselRun,
   DeckLook,
@@ -57,35 +56,22 @@ export interface Ask {
   seen: Covers
 }
 
-/** Drives the deck on air. */
-export interface DeckCommand {
-  cmd: 'pres_action'
-  sub: 'go' | 'jump' | 'close'
-  presId?: string
-  slideIdx?: number
-}
-
 /** What a drag in the second console has just changed of a record: these fields, before and now. */
 export interface DragStep {
-  cmd: 'drag'
   field: 'worshipThemes' | 'presets' | 'streamTextThemes' | 'streamOutputConfig'
   id: string
   was: Readonly<Record<string, unknown>>
   is: Readonly<Record<string, unknown>>
 }
 
-/** What the second console asks the main one to do. */
-export type CompanionCommand = { type: 'COMPANION_CMD' } & (
-  | { cmd: 'take_preset'; presetId: string; goLive: boolean; scene?: ScenePreset }
-  | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds: string[]; countdownSync: CountdownSync }
-  | { cmd: 'set_master'; changes: Partial<MasterPicture> }
-  | Ask
-  | DragStep
-  | DeckCommand
+/** What other programs send to have the main console do something. */
+export type ProgramCommand =
+  | { cmd: 'take_preset'; presetId: string; goLive: boolean }
+  | { cmd: 'toggle_overlay'; ovId: string; activeOverlayIds?: string[]; countdownSync?: CountdownSync }
+  | { cmd: 'pres_action'; sub: 'go' | 'jump' | 'close'; presId?: string; slideIdx?: number }
   | { cmd: 'master_btn'; btnId: string }
-  | { cmd: 'uncover'; from: 'logo' | 'blackout' }
-  | { cmd: 'event'; event: AutomationEventName; name: string }
-)
+
+type CompanionCommand = { type: 'COMPANION_CMD' } & (Ask | ProgramCommand)
 
 /** Why the main console does not do what the second one's operator has pressed. */
 interface Refusal {

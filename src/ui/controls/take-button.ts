@@ -1,7 +1,9 @@
 import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addFrameJob } from '#live/frames/frame-loop'
-import { type Coming, takePreviewToProgram } from '#live/switcher/take'
+import type { Coming } from '#live/switcher/take'
+import { actions } from '#state/actions'
+import { type Press, pressedHere } from '#state/press'
 import { state, type View } from '#state/state'
 import { pressOnce } from './press-once'
 
@@ -12,7 +14,7 @@ export interface TakeButton {
   /** What it would bring, if that is not on air. */
   coming: () => Coming | undefined
   /** In place of the take of scenes alone. */
-  take?: () => void
+  take?: (press: Press) => void
 }
 
 function button({ prefix, coming }: TakeButton, take: (event: Event) => void) {
@@ -36,7 +38,7 @@ function button({ prefix, coming }: TakeButton, take: (event: Event) => void) {
 
 /** The button that sends the preview on air; it tells in every frame how far the take has come. */
 export function mountTakeButton(root: HTMLElement, options: TakeButton): void {
-  const take = pressOnce(options.take ?? takePreviewToProgram)
+  const take = pressOnce(() => (options.take ?? actions.takePreviewToProgram)?.(pressedHere()))
   const draw = () => render(button(options, take), root)
   draw()
   addFrameJob(() => {

@@ -4,6 +4,7 @@ import { programTelemetry } from '#live/media/what-plays'
 import { fmtMediaSec } from '#model/scenes/clock-text'
 import { isUrgent, type ProgramVideoTelemetry } from '#outputs/stage/what-plays'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { pressOnce } from '#ui/controls/press-once'
 import { hudButton, levelMeter, progressBar } from './parts'
 
@@ -37,7 +38,7 @@ export function videoHud(): unknown {
         ${transport(video, 'pgmVidPlayPauseBtn', 'pgmVidRestartBtn')}
         ${hudButton({ id: 'pgmVidAudioToggleBtn', text: isHeard ? '🔊 {ON}' : '🔇 {OFF}', title: 'Sonido del video', isLit: isHeard, press: switchSound })}
         ${isCamera ? nothing : hudButton({ id: 'pgmVidLoopToggleBtn', text: loopItem ? '🔁 {ON}' : '🔁 {1x}', title: 'Repetir', isLit: loopItem, press: switchLoop })}
-        ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: () => actions.stopLiveProgramVideo?.() })}
+        ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: () => actions.stopLiveProgramVideo?.(pressedHere()) })}
         ${levelMeter('pgmVuFill', vuLevel)}
         <span class="hud-times" id="pgmVidElapsedDur">
           ${isCamera ? name.slice(0, 20) : html`<span class="long">${fmtMediaSec(video.elapsedSec)} / ${fmtMediaSec(video.effectiveDur)}</span>`}

@@ -1,10 +1,11 @@
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
-import { takePreviewToProgram } from '#live/switcher/take'
 import { assignBgToActiveSong, assignStyleToActiveSong } from '#live/worship/assign-look'
 import { useStyle } from '#live/worship/target-look'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import { renderThemeVisualThumbnail } from '#program/slide-text/theme-thumbnail'
+import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { QUICK } from '#ui/controls/double-click'
 import { drawnCanvas } from '#ui/frame/drawn-canvas'
@@ -106,7 +107,7 @@ export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): 
     },
     card: backgroundCard,
     empty: nothingFound,
-    ...answerLook(assignBgToActiveSong, preparePresetInPreview, takePreviewToProgram),
+    ...answerLook(assignBgToActiveSong, preparePresetInPreview, () => actions.takePreviewToProgram?.(pressedHere())),
     openMenu: stays,
     move: stays,
   })

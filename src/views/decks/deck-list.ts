@@ -4,6 +4,7 @@ import { deleteDeck } from '#live/decks/edit-deck'
 import { deckOnAir } from '#live/decks/show-slide'
 import type { PresentationDeck } from '#model/media/media-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete } from '#ui/dialogs/messages'
@@ -17,7 +18,7 @@ import { tellUnlessKept } from './import-status'
 
 function launch(id: string): void {
   selectDeck(id)
-  actions.goLiveWithPresentation?.(id)
+  actions.goLiveWithPresentation?.(pressedHere(), id)
 }
 
 /** With its slides, since a corrected deck has the title of the one before. */

@@ -3,6 +3,7 @@ import { getSelectedPresentationDeck } from '#library/decks/decks'
 import { deckOnAir } from '#live/decks/show-slide'
 import { clamp } from '#model/basics/arithmetic'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { deckButton } from '#ui/controls/deck-button'
 import { label } from '#ui/controls/label'
@@ -24,7 +25,7 @@ const toggle = pressOnce(() => {
     actions.closeLivePresentation?.()
   } else if (!shown) {
     void showAlert('Importá o seleccioná primero una presentación.')
-  } else if (actions.goLiveWithPresentation?.(shown.id, state.pvwPresentationSlideIdx)) {
+  } else if (actions.goLiveWithPresentation?.(pressedHere(), shown.id, state.pvwPresentationSlideIdx)) {
     if (state.streamOutputConfig.presStreamMode !== 'full') showStreamMonitor()
   }
 })
@@ -47,8 +48,8 @@ const tools = () => html`
     pressOnce(() => actions.closeLivePresentation?.()),
     { title: 'ESC: Cerrar presentación', look: state.livePresentationState.active ? '' : 'gone' },
   )}
-  ${deckButton('presPrevSlideBtn', '◀ Ant.', () => actions.stepPresentationSlide?.(-1), { title: 'Slide Anterior (Flecha Izquierda)' })}
-  ${deckButton('presNextSlideBtn', 'Sig. ▶', () => actions.stepPresentationSlide?.(1), {
+  ${deckButton('presPrevSlideBtn', '◀ Ant.', () => actions.stepPresentationSlide?.(pressedHere(), -1), { title: 'Slide Anterior (Flecha Izquierda)' })}
+  ${deckButton('presNextSlideBtn', 'Sig. ▶', () => actions.stepPresentationSlide?.(pressedHere(), 1), {
     title: 'Slide Siguiente (Flecha Derecha)',
     look: 'next',
   })}

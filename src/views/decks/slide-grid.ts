@@ -4,6 +4,7 @@ import { moveSlide, setSlideNotes } from '#live/decks/edit-deck'
 import { deckOnAir } from '#live/decks/show-slide'
 import type { PresentationDeck, PresentationSlide } from '#model/media/media-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { zolvaPromptModal } from '#ui/dialogs/prompt'
 import { cardGrid } from '#ui/lists/card-grid'
@@ -73,12 +74,12 @@ export function mountSlideGrid(root: HTMLElement): void {
     items: slideCards,
     card,
     empty,
-    click: (id) => actions.jumpToPresentationSlide?.(placeOf(id)),
+    click: (id) => actions.jumpToPresentationSlide?.(pressedHere(), placeOf(id)),
     doubleClick(id) {
       const shown = cardOf(id)
       if (!shown) return
       selectDeck(shown.deck.id, shown.index)
-      actions.goLiveWithPresentation?.(shown.deck.id, shown.index)
+      actions.goLiveWithPresentation?.(pressedHere(), shown.deck.id, shown.index)
     },
     openMenu(id, event) {
       event.preventDefault()

@@ -3,7 +3,7 @@ import { preparedSlide } from '#live/decks/prepared-slide'
 import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
 import { isClipPrepared } from '#live/media-preview/prepared-last'
 import { programTitle } from '#live/switcher/program-title'
-import { type Coming, comingScene, takePreviewToProgram } from '#live/switcher/take'
+import { type Coming, comingScene } from '#live/switcher/take'
 import { comingText, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { markScreens, previewMarks, programMarks } from '#outputs/screen-marks'
@@ -14,7 +14,9 @@ import { drawProgramPicture } from '#program/frame-pictures'
 import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { drawMediaVideoWithFit } from '#scene/media-fit'
 import { renderSceneToContext } from '#scene/render-scene'
+import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { cropToggle } from '#ui/controls/crop-toggle'
 import { label } from '#ui/controls/label'
@@ -66,11 +68,11 @@ export function coming(): Coming | undefined {
 }
 
 /** Sends what the preview shows. */
-export function takePrepared(): void {
+export function takePrepared(press: Press): void {
   const slide = preparedSlide()
-  if (slide) takePreparedSlide(slide)
-  else if (preparedText()) takeWorshipToProgram()
-  else takePreviewToProgram()
+  if (slide) takePreparedSlide(press, slide)
+  else if (preparedText()) takeWorshipToProgram(press)
+  else actions.takePreviewToProgram?.(press)
 }
 
 /** What the fourth monitor shows. */

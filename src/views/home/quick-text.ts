@@ -6,6 +6,7 @@ import { setCloseToLogo } from '#live/worship/target-look'
 import type { Slide } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { showView } from '#state/views'
 import { check } from '#ui/controls/check'
@@ -44,7 +45,8 @@ const isOnAir = () => state.liveWorshipState.active && !state.liveWorshipState.c
 /** What is on air, else what is prepared. */
 const shownItem = () => (isOnAir() ? state.liveWorshipState : state.previewWorshipItem)
 
-const step = (by: -1 | 1) => (deckOnAir() ? actions.stepPresentationSlide?.(by) : actions.stepWorshipSlide?.(by))
+const step = (by: -1 | 1) =>
+  deckOnAir() ? actions.stepPresentationSlide?.(pressedHere(), by) : actions.stepWorshipSlide?.(by)
 
 function title(): string {
   const deck = deckOnAir()
@@ -65,7 +67,7 @@ const head = () => html`
     <button class="btn small" @click=${() => step(-1)}>◀ Ant.</button>
     <button class="btn small next" @click=${() => step(1)}>Sig. ▶</button>
     <button class="btn small" title="Ocultar o mostrar la letra" @click=${hide}>${label('🙈 F9')}</button>
-    <button class="btn small" title="Cerrar con fundido" @click=${() => actions.closeLiveWorshipSong?.()}>
+    <button class="btn small" title="Cerrar con fundido" @click=${() => actions.closeLiveWorshipSong?.(pressedHere())}>
       ${label('🧹 Salir')}
     </button>
     ${check({
@@ -100,7 +102,7 @@ export function mountQuickText(): void {
   keepDrawn(list, 'worship', slides)
   keepInSight(list, '.on-air', () => `${state.liveWorshipState.refId} ${state.liveWorshipState.slideIdx}`)
   answerClicks(list, {
-    click: (index) => jumpToWorshipSlide(Number(index), isOnAir() ? null : state.previewWorshipItem),
+    click: (index) => jumpToWorshipSlide(pressedHere(), Number(index), isOnAir() ? null : state.previewWorshipItem),
     doubleClick: () => undefined,
     openMenu: () => undefined,
   })

@@ -16,6 +16,7 @@ import { or } from '#model/basics/arithmetic'
 import type { EndAction, MediaPlaylistEntry } from '#model/media/media-records'
 import { fmtMediaSec } from '#model/scenes/clock-text'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { menu, menuItem } from '#ui/controls/menu'
@@ -105,7 +106,7 @@ function launchEntry(entry: MediaPlaylistEntry): void {
   }
   const wasOnAir = isMediaOnAir(entry)
   openEntry(entry.id)
-  void actions.launchMediaObjectToLive?.(entry, !wasOnAir)
+  void actions.launchMediaObjectToLive?.(pressedHere(), entry, !wasOnAir)
 }
 
 function entryRow(entry: MediaPlaylistEntry, index: number) {

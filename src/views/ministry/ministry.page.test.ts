@@ -1,3 +1,4 @@
+import { pressedHere } from '#state/press'
 import '#styles/console.css'
 import { html, render } from 'lit-html'
 import { beforeAll, beforeEach, expect, test } from 'vitest'
@@ -89,8 +90,8 @@ test('a double click removes one line, and the last one stays', async () => {
 
 test('overlays made anew replace the old ones, and one on air changes in the hall', async () => {
   await generate()
-  toggleOverlayLiveNow('min_ov_welcome')
-  toggleOverlayLiveNow('min_ov_closing', true)
+  toggleOverlayLiveNow(pressedHere(), 'min_ov_welcome')
+  toggleOverlayLiveNow(pressedHere(), 'min_ov_closing', { isStacked: true })
   await userEvent.fill(page.getByPlaceholder('Línea Principal').first(), 'HOLA')
   await userEvent.click(field('closing-enabled'))
   heard.length = 0

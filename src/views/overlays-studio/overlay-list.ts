@@ -2,9 +2,10 @@ import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { overlays } from '#library/scenes/library'
 import { createOverlay, getOrEnsureSelectedOverlayScene, selectOverlay } from '#live/editor/edit-overlay'
-import { switchOverlayAlone } from '#live/switcher/overlays'
 import { streamFormOf } from '#model/scenes/overlay-plate'
 import type { ScenePreset } from '#model/scenes/scene'
+import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
@@ -48,7 +49,7 @@ function row(overlay: ScenePreset) {
         class=${classMap({ btn: true, small: true, ...airMarks(overlay) })}
         title=${isOnAir ? 'Apagar' : 'Lanzar en VIVO'}
         aria-pressed=${isOnAir}
-        @click=${pressOnce(() => switchOverlayAlone(overlay))}
+        @click=${pressOnce(() => actions.toggleOverlay?.(pressedHere(), overlay.id, { keepsBackground: true }))}
       >
         ${isOnAir ? 'ON' : 'Aire'}
       </button>

@@ -1,3 +1,4 @@
+import { pressedHere } from '#state/press'
 import '#styles/console.css'
 import { beforeAll, beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
@@ -59,7 +60,7 @@ async function told(): Promise<StateUpdate | undefined> {
 }
 
 test('a countdown plate is made while another countdown runs in the hall, and then takes its place', async () => {
-  toggleOverlayLiveNow('Reloj')
+  toggleOverlayLiveNow(pressedHere(), 'Reloj')
   setLiveCountdownElapsedSec(100)
   await userEvent.click(byId('ovStudioNewBtn'))
   await userEvent.fill(byId('ovStudioNameInput'), 'Faltan')

@@ -1,9 +1,10 @@
 import { html, nothing, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { getOrEnsureSelectedOverlayScene, readySelectedOverlay } from '#live/editor/edit-overlay'
-import { switchOverlayAlone } from '#live/switcher/overlays'
 import { drawOverlayInHall, drawOverlayOnStream } from '#program/overlay-preview'
+import { actions } from '#state/actions'
 import { on } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
@@ -67,7 +68,7 @@ function airButton() {
     <button
       class=${classMap({ take: true, 'ready-green': !isOnAir })}
       id="ovStudioToggleLiveBtn"
-      @click=${pressOnce(() => switchOverlayAlone(overlay))}
+      @click=${pressOnce(() => actions.toggleOverlay?.(pressedHere(), overlay.id, { keepsBackground: true }))}
     >
       ${isOnAir ? '🔴 EN AIRE (Clic para Apagar)' : '⚪ Lanzar este Overlay en VIVO'}
     </button>

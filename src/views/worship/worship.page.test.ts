@@ -1,3 +1,4 @@
+import { pressedHere } from '#state/press'
 import '#styles/console.css'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
@@ -100,7 +101,7 @@ const entry = (id: string) => ({ id: `wp_${id}`, type: 'song' as const, refId: i
 
 /** Tests that follow one another click other songs: quick clicks on the same one would be a double click. */
 async function open(...songs: Song[]): Promise<void> {
-  closeLiveWorshipSong({ immediate: true })
+  closeLiveWorshipSong(pressedHere(), { immediate: true })
   Object.assign(state, {
     songsDb: songs,
     worshipPlaylist: songs.map(({ id }) => entry(id)),

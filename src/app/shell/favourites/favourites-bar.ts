@@ -2,6 +2,7 @@ import { html, render } from 'lit-html'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { countQuickClicks } from '#ui/controls/double-click'
 import { isFolded, setFolded, unfoldForNow } from '#ui/controls/fold'
@@ -65,7 +66,7 @@ export function mountFavourites(root: HTMLElement): void {
   answerClicks(strip, {
     click: withItem((item, event) => {
       // A double click counts as one: the same press also takes it off.
-      if (countClicks(item.uid, event) === 1) triggerQuickFavoriteItem(item, event.shiftKey)
+      if (countClicks(item.uid, event) === 1) triggerQuickFavoriteItem(pressedHere(), item, event.shiftKey)
     }),
     doubleClick: () => undefined,
     openMenu: withItem((item, event) => openFavouriteMenu(event, item)),

@@ -3,6 +3,7 @@ import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/fav
 import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
 import { movedBy, movedTo } from '#model/basics/lists'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { rowTool } from '#ui/lists/row-buttons'
@@ -37,8 +38,8 @@ const titleOf = ({ kind, name }: QuickFavoriteItem) => `${signs[kind]} ${name}`
 
 export function openFavouriteMenu(event: MouseEvent, item: QuickFavoriteItem): void {
   openZolvaUniversalContextMenu(event, titleOf(item), [
-    { label: '🔴 Disparar en VIVO ahora', onClick: () => triggerQuickFavoriteItem(item) },
-    { label: '👁 Preparar solo en Previo', onClick: () => triggerQuickFavoriteItem(item, true) },
+    { label: '🔴 Disparar en VIVO ahora', onClick: () => triggerQuickFavoriteItem(pressedHere(), item) },
+    { label: '👁 Preparar solo en Previo', onClick: () => triggerQuickFavoriteItem(pressedHere(), item, true) },
     { label: '⬅ Mover a la izquierda', onClick: () => moveFavourite(item.uid, -1) },
     { label: '➡ Mover a la derecha', onClick: () => moveFavourite(item.uid, 1) },
     { label: '🗑 Quitar de Barra de Favoritos', danger: true, onClick: () => removeFavourite(item.uid) },

@@ -5,6 +5,7 @@ import type { Cue } from '#control/cues/cue'
 import { learnIdOf } from '#control/learning'
 import { portsAtStart } from '#model/control/control-records'
 import { raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { tabs } from '#ui/controls/choice'
@@ -45,7 +46,7 @@ const row = ({ id, cueId, badge, isLive = false, name, sub, fire }: Cue & { id: 
     <span class="row-name" title="${name} (${sub})">${name} <small>(${sub})</small></span>
     ${bindingButtons(learnIdOf(cueId), state.customPresetTriggers[cueId] ?? { note: null, key: '' }, ['Tecla', 'MIDI'])}
     ${copyButton(cueId)}
-    <button class="btn small" title="Disparar" @click=${pressOnce(() => fire(state.extPresetAutoTake))}>${label('▶ {Disparar}')}</button>
+    <button class="btn small" title="Disparar" @click=${pressOnce(() => fire(pressedHere(), state.extPresetAutoTake))}>${label('▶ {Disparar}')}</button>
   </li>
 `
 

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { resetBindings } from '#control/learning'
 import { executeExternalTrigger } from '#control/verbs'
 import type { MidiMapping } from '#model/control/control-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label, signed } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
@@ -16,7 +17,7 @@ const row = (mapping: MidiMapping) => html`
       class="btn quiet square small"
       title="Probar disparo"
       aria-label="Probar disparo: ${mapping.label}"
-      @click=${pressOnce(() => executeExternalTrigger(mapping.action))}
+      @click=${pressOnce(() => executeExternalTrigger(pressedHere(), mapping.action))}
     >
       ▶
     </button>

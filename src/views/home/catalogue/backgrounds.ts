@@ -6,9 +6,10 @@ import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#librar
 import { editPreset } from '#live/editor/edit-preset'
 import { isOnAir } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
-import { takePreviewToProgram } from '#live/switcher/take'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scenes/scene'
+import { actions } from '#state/actions'
 import type { Topic } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { busBar } from '#ui/controls/bus-bar'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
@@ -50,7 +51,7 @@ async function deleteSingleCatalogPresetOrLoop(scene: ScenePreset): Promise<void
 
 function prepareAndTake(id: string): void {
   preparePresetInPreview(id, true)
-  takePreviewToProgram()
+  actions.takePreviewToProgram?.(pressedHere())
 }
 
 /** Once several scenes are being selected, Ctrl-click selects and no longer links. */

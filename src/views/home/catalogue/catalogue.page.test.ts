@@ -1,3 +1,4 @@
+import { pressedHere } from '#state/press'
 import '#styles/console.css'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
@@ -118,7 +119,7 @@ test('variants keep to their own scene after a take', async () => {
   const variantCards = document.getElementsByClassName('variant-card')
   await userEvent.click(card('Alba'))
   await userEvent.click(variantCards[3] as Element)
-  takePreviewToProgram()
+  takePreviewToProgram(pressedHere())
   await userEvent.dblClick(card('Mar'))
   expect(state.previewScene.name).toBe('Alba')
 
@@ -128,7 +129,7 @@ test('variants keep to their own scene after a take', async () => {
   await userEvent.click(variantCards[1] as Element)
   expect(state.previewScene.name).toBe('Alba')
 
-  takePreviewToProgram()
+  takePreviewToProgram(pressedHere())
   await userEvent.click(variantCards[3] as Element)
   expect(state.previewScene).toMatchObject({ name: 'Alba', palette: state.programScene.palette })
 })

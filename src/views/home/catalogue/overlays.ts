@@ -3,11 +3,12 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { selectedOverlayForLinkId, selectOverlayForLink } from '#library/scenes/layer-links'
 import { deleteScenes, moveCatalogPresetInVisibleList, sceneById } from '#library/scenes/library'
 import { editOverlay } from '#live/editor/edit-overlay'
-import { isOnAir, toggleOverlayLiveNow } from '#live/switcher/overlays'
+import { isOnAir } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import { raise, type Topic } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { busBar } from '#ui/controls/bus-bar'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
@@ -44,8 +45,11 @@ function openMenu(id: string, event: MouseEvent): void {
     pinEntry(overlay, 'overlay'),
     // Off means this one, also when others are on air with it.
     state.activeOverlayIds.includes(id)
-      ? { label: '⏹ Apagar Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id, true) }
-      : { label: '🔴 Encender Overlay en VIVO', onClick: () => toggleOverlayLiveNow(id) },
+      ? {
+          label: '⏹ Apagar Overlay en VIVO',
+          onClick: () => actions.toggleOverlay?.(pressedHere(), id, { isStacked: true }),
+        }
+      : { label: '🔴 Encender Overlay en VIVO', onClick: () => actions.toggleOverlay?.(pressedHere(), id) },
     ...stepEntries(overlay, shownOverlays),
     { label: '🎨 Editar Overlay', onClick: () => editOverlay(id) },
     { label: '🗑 Eliminar Overlay', danger: true, onClick: () => deleteOverlay(overlay) },
@@ -120,7 +124,7 @@ function switchOverlay(id: string, isStacked: boolean): void {
   selectOverlayForLink('')
   Object.assign(state, waiting)
   raise('preview', 'variants')
-  toggleOverlayLiveNow(id, isStacked)
+  actions.toggleOverlay?.(pressedHere(), id, { isStacked })
 }
 
 export function mountOverlayGrid(root: HTMLElement, changes: readonly Topic[]): void {

@@ -6,6 +6,7 @@ import { isMediaOnItsWay } from '#live/media/on-its-way'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import type { SetlistItem } from '#model/setlists/running-order-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { showAlert } from '#ui/dialogs/messages'
@@ -47,7 +48,7 @@ const signAtFront = /^(?:\p{Extended_Pictographic}\uFE0F?)+\s*/u
 
 function launch(item: SetlistItem): void {
   if (isOffline(item)) void showAlert(`⚠️ "${item.name}" está fuera de línea o fue eliminado.`)
-  else triggerMasterEventItem(item, { goLive: true, stay: true })
+  else triggerMasterEventItem(pressedHere(), item, { goLive: true, stay: true })
 }
 
 /** What the row has buttons for, but no room. */

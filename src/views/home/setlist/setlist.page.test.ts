@@ -1,3 +1,4 @@
+import { pressedHere } from '#state/press'
 import '#styles/console.css'
 import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
@@ -108,7 +109,7 @@ test('what was launched says that it loads until it is there', async () => {
   const loading = new Promise<void>((loaded) => {
     load = loaded
   })
-  noteOnItsWay({ id: 'foto', name: 'Bautismo', url: '/bautismo.jpg', mediaType: 'image' }, loading)
+  noteOnItsWay(pressedHere(), { id: 'foto', name: 'Bautismo', url: '/bautismo.jpg', mediaType: 'image' }, loading)
   await expect.element(row('Bautismo').getByRole('button', { name: '⏳ Cargando…' })).toBeVisible()
   load()
   await expect.element(press).toBeVisible()

@@ -5,6 +5,7 @@ import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-i
 import { isText } from '#live/running-order/show-prepared'
 import { clamp } from '#model/basics/arithmetic'
 import type { SetlistItem } from '#model/setlists/running-order-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { QUICK } from '#ui/controls/double-click'
@@ -151,7 +152,7 @@ export function mountSetlist(root: HTMLElement): void {
     if (!item) return
     clearTimeout(opening)
     // What opens beside the list does so at once: a quick press on VIVO takes what the preview shows.
-    triggerMasterEventItem(item, { goLive, stay: isText(item.kind) })
+    triggerMasterEventItem(pressedHere(), item, { goLive, stay: isText(item.kind) })
     if (isText(item.kind)) openScreenSoon(item)
   }
   answerClicks(list, { click: fire(false), doubleClick: fire(true), openMenu: (id, event) => openItemMenu(event, id) })

@@ -11,6 +11,7 @@ import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media/media-records'
 import { fmtMediaSec } from '#model/scenes/clock-text'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { pressOnce } from '#ui/controls/press-once'
 import { type CardButton, pictureCard } from '#ui/lists/picture-card'
@@ -71,7 +72,7 @@ const folderSelect = (item: MediaBankItem) => html`
 
 function sound(item: MediaBankItem): void {
   openBankItem(item)
-  void actions.launchMediaObjectToLive?.(item, true)
+  void actions.launchMediaObjectToLive?.(pressedHere(), item, true)
 }
 
 /** Sounds at once and stays on air, also when it is pressed again. */

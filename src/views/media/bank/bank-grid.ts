@@ -9,6 +9,7 @@ import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { attachWindowsLassoSelection } from '#ui/dialogs/lasso'
@@ -29,7 +30,7 @@ function click(id: string, event: MouseEvent): void {
 
 /** Two quick clicks that select show nothing to the hall. */
 function launch(id: string, { shiftKey, ctrlKey, metaKey }: MouseEvent): void {
-  if (!shiftKey && !ctrlKey && !metaKey) void actions.launchMediaObjectToLive?.(itemOf(id))
+  if (!shiftKey && !ctrlKey && !metaKey) void actions.launchMediaObjectToLive?.(pressedHere(), itemOf(id))
 }
 
 function openMenu(id: string, event: MouseEvent): void {
@@ -42,7 +43,7 @@ function openMenu(id: string, event: MouseEvent): void {
       label: '⭐ Fijar en Barra de Favoritos',
       onClick: () => pin({ kind: 'media', refId: id, mediaName: name, name, mediaType }),
     },
-    launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(itemOf(id), true) },
+    launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(pressedHere(), itemOf(id), true) },
     { label: '👁 Abrir en Previo', onClick: () => openBankItem(item) },
     { label: '➕ Tirar a Playlist Media', onClick: () => void addToPlaylist(item) },
     { label: '⬅ Mover antes', onClick: step(id, -1) },

@@ -13,6 +13,7 @@ import { carouselPlace, toggleCarousel } from '#live/carousel/run'
 import { carouselTimeLeft } from '#live/carousel/total-time'
 import { newId } from '#model/basics/chance'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { menu, menuItem } from '#ui/controls/menu'
@@ -102,7 +103,7 @@ function openBarMenu(event: MouseEvent): void {
     },
     {
       label: state.folderSlideshowState.active ? '⏹ Detener Anuncios' : `🔴 Lanzar ${shownCount(folder)} en VIVO`,
-      onClick: toggleCarousel,
+      onClick: () => toggleCarousel(pressedHere()),
     },
   ])
 }
@@ -142,9 +143,9 @@ export function carouselBar() {
           chosen: carousel.folder,
           choose: (folder) => editCarousel({ folder }),
         })}
-        <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => actions.stepCarousel?.(-1)}>◀</button>
-        <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => actions.stepCarousel?.(1)}>▶</button>
-        <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(toggleCarousel)}>
+        <button class="btn square" id="ssPrevItemBtn" title="Anuncio Anterior" aria-label="Anuncio Anterior" @click=${() => actions.stepCarousel?.(pressedHere(), -1)}>◀</button>
+        <button class="btn square" id="ssNextItemBtn" title="Siguiente Anuncio" aria-label="Siguiente Anuncio" @click=${() => actions.stepCarousel?.(pressedHere(), 1)}>▶</button>
+        <button class="btn ${active ? 'on-air' : ''}" id="ssToggleLiveBtn" aria-pressed=${active} @click=${pressOnce(() => toggleCarousel(pressedHere()))}>
           ${label(active ? '📢 ANUNCIOS EN VIVO: ON' : `🔴 Lanzar ${shownCount(carousel.folder)}{: OFF}`)}
         </button>
         ${rare}

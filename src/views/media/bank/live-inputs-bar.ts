@@ -3,6 +3,7 @@ import { connectScreenOrWindowLiveCapture } from '#live/captures/connect'
 import { findInputs, inputs } from '#live/captures/inputs'
 import type { Device } from '#live/captures/list-devices'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
@@ -10,7 +11,7 @@ import { pressOnce } from '#ui/controls/press-once'
 // Each press adds a source.
 const connectCamera = pressOnce(async () => {
   if (!inputs.camera && inputs.cameras.length === 0) await findInputs()
-  actions.connectCamera?.({ camera: inputs.camera, microphone: inputs.microphone })
+  actions.connectCamera?.(pressedHere(), { camera: inputs.camera, microphone: inputs.microphone })
 })
 const connectScreen = pressOnce(connectScreenOrWindowLiveCapture)
 

@@ -5,6 +5,7 @@ import { playOrPausePreview, previewPlayer, stopPreview } from '#live/media-prev
 import { isClipPrepared } from '#live/media-preview/prepared-last'
 import type { MediaType } from '#model/media/media-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { label, titleOf } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { streamModeMenu } from '#ui/controls/stream-mode-choice'
@@ -24,7 +25,7 @@ const airLabels: Record<MediaType, readonly [on: string, off: string]> = {
 }
 
 const playOrPause = pressOnce(playOrPausePreview)
-const sendToAir = pressOnce(() => actions.sendOpenMediaToAir?.())
+const sendToAir = pressOnce(() => actions.sendOpenMediaToAir?.(pressedHere()))
 
 /** Plays what is open for the operator alone, and sends it to the hall. */
 export function transport() {

@@ -1,9 +1,10 @@
 import { html } from 'lit-html'
 import { findVerse } from '#library/bible/verse-table'
 import { versionInUse } from '#library/bible/versions'
-import { goLiveWithBibleVerse } from '#live/worship/verses'
+import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
 import type { BibleDrillState, BibleVerseRow } from '#model/bible/bible-records'
 import { on, raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { type EntryStep, pressEntryKey, readEntry } from './entry'
@@ -25,7 +26,7 @@ const placeholderOf = ({ book, ch }: BibleDrillState) => {
 }
 
 export const showVerses = (verses: readonly BibleVerseRow[], isLive: boolean): void =>
-  goLiveWithBibleVerse(verses, versionInUse(), '', !isLive)
+  isLive ? goLiveWithBibleVerse(pressedHere(), verses, versionInUse()) : previewBibleVerse(verses, versionInUse())
 
 function follow({ drill, text, isTextSelected, shown }: EntryStep): void {
   state.bibleDrillState = drill

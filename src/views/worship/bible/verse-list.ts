@@ -8,10 +8,11 @@ import { chaptersOf, getOrderedBibleBooksInDb } from '#library/bible/verse-table
 import { textIn } from '#library/bible/verse-text'
 import { versionInUse } from '#library/bible/versions'
 import { wordsKey } from '#library/songs/search-songs'
-import { goLiveWithBibleVerse } from '#live/worship/verses'
+import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -140,8 +141,8 @@ function openPassageMenu(verseList: BibleVerseRow[], event: MouseEvent): void {
       label: '⭐ Fijar Cita en Barra de Favoritos',
       onClick: () => pin({ kind: 'verse', name, verseList, version }),
     },
-    { label: '🔴 Proyectar Cita en VIVO', onClick: () => goLiveWithBibleVerse(verseList, version) },
-    { label: '👁 Preparar en Previo', onClick: () => goLiveWithBibleVerse(verseList, version, '', true) },
+    { label: '🔴 Proyectar Cita en VIVO', onClick: () => goLiveWithBibleVerse(pressedHere(), verseList, version) },
+    { label: '👁 Preparar en Previo', onClick: () => previewBibleVerse(verseList, version) },
   ])
 }
 

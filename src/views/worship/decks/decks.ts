@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { launchPrepared } from '#live/worship/go-live'
 import { pickPreviewSlide } from '#live/worship/preview'
 import { jumpToWorshipSlide } from '#live/worship/slides'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { answerClicks } from '#ui/lists/answer-clicks'
@@ -27,14 +28,14 @@ function slidesInUse(): string {
 
 function click(id: string): void {
   const [deck, index] = id.split(' ')
-  if (deck === 'program') jumpToWorshipSlide(Number(index))
+  if (deck === 'program') jumpToWorshipSlide(pressedHere(), Number(index))
   else pickPreviewSlide(Number(index))
 }
 
 function doubleClick(id: string): void {
   const [deck, index] = id.split(' ')
   const item = state.previewWorshipItem
-  if (deck === 'preview' && item) launchPrepared(item, Number(index))
+  if (deck === 'preview' && item) launchPrepared(pressedHere(), item, Number(index))
 }
 
 export function mountDecks(root: HTMLElement): void {

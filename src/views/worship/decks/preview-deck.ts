@@ -4,6 +4,7 @@ import { launchPrepared } from '#live/worship/go-live'
 import { closePreview } from '#live/worship/preview'
 import { preparedPicture } from '#live/worship/take-prepared'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { deckButton } from '#ui/controls/deck-button'
 import { deck } from '#ui/lists/deck'
@@ -23,7 +24,7 @@ function sceneBelow({ bgPresetId }: PreviewWorshipItem) {
 
 const tools = (item: PreviewWorshipItem) => html`
   ${wordsBelow(sceneBelow(item))}
-  ${deckButton('sendPreviewSongToLiveBtn', '🔴 Lanzar desde Slide #1', () => launchPrepared(item, 0))}
+  ${deckButton('sendPreviewSongToLiveBtn', '🔴 Lanzar desde Slide #1', () => launchPrepared(pressedHere(), item, 0))}
   ${itemOnAir() ? deckButton('closePreviewDeckBtn', '✕', closePreview, { title: 'Cerrar el Previo', look: 'quiet square' }) : nothing}
 `
 

@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import type { LiveWorshipState } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { deckButton } from '#ui/controls/deck-button'
 import { pressOnce } from '#ui/controls/press-once'
@@ -15,7 +16,7 @@ export function itemOnAir(): LiveWorshipState | undefined {
   return live.active && !live.closing && live.slides.length > 0 ? live : undefined
 }
 
-const close = pressOnce(() => actions.closeLiveWorshipSong?.())
+const close = pressOnce(() => actions.closeLiveWorshipSong?.(pressedHere()))
 const hide = pressOnce(() => actions.toggleHideMainLyrics?.())
 
 const tools = ({ hideMainText }: LiveWorshipState) => html`

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { deleteSong } from '#live/worship/delete-song'
 import { raise } from '#state/hub'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { menu, menuItem } from '#ui/controls/menu'
@@ -39,7 +40,7 @@ async function askToRemove(): Promise<void> {
   const question =
     `¿Estás seguro de que querés eliminar definitivamente ${title} de la biblioteca?\n\n` +
     'Esta acción no se puede deshacer.'
-  if (await askToDelete(question)) deleteSong(open.catType, open.id)
+  if (await askToDelete(question)) deleteSong(pressedHere(), open.catType, open.id)
 }
 
 function close(): void {

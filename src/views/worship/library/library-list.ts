@@ -7,6 +7,7 @@ import { previewWorshipSlideItem } from '#live/worship/preview'
 import { movedTo } from '#model/basics/lists'
 import type { Song, SongType } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { askToDelete } from '#ui/dialogs/messages'
 import { element } from '#ui/frame/element'
@@ -35,7 +36,7 @@ export function answerSearchKey(event: KeyboardEvent): void {
   if (key === 'ArrowDown') {
     element('worshipLibraryList').querySelector<HTMLElement>('[data-id]')?.focus()
   } else if (shiftKey || ctrlKey || metaKey) {
-    goLiveWithSlideItem(first, shownType(), '', askedSlide(first))
+    goLiveWithSlideItem(pressedHere(), first, shownType(), { slideIdx: askedSlide(first) })
     // From now on the arrows are for its slides.
     ;(event.target as HTMLElement).blur()
   } else {
@@ -59,7 +60,7 @@ function openMenu(id: string, event: MouseEvent): void {
   const pin = actions.addOrToggleQuickFavoriteItem
   openZolvaUniversalContextMenu(event, `${signOf[type]} ${title}`, [
     pin && { label: '⭐ Fijar en Barra de Favoritos', onClick: () => pin({ kind: type, refId: id, name: title }) },
-    { label: '🔴 Proyectar en VIVO', onClick: () => goLiveWithSlideItem(song, type) },
+    { label: '🔴 Proyectar en VIVO', onClick: () => goLiveWithSlideItem(pressedHere(), song, type) },
     { label: '👁 Abrir en Previo / Editar', onClick: () => preview(song, type) },
     { label: '📋 Sumar a Playlist de Reunión', onClick: () => addToMeeting(type, song) },
     { label: '🗑 Eliminar', danger: true, onClick: () => askToRemove(song, type) },
@@ -90,7 +91,7 @@ export function mountLibraryList(root: HTMLElement): void {
     card: (song) => songRow(song, shownType(), searched()),
     empty: nothingShown,
     click: (id) => preview(findSong(shownType(), id), shownType()),
-    doubleClick: (id) => goLiveWithSlideItem(findSong(shownType(), id), shownType()),
+    doubleClick: (id) => goLiveWithSlideItem(pressedHere(), findSong(shownType(), id), shownType()),
     openMenu,
     move: (id, targetId) => setLibrary(shownType(), movedTo(libraryOf(shownType()), id, targetId)),
   })

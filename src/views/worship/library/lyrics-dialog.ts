@@ -10,6 +10,7 @@ import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
 import { newId } from '#model/basics/chance'
 import type { Song } from '#model/songs/worship-records'
+import { pressedHere } from '#state/press'
 import { label } from '#ui/controls/label'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
@@ -252,7 +253,7 @@ const content = () => html`
       >
         💾 Guardar en mi Biblioteca
       </button>
-      <button class="btn btn-danger" id="olImportAndGoLiveBtn" @click=${saveAnd((song) => goLiveWithSlideItem(song, 'song'))}>
+      <button class="btn btn-danger" id="olImportAndGoLiveBtn" @click=${saveAnd((song) => goLiveWithSlideItem(pressedHere(), song, 'song'))}>
         🔴 Importar y Lanzar a VIVO
       </button>
     </footer>

@@ -13,6 +13,7 @@ import { getActiveWorshipTheme } from '#model/songs/text-theme'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
 import { drawSlideTextWithTheme } from '#program/slide-text/slide-text'
 import { renderThemeVisualThumbnail, sampleSlide } from '#program/slide-text/theme-thumbnail'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { fold } from '#ui/controls/fold'
@@ -160,7 +161,7 @@ function centreBar() {
         records: state.presets,
         option: ({ isOverlay, name }) => (isOverlay ? undefined : `🌌 ${name}`),
         chosen: bgPresetId,
-        choose: setTargetBackground,
+        choose: (id) => setTargetBackground(pressedHere(), id),
       }),
     )}
     ${fold({ key: 'zolvavj_collapse_look_bar_v1', title: '📡', summary: summary(fade) }, more(emphasis, fade)) ?? nothing}

@@ -3,6 +3,7 @@ import { setPlaylist } from '#library/songs/meeting-playlist'
 import { setPlaylistEntryLook } from '#live/worship/playlist-look'
 import { movedBy } from '#model/basics/lists'
 import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { recordSelect } from '#ui/controls/record-select'
 import { entryPicture } from './entry'
@@ -27,7 +28,7 @@ export const chosenEntry = (entry: WorshipPlaylistEntry) => html`
       records: state.worshipThemes,
       option: ({ name }) => `🔤 ${name.slice(0, 18)}`,
       chosen: entry.themeId,
-      choose: (themeId) => setPlaylistEntryLook(entry.id, { themeId }),
+      choose: (themeId) => setPlaylistEntryLook(pressedHere(), entry.id, { themeId }),
     })}
     ${recordSelect({
       title: 'Fondo',
@@ -35,7 +36,7 @@ export const chosenEntry = (entry: WorshipPlaylistEntry) => html`
       records: state.presets,
       option: ({ isOverlay, name }) => (isOverlay ? undefined : `🌌 ${name.slice(0, 18)}`),
       chosen: entry.bgPresetId,
-      choose: (bgPresetId) => setPlaylistEntryLook(entry.id, { bgPresetId }),
+      choose: (bgPresetId) => setPlaylistEntryLook(pressedHere(), entry.id, { bgPresetId }),
     })}
   </div>
   <div class="toolbar">

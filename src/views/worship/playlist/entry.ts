@@ -8,6 +8,7 @@ import { previewWorshipSlideItem } from '#live/worship/preview'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { getActiveWorshipTheme } from '#model/songs/text-theme'
 import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
+import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { pressOnce } from '#ui/controls/press-once'
 import { showAlert } from '#ui/dialogs/messages'
@@ -22,13 +23,13 @@ const itemOf = (entry: WorshipPlaylistEntry) =>
     : findSong(entry.type, entry.refId)
 
 export const previewEntry = (entry: WorshipPlaylistEntry): void =>
-  previewWorshipSlideItem(itemOf(entry), entry.type, entry.themeId, entry.bgPresetId)
+  previewWorshipSlideItem(itemOf(entry), entry.type, entry)
 
 const isDeleted = (entry: WorshipPlaylistEntry) => entry.type !== 'verse' && !findSong(entry.type, entry.refId)
 
 export function launchEntry(entry: WorshipPlaylistEntry): void {
   if (isDeleted(entry)) void showAlert(`⚠️ "${entry.title}" ya no está en la biblioteca.`)
-  else goLiveWithSlideItem(itemOf(entry), entry.type, entry.themeId, 0, entry.bgPresetId)
+  else goLiveWithSlideItem(pressedHere(), itemOf(entry), entry.type, entry)
 }
 
 const noBackground = { id: '', name: '', layers: [createBaseSolidLayer('#090d16')] }

@@ -1,7 +1,6 @@
 import { html } from 'lit-html'
-import { setMaster } from '#live/screens/edit-screens'
-import { scheduleLightBroadcastState } from '#live/windows/live-sync'
 import { type OutputColor, outputColorAtStart } from '#model/screens/output-records'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { label } from '#ui/controls/label'
@@ -9,9 +8,9 @@ import { controls, type SliderRow } from '#ui/controls/rows'
 import { inUnit } from '#ui/controls/units'
 
 const setColour = (changes: Partial<OutputColor>) =>
-  setMaster({ outputColor: { ...state.outputColor, ...changes } }, scheduleLightBroadcastState)
+  actions.setMaster?.({ outputColor: { ...state.outputColor, ...changes } })
 
-const reset = () => setMaster({ outputColor: outputColorAtStart() })
+const reset = () => actions.setMaster?.({ outputColor: outputColorAtStart() })
 
 const percent = { kind: 'slider', range: [50, 160, 2], usual: 100, unit: 'percent' } as const
 

@@ -6,7 +6,7 @@ import {
   openStreamSecondaryOutputWindow,
   STREAM_WINDOW,
 } from '#live/outputs/open-output'
-import { setMaster } from '#live/screens/edit-screens'
+import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { label } from '#ui/controls/label'
@@ -16,7 +16,7 @@ import { windowButton } from '#ui/frame/window-button'
 import { downloadObsSourcePage } from '../../outputs/standalone-page'
 import { testButton } from './screen-row'
 
-const toggleTestCard = () => setMaster({ showTestCard: !state.showTestCard })
+const toggleTestCard = () => actions.setMaster?.({ showTestCard: !state.showTestCard })
 
 let isPacking = false
 
