@@ -109,7 +109,7 @@ test('what is closing comes back when one of its slides is clicked', () => {
 test('another length cuts both passages anew at once, in their own versions', () => {
   goLiveWithBibleVerse(first)
   jumpToWorshipSlide(2)
-  state.liveWorshipState.slideFadeAlpha = 1
+  state.liveWorshipState = { ...live(), slideFadeAlpha: 1 }
   goLiveWithBibleVerse(first, 'RVR60', '', true)
   state.verseMaxCharsPerSlide = 200
   rebuildLiveAndPreviewBibleSlidesOnCharLimitChange()
