@@ -70,6 +70,27 @@ test('text and slides on air fade in, and leave when their closing has run out',
   expect(live.livePresentationState).toMatchObject({ active: false, closing: false, alpha: 0 })
 })
 
+test('a fade leaves the records as they were, and one that rests makes no new ones', () => {
+  const live = shown({})
+  const text = { ...live.liveWorshipState, active: true, masterFadeAlpha: 0.5 }
+  const deck = { ...live.livePresentationState, active: true, alpha: 0.5 }
+  const move = { ...live.carouselTransitionState, active: true, progress: 0.5 }
+  Object.assign(live, {
+    liveWorshipState: Object.freeze(text),
+    livePresentationState: Object.freeze(deck),
+    carouselTransitionState: Object.freeze(move),
+  })
+  run(live, 1000, 40)
+  const { liveWorshipState, livePresentationState, carouselTransitionState } = live
+  expect([liveWorshipState.masterFadeAlpha, livePresentationState.alpha, carouselTransitionState.progress]).toEqual([
+    1, 1, 1,
+  ])
+  run(live, 80, 40)
+  expect(live.liveWorshipState).toBe(liveWorshipState)
+  expect(live.livePresentationState).toBe(livePresentationState)
+  expect(live.carouselTransitionState).toBe(carouselTransitionState)
+})
+
 test('a stopped video ends once it is faded out', () => {
   const live = shown({ eventVideoAlpha: 1, isEventVideoFadingOut: true, transitionDuration: 200 })
   expect(run(live, 160, 40)).toEqual([])

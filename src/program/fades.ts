@@ -51,19 +51,25 @@ function stepOverlays(live: ShownState, step: number): void {
   }
 }
 
-function stepWorship({ liveWorshipState: text }: ShownState, dt: number): boolean {
+function stepWorship(live: ShownState, dt: number): boolean {
+  const { liveWorshipState: text } = live
   if (!text.active) return false
   const step = dt / Math.max(40, or(text.slideFadeMs, 380))
   if (text.closing) {
-    text.masterFadeAlpha -= step
-    if (text.masterFadeAlpha > 0.005) return false
-    Object.assign(text, { active: false, closing: false, masterFadeAlpha: 0, prevSlideObj: null })
-    return true
+    const masterFadeAlpha = text.masterFadeAlpha - step
+    const isGone = masterFadeAlpha <= 0.005
+    live.liveWorshipState = isGone
+      ? { ...text, active: false, closing: false, masterFadeAlpha: 0, prevSlideObj: null }
+      : { ...text, masterFadeAlpha }
+    return isGone
   }
-  text.masterFadeAlpha = Math.min(1, text.masterFadeAlpha + step)
-  if (text.slideFadeAlpha < 1) {
-    text.slideFadeAlpha = Math.min(1, text.slideFadeAlpha + step)
-    if (text.slideFadeAlpha === 1) text.prevSlideObj = null
+  if (text.masterFadeAlpha === 1 && text.slideFadeAlpha === 1) return false
+  const slideFadeAlpha = Math.min(1, text.slideFadeAlpha + step)
+  live.liveWorshipState = {
+    ...text,
+    masterFadeAlpha: Math.min(1, text.masterFadeAlpha + step),
+    slideFadeAlpha,
+    prevSlideObj: slideFadeAlpha === 1 ? null : text.prevSlideObj,
   }
   return false
 }

@@ -16,11 +16,12 @@ export function stepProgramFades(live: ProgramState, elapsed: number, longestSte
   return ended
 }
 
-function stepCarousel({ carouselTransitionState: move }: ProgramMedia, dt: number): boolean {
+function stepCarousel(live: ProgramMedia, dt: number): boolean {
+  const { carouselTransitionState: move } = live
   if (!move.active) return false
-  move.progress = Math.min(1, move.progress + dt / Math.max(16, or(move.durationMs, 300)))
-  move.active = move.progress < 1
-  return !move.active
+  const progress = Math.min(1, move.progress + dt / Math.max(16, or(move.durationMs, 300)))
+  live.carouselTransitionState = { ...move, progress, active: progress < 1 }
+  return progress === 1
 }
 
 function stepMedia(live: ProgramMedia, step: number): boolean {
@@ -33,16 +34,23 @@ function stepMedia(live: ProgramMedia, step: number): boolean {
   return true
 }
 
-function stepPresentation({ livePresentationState: deck }: ProgramMedia, dt: number, step: number): boolean {
+function stepPresentation(live: ProgramMedia, dt: number, step: number): boolean {
+  const { livePresentationState: deck } = live
   if (!deck.active) return false
   if (deck.closing) {
-    deck.alpha = Math.max(0, deck.alpha - step)
-    if (deck.alpha > 0.005) return false
-    Object.assign(deck, { active: false, closing: false, alpha: 0, prevSlideUrl: '' })
-    return true
+    const alpha = deck.alpha - step
+    const isGone = alpha <= 0.005
+    live.livePresentationState = isGone
+      ? { ...deck, active: false, closing: false, alpha: 0, prevSlideUrl: '' }
+      : { ...deck, alpha }
+    return isGone
   }
-  deck.alpha = Math.min(1, deck.alpha + step)
+  if (deck.alpha === 1 && deck.slideFadeAlpha === 1) return false
   // The slide before stays in the record: it is shown for as long as the next one has not loaded.
-  deck.slideFadeAlpha = Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400)))
+  live.livePresentationState = {
+    ...deck,
+    alpha: Math.min(1, deck.alpha + step),
+    slideFadeAlpha: Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400))),
+  }
   return false
 }

@@ -1,13 +1,7 @@
 import type { State } from '#state/state'
 
 /** The fades move these from frame to frame. */
-const moving = new Set([
-  'liveWorshipState',
-  'livePresentationState',
-  'carouselTransitionState',
-  'noticeMotions',
-  'stageMessageMotion',
-])
+const moving = new Set(['noticeMotions', 'stageMessageMotion'])
 
 function freeze(value: unknown): void {
   if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return

@@ -196,7 +196,7 @@ function endRun(): void {
   stopWaiting()
   own = []
   state.folderSlideshowState = { ...state.folderSlideshowState, active: false }
-  state.carouselTransitionState.active = false
+  state.carouselTransitionState = { ...state.carouselTransitionState, active: false }
   endTotalTime()
   raise('carousel', 'playlist', 'setlists')
 }

@@ -24,9 +24,8 @@ let last: Surface | undefined
 /** Keeps the last frame of what is on air, and begins to mix it with what comes next. */
 export function captureCarouselOutgoingFrameSnapshot(): void {
   const { transMs = 300, transType = 'fade' } = state.folderSlideshowState
-  const move = state.carouselTransitionState
   if (transMs <= SHORTEST || transType === 'cut') {
-    move.active = false
+    state.carouselTransitionState = { ...state.carouselTransitionState, active: false }
     return
   }
   const shown = shownNow()
@@ -35,11 +34,11 @@ export function captureCarouselOutgoingFrameSnapshot(): void {
   last ??= createSurface(w, h)
   resetSurface(last, w, h)
   drawMediaVideoWithFit(last.ctx, w, h, ...shown)
-  Object.assign(move, {
+  state.carouselTransitionState = {
     active: true,
     progress: 0.01,
     type: transType,
     durationMs: transMs,
     prevSnapshotCanvas: last.canvas,
-  })
+  }
 }

@@ -78,7 +78,7 @@ test('a deck goes on air, moves up to its last slide, gives way to another, and 
   expect(await seenInHall()).toBe('c')
   expect(state.livePresentationState.slideFadeAlpha).toBe(0.02)
 
-  state.livePresentationState.alpha = 0.7
+  state.livePresentationState = { ...state.livePresentationState, alpha: 0.7 }
   goLiveWithPresentation(pressedHere(), 'B')
   expect(await seenInHall()).toBe('x')
   expect(state.livePresentationState).toMatchObject({ alpha: 0.7, slideFadeAlpha: 1 })
@@ -179,7 +179,7 @@ test('after a crash the windows go on showing the slide, which the console finds
   state.presentationsDb = []
   const decksWhenTold: number[] = []
   on('decks', () => decksWhenTold.push(state.presentationsDb.length))
-  Object.assign(state.livePresentationState, { active: true, presId: 'A', slideIdx: 1 })
+  state.livePresentationState = { ...state.livePresentationState, active: true, presId: 'A', slideIdx: 1 }
   emitLivePresentationSync()
   expect(await heardTypes()).toEqual([])
   await startDecks()

@@ -354,7 +354,7 @@ test.each([
 
 test('a hidden console keeps its fades in time, however few frames it gets', () => {
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
-  Object.assign(state.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeMs: 380 })
+  state.liveWorshipState = { ...state.liveWorshipState, active: true, masterFadeAlpha: 0.02, slideFadeMs: 380 }
   renderFrame(state.lastFrameTime + 1000)
   expect(state.liveWorshipState.masterFadeAlpha).toBe(1)
   hidden.mockRestore()

@@ -61,7 +61,7 @@ test('what was on air comes back as it was, fully faded in', () => {
 test('only what has changed is told again: a scene may hold pictures of many megabytes', () => {
   keptByHost()
   state.isBlackout = !state.isBlackout
-  state.liveWorshipState.closing = true
+  state.liveWorshipState = { ...state.liveWorshipState, closing: true }
   expect(keptByHost()).toEqual({
     isBlackout: state.isBlackout,
     liveWorshipState: state.liveWorshipState,

@@ -29,7 +29,7 @@ const partsOf = (value: unknown): unknown[] => (value instanceof Object ? Object
 
 const told = new Map<string, unknown[]>()
 
-/** Fades write into the records on air, so a record is compared by its parts. */
+/** The deck and the countdown are put together anew each time, so a record is compared by its parts. */
 function hasChanged([name, value]: [string, unknown]): boolean {
   const before = told.get(name)
   const parts = partsOf(value)

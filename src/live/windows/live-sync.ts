@@ -1,3 +1,4 @@
+import { addFrameJob } from '#live/frames/frame-loop'
 import type { LiveSyncMessage, StateUpdate } from '#model/desk/messages'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
 import { type ToldField, toldFields } from '#model/desk/state-fields'
@@ -34,12 +35,15 @@ export function snapshotOf(live: Readonly<ProgramState>): StateUpdate {
   }
 }
 
-/** The text on air as both consoles know it: fades write into the record, and whoever changes it puts another one there. */
+/** The text on air as both consoles know it. */
 let knownText = state.liveWorshipState
 
 export function textIsKnown(): void {
   knownText = state.liveWorshipState
 }
+
+// Each console fades by itself, so what a frame has moved on is no news.
+addFrameJob(textIsKnown)
 
 /** The second console has only its text to tell, and of the same one what it changed: the main one may have gone on to the next slide. */
 function tellText(): void {

@@ -111,7 +111,7 @@ test('what is closing comes back when one of its slides is clicked', () => {
 test('another length cuts both passages anew at once, in their own versions', () => {
   goLiveWithBibleVerse(pressedHere(), first)
   jumpToWorshipSlide(pressedHere(), 2)
-  state.liveWorshipState.slideFadeAlpha = 1
+  state.liveWorshipState = { ...live(), slideFadeAlpha: 1 }
   previewBibleVerse(first, 'RVR60')
   state.verseMaxCharsPerSlide = 200
   rebuildLiveAndPreviewBibleSlidesOnCharLimitChange()

@@ -25,7 +25,7 @@ import { previewWorshipSlideItem } from './preview'
 import { jumpToWorshipSlide, stepWorshipSlide } from './slides'
 import { stepSlideBars } from './step-bars'
 import { preparedPicture, takeWorshipToProgram } from './take-prepared'
-import { setSlideFade, setTargetStyle } from './target-look'
+import { setSlideFade, setTargetStyle, showLook } from './target-look'
 import { previewBibleVerse } from './verses'
 import { offerWorshipActions } from './worship-actions'
 
@@ -359,6 +359,18 @@ test('the second console tells only what it changed of a song: the main one may 
   const [told] = heard.filter((message) => message.type === 'COMPANION_SYNC_WORSHIP')
   expect(told?.liveWorshipState.slides?.[0]?.text).toBe(santo.slides.at(-1)?.text)
   expect(told?.liveWorshipState).not.toHaveProperty('active')
+})
+
+test('the second console tells nothing of a fade that both see', async () => {
+  state.IS_COMPANION_CONTROL_WIN = true
+  goLiveWithSlideItem(santo)
+  await heardTypes()
+  heard.length = 0
+  renderFrame(state.lastFrameTime + 50)
+  expect(live().masterFadeAlpha).toBeGreaterThan(0.02)
+  showLook({ themeId: 't3' })
+  await heardTypes()
+  expect(heard).toEqual([{ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { themeId: 't3' } }])
 })
 
 test('when both consoles write in the song on air, the hall gets the words of both', async () => {
