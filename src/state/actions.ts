@@ -1,7 +1,6 @@
 import type {
   CarouselProfile,
   DeckLook,
-  MediaBankItem,
   MediaClipSettings,
   MediaPlaylistEntry,
   VideoEnd,
@@ -114,8 +113,6 @@ export interface Actions extends MainActions {
   showAlert: (text: string) => void
   /** Confirms in a few words, over all else, what was just done. */
   showQuickToast: (message: string, borderColour?: string) => void
-  /** Stores how a clip of the media bank is filed and plays, under its name. */
-  saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 
   jumpToWorshipSlide: (index: number) => void
   /** Makes a Bible version the one in use, also of the passage on air. */
