@@ -69,4 +69,22 @@ function check() {
   if (faults.length > 0) process.exitCode = 1
 }
 
-if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) check()
+/** Lists of the state, and the one file that sets each. */
+const doors = { presets: 'library/scenes/presets.ts', videoLoopsBank: 'library/media/bank-items.ts' }
+
+function checkDoors() {
+  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.ts$/.test(name))
+  for (const file of files.filter((name) => !name.endsWith('.test.ts'))) {
+    const text = readFileSync(`src/${file}`, 'utf8')
+    for (const [list, door] of Object.entries(doors)) {
+      if (file === door || !text.includes(`state.${list} = `)) continue
+      console.error(`src/${file} sets state.${list}: src/${door} does that`)
+      process.exitCode = 1
+    }
+  }
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  check()
+  checkDoors()
+}

@@ -14,7 +14,6 @@ import { prepareNextSurface } from '#draw/surface'
 import { loadTypeFamilies } from '#draw/type-families'
 import { prepareVideoPictures } from '#draw/video-picture'
 import { loadMassiveBibleFromIndexedDB } from '#library/bible/keep-bible'
-import { saveMediaLoopMetaEntry } from '#library/media/clip-memory'
 import { reloadMediaFolders } from '#library/media/import-files'
 import { shareBank } from '#library/media/share-bank'
 import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
@@ -131,7 +130,6 @@ function offerActions(): void {
     openOnlinePacksStoreWithFilter: openPacksModal,
     showAlert,
     showQuickToast,
-    saveMediaLoopMetaEntry,
     loadEventVideoByIndex,
     pauseMediaPreview: () => previewPlayer.pause(),
     linkedBackgroundOf: (overlayId) => getLinkedBgForOverlay(overlayId)?.id,

@@ -3,7 +3,6 @@ import type { DragStep, MasterPicture } from '#model/desk/messages'
 import type {
   CarouselProfile,
   DeckLook,
-  MediaBankItem,
   MediaClipSettings,
   MediaPlaylistEntry,
   VideoEnd,
@@ -142,8 +141,6 @@ export interface Actions extends MainActions {
   showAlert: (text: string) => void
   /** Confirms in a few words, over all else, what was just done. */
   showQuickToast: (message: string, borderColour?: string) => void
-  /** Stores how a clip of the media bank is filed and plays, under its name. */
-  saveMediaLoopMetaEntry: (item: MediaBankItem) => void
 
   jumpToWorshipSlide: (press: Press, index: number) => void
   /** Makes a Bible version the one in use, also of the passage on air. */

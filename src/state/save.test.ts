@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { getActiveOutputBusTags } from './bus-tags'
-import { saveToStorage, saveV51States } from './save'
+import { save, saveV51States } from './save'
 import { state } from './state'
 import { store } from './store'
 import { ensureWorshipStyleFolder } from './style-folders'
@@ -22,7 +22,7 @@ test('the scenes of videos opened for this run only are not stored', () => {
     { ...video, id: 'a', loopUrl: 'blob:http://desk/1' },
     { ...video, id: 'b', loopUrl: 'file:///loops/1.mp4' },
   ]
-  saveToStorage()
+  save('presets')
   expect(lastWritten().zolvavj_presets_v40).toEqual([state.presets[1]])
 })
 

@@ -23,8 +23,6 @@ export const save = (...fields: StoredField[]): Promise<boolean> =>
     Object.fromEntries(fields.filter(isStoredHere).map((field) => [stateFields[field].key, () => storedForm(field)])),
   )
 
-export const saveToStorage = () => save('presets', 'folders', 'events')
-
 export const saveV51States = () =>
   save(
     'closeSongGoToLogo',

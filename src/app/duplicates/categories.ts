@@ -1,4 +1,5 @@
 import { takeOutOfBank } from '#library/media/bank'
+import { editBankItems } from '#library/media/bank-items'
 import { deleteScenes } from '#library/scenes/library'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import { changePreset } from '#live/editor/change-preset'
@@ -8,7 +9,6 @@ import type { MediaBankItem } from '#model/media/media-records'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import type { Song, SongType } from '#model/songs/worship-records'
-import { raise } from '#state/hub'
 import { state } from '#state/state'
 import type { Twin } from './twins'
 
@@ -54,10 +54,7 @@ export const categories = {
     records: () => state.videoLoopsBank,
     remove: (ids) => takeOutOfBank(state.videoLoopsBank.filter(({ id }) => ids.has(id))),
     // Until the next start: the file on the disk keeps its name.
-    rename(id, name) {
-      state.videoLoopsBank = state.videoLoopsBank.map((item) => (item.id === id ? { ...item, name } : item))
-      raise('bank')
-    },
+    rename: (id, name) => editBankItems(new Set([id]), { name }),
   },
 } as const satisfies Record<string, Category>
 

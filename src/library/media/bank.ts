@@ -4,9 +4,9 @@ import { detectMediaAssetType } from '#model/media/media-types'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
 import { ensureMediaFolderExists } from '#state/media-folders'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
+import { editBankItems, setBank } from './bank-items'
 import { rememberClips, rememberedClip } from './clip-memory'
 import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, sceneFinder, syncLoopsIntoCatalog } from './loop-scenes'
@@ -75,8 +75,7 @@ export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] 
     added.push(item)
   }
   if (added.length === 0) return added
-  state.videoLoopsBank = [...state.videoLoopsBank, ...added]
-  raise('bank')
+  setBank([...state.videoLoopsBank, ...added])
   syncLoopsIntoCatalog(added)
   for (const item of added) enqueueMediaThumbnail(item)
   return added
@@ -84,12 +83,10 @@ export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] 
 
 /** Changes items together with what is remembered of them and the scenes of loops. */
 export function changeBankItems(ids: ReadonlySet<string>, changes: Partial<MediaBankItem>): void {
-  state.videoLoopsBank = state.videoLoopsBank.map((item) => (ids.has(item.id) ? { ...item, ...changes } : item))
+  editBankItems(ids, changes)
   const changed = state.videoLoopsBank.filter(({ id }) => ids.has(id))
   rememberClips(changed)
   syncLoopsIntoCatalog(changed)
-  saveToStorage()
-  raise('bank')
 }
 
 /** Closes the cameras and captures whose items are gone. */
@@ -104,12 +101,12 @@ export function letGoOfCaptures(): void {
 /** Lets go of cameras and captures, too. The scenes of loops stay, and play on from the file. */
 export function takeOutOfBank(items: readonly MediaBankItem[]): void {
   const ids = new Set(items.map(({ id }) => id))
-  state.videoLoopsBank = state.videoLoopsBank.filter(({ id }) => !ids.has(id))
+  setBank(state.videoLoopsBank.filter(({ id }) => !ids.has(id)))
   letGoOfCaptures()
   const onDisk = items.flatMap(({ url }) => (url?.startsWith('file:') ? [url] : []))
   if (onDisk.length > 0) window.morvaneDesktop?.forgetMediaFiles(onDisk)
   if (ids.has(state.selectedMediaBankId)) state.selectedMediaBankId = ''
-  raise('bank', 'clip')
+  raise('clip')
 }
 
 export function removeBankItems(items: readonly MediaBankItem[]): void {

@@ -46,8 +46,6 @@ export function rememberClips(items: readonly MediaBankItem[]): void {
   if (memory !== state.mediaLoopMeta) setMemory(memory)
 }
 
-export const saveMediaLoopMetaEntry = (item: MediaBankItem): void => rememberClips([item])
-
 export function forgetClips(names: readonly string[], mediaType: MediaType): void {
   const forgotten = new Set(names.map((name) => keyOf(state.mediaLoopMeta, name, mediaType)))
   setMemory(Object.fromEntries(Object.entries(state.mediaLoopMeta).filter(([key]) => !forgotten.has(key))))

@@ -7,7 +7,8 @@ import {
 } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
-import { saveMediaLoopMetaEntry } from './clip-memory'
+import { editBankItems } from './bank-items'
+import { rememberClips } from './clip-memory'
 import { openFile } from './open-item'
 import { findClip, isFileEntry, isSameClip } from './same-clip'
 
@@ -42,11 +43,8 @@ export function persistMediaClipSettingsEverywhere(
 ): void {
   const { pinAsOverlay: _, ...settings } = ownSettings(clip)
   const item = findClip(state.videoLoopsBank, clip)
-  if (item) {
-    const next = withFields(item, settings)
-    state.videoLoopsBank = state.videoLoopsBank.map((each) => (each === item ? next : each))
-  }
-  saveMediaLoopMetaEntry({ ...(item ?? clip), ...settings })
+  if (item) editBankItems(new Set([item.id]), settings)
+  rememberClips([{ ...(item ?? clip), ...settings }])
 
   const known = before && settingsOf(before)
   const heard = Object.fromEntries(
@@ -62,5 +60,5 @@ export function persistMediaClipSettingsEverywhere(
     const { loopItem, audioEnabled } = settings
     state.mediaPvwTransform = { ...state.mediaPvwTransform, ...ownSettings({ loopItem, audioEnabled }) }
   }
-  raise('bank', 'playlist', 'clip')
+  raise('playlist', 'clip')
 }

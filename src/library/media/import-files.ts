@@ -2,7 +2,6 @@ import type { MediaFile } from '#model/desk/bridge'
 import type { MediaBankItem, MediaBankTab, MediaKind } from '#model/media/media-records'
 import { isMediaFile, tabKeyToKind } from '#model/media/media-types'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems } from './bank'
 import { applySavedMediaBankCustomOrder } from './order'
@@ -13,7 +12,6 @@ import { markAsBack } from './running-order-files'
 function add(files: readonly AddedFile[]): MediaBankItem[] {
   const added = addMediaBankItems(files)
   markAsBack(added)
-  saveToStorage()
   return added
 }
 

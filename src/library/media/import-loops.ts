@@ -1,6 +1,5 @@
 import type { MediaFile } from '#model/desk/bridge'
 import { detectMediaAssetType, isVideoFile } from '#model/media/media-types'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems, nameOfFile } from './bank'
 import { forgetClips } from './clip-memory'
@@ -19,7 +18,6 @@ function addLoops(files: readonly AddedFile[]): string | undefined {
   )
   const added = addMediaBankItems(fresh.map((file) => ({ ...file, kind: 'loop' })))
   markAsBack(added)
-  saveToStorage()
   const last = added.at(-1)
   return last && sceneFinder()(last)?.id
 }

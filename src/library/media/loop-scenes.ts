@@ -3,10 +3,9 @@ import type { MediaBankItem } from '#model/media/media-records'
 import type { Layer } from '#model/scenes/layer'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
-import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { addFolders } from '../scenes/folders'
+import { setPresets, withFirst } from '../scenes/presets'
 import { rememberClips } from './clip-memory'
 
 const loopLayer = ({ id, name, url, thumbDataUrl = '', ...clip }: MediaBankItem): Layer => ({
@@ -86,13 +85,10 @@ export function removeScenesOfLoops(loops: readonly Loop[]): void {
   const presets = state.presets.filter(
     (scene) => !scene.isMediaLoopPreset || !(ids.has(scene.linkedMediaLoopId) || urls.has(scene.loopUrl)),
   )
-  if (presets.length === state.presets.length) return
-  state.presets = presets
-  saveToStorage()
-  raise('presets')
+  if (presets.length < state.presets.length) void setPresets(presets)
 }
 
-/** Every loop of the bank has one scene in the catalogue, however often the desk starts. The next save stores it. */
+/** Every loop of the bank has one scene in the catalogue, however often the desk starts. */
 export function syncLoopsIntoCatalog(items: readonly MediaBankItem[]): void {
   const loops = items.filter(({ kind, mediaType }) => kind === 'loop' && mediaType === 'video')
   if (loops.length === 0) return
@@ -108,8 +104,5 @@ export function syncLoopsIntoCatalog(items: readonly MediaBankItem[]): void {
     else added.push(newScene(loop))
   }
   const presets = mapChanged(state.presets, (scene) => changed.get(scene) ?? scene)
-  if (presets === state.presets && added.length === 0) return
-  const afterEmpty = presets.findIndex(({ isPinnedEmpty }) => isPinnedEmpty) + 1
-  state.presets = [...presets.slice(0, afterEmpty), ...added.reverse(), ...presets.slice(afterEmpty)]
-  raise('presets')
+  if (presets !== state.presets || added.length > 0) void setPresets(withFirst(added.reverse(), presets))
 }

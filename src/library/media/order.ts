@@ -1,9 +1,9 @@
 import { movedTo } from '#model/basics/lists'
 import type { MediaBankItem } from '#model/media/media-records'
-import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { readTexts } from '#state/stored-values'
+import { setBank } from './bank-items'
 
 const KEY = 'zolvavj_media_custom_order_v74'
 
@@ -12,9 +12,8 @@ const keyOf = ({ kind = 'loop', name }: MediaBankItem) => `${kind}::${name}`
 
 function reorder(items: MediaBankItem[]): void {
   if (items === state.videoLoopsBank) return
-  state.videoLoopsBank = items
-  void store.write({ [KEY]: state.videoLoopsBank.map(keyOf) })
-  raise('bank')
+  setBank(items)
+  void store.write({ [KEY]: items.map(keyOf) })
 }
 
 /** Sorts the bank as the operator did; what came later stands behind. */
@@ -22,8 +21,7 @@ export function applySavedMediaBankCustomOrder(): void {
   const places = new Map(readTexts(store, KEY)?.map((key, place) => [key, place]))
   if (places.size === 0) return
   const placeOf = (item: MediaBankItem) => places.get(keyOf(item)) ?? places.size + state.videoLoopsBank.length
-  state.videoLoopsBank = state.videoLoopsBank.toSorted((a, b) => placeOf(a) - placeOf(b))
-  raise('bank')
+  setBank(state.videoLoopsBank.toSorted((a, b) => placeOf(a) - placeOf(b)))
 }
 
 export const moveMediaBankAssetRelative = (id: string, targetId: string): void =>

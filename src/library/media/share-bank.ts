@@ -4,6 +4,7 @@ import { type Change, changeOf, join } from '#state/changes'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { letGoOfCaptures } from './bank'
+import { editBankItems, setBank } from './bank-items'
 import { rememberClips, rememberedClip } from './clip-memory'
 import { syncLoopsIntoCatalog } from './loop-scenes'
 import { isForToday } from './picked-files'
@@ -44,16 +45,14 @@ function tellChanges(): void {
 
 function take(bank: MediaBankItem[]): void {
   known = bank
-  state.videoLoopsBank = bank
-  raise('bank', 'playlist')
+  setBank(bank)
+  raise('playlist')
 }
 
 /** The address of a file that was picked there ends with that window. */
 async function keepFile(item: MediaBankItem): Promise<void> {
   const file = await fetch(item.url).then((answer) => answer.blob())
-  const url = URL.createObjectURL(file)
-  state.videoLoopsBank = state.videoLoopsBank.map((each) => (each.id === item.id ? { ...each, url } : each))
-  raise('bank')
+  editBankItems(new Set([item.id]), { url: URL.createObjectURL(file) })
 }
 
 /** Milliseconds after which the store has what both consoles remembered of a clip. */

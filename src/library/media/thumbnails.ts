@@ -1,10 +1,9 @@
 import type { MediaBankItem } from '#model/media/media-records'
 import { tabKeyToKind } from '#model/media/media-types'
-import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { generateAudioThumbDataUrl } from './audio-card'
+import { setBank } from './bank-items'
 import { rememberedClip } from './clip-memory'
 import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, syncLoopsIntoCatalog } from './loop-scenes'
@@ -88,11 +87,9 @@ function note(id: string, seen: Partial<MediaBankItem>): void {
   const before = state.videoLoopsBank.find((each) => each.id === id)
   if (!before) return
   const item = { ...before, ...seen }
-  state.videoLoopsBank = state.videoLoopsBank.map((each) => (each === before ? item : each))
-  raise('bank')
+  setBank(state.videoLoopsBank.map((each) => (each === before ? item : each)))
   if (item.kind === 'loop') {
     syncLoopsIntoCatalog([item])
-    saveToStorage()
   } else if (item.kind !== before.kind) {
     removeScenesOfLoops([item])
     takeNewKind()

@@ -1,9 +1,9 @@
 import { removeBankItems } from '#library/media/bank'
+import { editBankItems, setBank } from '#library/media/bank-items'
 import { markAsBack } from '#library/media/running-order-files'
 import { newId } from '#model/basics/chance'
 import { clipSettingsAtStart, type MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
-import { raise } from '#state/hub'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { openBankItem } from '../media-preview/open'
@@ -33,8 +33,7 @@ function addLiveSource(
     audioEnabled: stream.getAudioTracks().length > 0,
   }
   state._liveMediaStreamsRegistry.set(id, stream)
-  state.videoLoopsBank = [item, ...state.videoLoopsBank]
-  raise('bank')
+  setBank([item, ...state.videoLoopsBank])
   // What was prepared with this camera before a restart shows it again.
   markAsBack([item])
   if (opens) openBankItem(item, true)
@@ -62,9 +61,7 @@ export async function connectLiveCameraOrNdiSource(
     addLiveSource(id, labelOf(stream) || 'Cámara / NDI en Vivo', 'cam', stream, press.by === 'operator')
     void findInputs()
     const thumbDataUrl = await pictureOf(stream).catch(() => undefined)
-    if (!thumbDataUrl) return
-    state.videoLoopsBank = state.videoLoopsBank.map((each) => (each.id === id ? { ...each, thumbDataUrl } : each))
-    raise('bank')
+    if (thumbDataUrl) editBankItems(new Set([id]), { thumbDataUrl })
   } catch (error) {
     press.refuse(`No se pudo abrir la cámara / capturadora / NDI: ${(error as Error).message}`)
   }

@@ -1,7 +1,7 @@
+import { changePreset } from '#live/editor/change-preset'
 import { mapChanged } from '#model/basics/plain-data'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { PlacaTextItem } from '#model/scenes/text-item'
-import { state } from '#state/state'
 
 /** The countdown that an overlay shows. */
 export function findClockItemInOverlayPreset({ layers }: Readonly<ScenePreset>): PlacaTextItem | undefined {
@@ -14,8 +14,8 @@ export function findClockItemInOverlayPreset({ layers }: Readonly<ScenePreset>):
 
 /** Makes an overlay's countdown as long as the carousel that it counts for. */
 export function setOverlayClock(overlayId: string, seconds: number): void {
-  state.presets = mapChanged(state.presets, (scene) => {
-    const clock = scene.id === overlayId && findClockItemInOverlayPreset(scene)
+  void changePreset(overlayId, (scene) => {
+    const clock = findClockItemInOverlayPreset(scene)
     if (!clock) return scene
     const layers = mapChanged(scene.layers, (layer) =>
       layer.textItems?.includes(clock)

@@ -7,7 +7,6 @@ import { fmtMediaSec } from '#model/scenes/clock-text'
 import { startCountdown, stopAndDisableStageTimer } from '#model/stage/timer-operations'
 import { getLiveCountdownElapsedSec, resetLiveCountdown } from '#state/countdown'
 import { raise } from '#state/hub'
-import { save } from '#state/save'
 import { state } from '#state/state'
 import { findClockItemInOverlayPreset, setOverlayClock } from './clock'
 import type { Carousel } from './profiles'
@@ -63,10 +62,7 @@ export function beginTotalTime(carousel: Carousel, end: () => void): void {
   const typed = carousel.useStageTimer ? wholeSeconds(carousel) : 0
   const overlay = overlayOf(carousel)
   const clock = overlay && findClockItemInOverlayPreset(overlay)
-  if (overlay && clock && typed > 0) {
-    setOverlayClock(overlay.id, typed)
-    void save('presets')
-  }
+  if (overlay && clock && typed > 0) setOverlayClock(overlay.id, typed)
   const total = typed || (clock ? Math.max(5, clock.clockSec || 300) : 0)
   note(nothingBegun)
   if (overlay) showOverlay(overlay.id)

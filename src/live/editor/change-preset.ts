@@ -1,31 +1,31 @@
+import { editPresetsLightly, setPresets } from '#library/scenes/presets'
 import { broadcastState } from '#live/windows/live-sync'
 import { tellStep } from '#live/windows/tell-step'
 import { mapChanged } from '#model/basics/plain-data'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 
 type Change = (preset: ScenePreset) => ScenePreset
 
 /** One that was deleted since stays away. */
-function replace(id: string, change: Change): void {
-  state.presets = mapChanged(state.presets, (preset) => (preset.id === id ? change(preset) : preset))
-}
+const only =
+  (id: string, change: Change): Change =>
+  (preset) =>
+    preset.id === id ? change(preset) : preset
 
 /** Changes a preset of the catalogue, also on air. Answers whether it was stored. */
 export function changePreset(id: string, change: Change): Promise<boolean> {
-  replace(id, change)
-  raise('presets')
+  const isStored = setPresets(mapChanged(state.presets, only(id, change)))
   broadcastState()
-  return saveToStorage()
+  return isStored
 }
 
 /** The same with every step of a drag: the hall follows, and it is stored when it is let go. */
 export function dragPreset(id: string, change: Change): void {
   const find = () => state.presets.find((preset) => preset.id === id)
   const before = find()
-  replace(id, change)
+  editPresetsLightly(only(id, change))
   raise('editor')
   tellStep('presets', id, before, find())
 }

@@ -1,10 +1,10 @@
-import { deleteScenes, overlays, withFirst } from '#library/scenes/library'
+import { deleteScenes, overlays } from '#library/scenes/library'
+import { editPresetsLightly, putPresets } from '#library/scenes/presets'
 import { uniqueStamp } from '#model/basics/chance'
 import { cloneScene } from '#model/scenes/layer-factory'
 import { newOverlay, readyForStudio } from '#model/scenes/overlay-plate'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { showStudio } from '#state/views'
 import { openScene } from './edit-scene'
@@ -25,7 +25,7 @@ export function readySelectedOverlay(): void {
   const overlay = getOrEnsureSelectedOverlayScene()
   if (!overlay) return
   const ready = readyForStudio(overlay, state.activeOverlayIds.includes(overlay.id))
-  if (ready !== overlay) state.presets = state.presets.map((preset) => (preset === overlay ? ready : preset))
+  editPresetsLightly((preset) => (preset === overlay ? ready : preset))
 }
 
 export function selectOverlay(id: string): void {
@@ -47,9 +47,7 @@ export function editOverlayLayers(overlay: ScenePreset): void {
 }
 
 function addOverlay(overlay: ScenePreset): void {
-  state.presets = withFirst([overlay], state.presets)
-  saveToStorage()
-  raise('presets')
+  void putPresets([overlay])
   selectOverlay(overlay.id)
 }
 

@@ -1,5 +1,5 @@
 import { addFolders } from '#library/scenes/folders'
-import { withFirst } from '#library/scenes/library'
+import { putPresets } from '#library/scenes/presets'
 import { savePlaylistsSnapshotIntoCurrentEvent } from '#library/setlists/playlists'
 import { addEvent, editActiveEvent } from '#library/setlists/setlists'
 import { setLogo } from '#live/logo/choose-logo'
@@ -9,7 +9,7 @@ import { cloneScene } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
 import { type MeetingPackOptions, meetingPack, type PackLogo } from '#model/scenes/meeting-pack'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
+import { save } from '#state/save'
 import { state } from '#state/state'
 import { openScene } from './edit-scene'
 
@@ -26,14 +26,14 @@ export async function generateMeetingPack(options: MeetingPackOptions, church?: 
   const { eventName } = options
   const { scenes, logoLoop } = meetingPack(options, church)
   addFolders([eventName])
-  state.presets = withFirst([...(logoLoop ? [logoLoop] : []), ...scenes.toReversed()], state.presets)
+  const scenesAreKept = putPresets([...scenes, ...(logoLoop ? [logoLoop] : [])])
 
   savePlaylistsSnapshotIntoCurrentEvent()
   addEvent(eventName)
   editActiveEvent({ items: scenes.map(({ id, name }) => ({ id: newId('evi'), presetId: id, name })) })
   state.activeFolder = eventName
-  raise('presets', 'folders', 'catalogue')
-  const isStored = saveToStorage()
+  raise('catalogue')
+  const setlistIsKept = save('events')
 
   // The main console chooses what covers the hall.
   if (logoLoop && !state.IS_COMPANION_CONTROL_WIN) {
@@ -44,5 +44,5 @@ export async function generateMeetingPack(options: MeetingPackOptions, church?: 
     preparePresetInPreview(first.id)
     openScene(state.previewScene)
   }
-  return { count: scenes.length, isKept: await isStored }
+  return { count: scenes.length, isKept: (await scenesAreKept) && (await setlistIsKept) }
 }

@@ -1,11 +1,10 @@
 import { addFolders } from '#library/scenes/folders'
-import { withFirst } from '#library/scenes/library'
+import { putPresets } from '#library/scenes/presets'
 import { chance, uniqueStamp } from '#model/basics/chance'
 import { withFields } from '#model/basics/plain-data'
 import { cloneScene } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 import { keepAsSaved } from './edit-scene'
 
@@ -28,17 +27,14 @@ function keep(changes: Partial<ScenePreset>): Promise<boolean> {
   const { folder = 'General' } = state.editorScene
   const scene = withFields(state.editorScene, { ...changes, folder, variantName: undefined, savedAt })
   addFolders([folder])
-  const isKnown = state.presets.some(({ id }) => id === scene.id)
-  if (isKnown) state.presets = state.presets.map((preset) => (preset.id === scene.id ? scene : preset))
-  else state.presets = withFirst([scene], state.presets)
+  const isStored = putPresets([scene])
 
   state.selectedPreviewPresetId = scene.id
   state.activeVariantIdx = 0
   state.variantsFollow = 'preview'
   state.previewScene = cloneScene(scene)
   keepAsSaved(scene)
-  const isStored = saveToStorage()
-  raise('presets', 'folders', 'preview', 'variants')
+  raise('preview', 'variants')
   return isStored
 }
 

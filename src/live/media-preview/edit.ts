@@ -1,4 +1,5 @@
 import { seek } from '#draw/looping-video'
+import { setBank } from '#library/media/bank-items'
 import { persistMediaClipSettingsEverywhere } from '#library/media/clip-settings'
 import { openFile } from '#library/media/open-item'
 import { clamp } from '#model/basics/arithmetic'
@@ -17,7 +18,7 @@ function changeOpenFile(changes: Partial<MediaFileEntry>): MediaFileEntry | unde
   if (!before) return undefined
   const clip = { ...before, ...changes }
   const replaced = <E>(list: E[]) => mapChanged(list, (each) => (each === before ? (clip as E) : each))
-  state.videoLoopsBank = replaced(state.videoLoopsBank)
+  setBank(replaced(state.videoLoopsBank))
   state.eventVideosPlaylist = replaced(state.eventVideosPlaylist)
   return clip
 }
@@ -35,7 +36,7 @@ previewPlayer.addEventListener('loadedmetadata', () => {
   const open = openFile()
   if (duration === open?.duration && !open.isUnreadable) return
   changeOpenFile({ duration, isUnreadable: false })
-  raise('bank', 'playlist')
+  raise('playlist')
 })
 
 /** Changes how the open clip stands and plays: in preview, wherever it is kept, and on air if it is there. */

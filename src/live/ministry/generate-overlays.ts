@@ -1,10 +1,9 @@
 import { reducedPicture } from '#library/reduced-picture'
 import { addFolders } from '#library/scenes/folders'
-import { withFirst } from '#library/scenes/library'
+import { setPresets, withFirst } from '#library/scenes/presets'
 import { broadcastState } from '#live/windows/live-sync'
 import { isMinistryOverlay, MINISTRY_FOLDER, ministryOverlays } from '#model/ministry/ministry-overlays'
 import { raise } from '#state/hub'
-import { saveToStorage } from '#state/save'
 import { state } from '#state/state'
 
 /** Above a plate the logo is small, and each overlay has a copy of its own. */
@@ -18,10 +17,10 @@ export async function generateMinistryOverlaysPack(): Promise<boolean> {
   const { ministryLogoDataUrl: logo } = state
   const small = logo && (await reducedPicture(logo, LOGO_PART).catch(() => logo))
   const others = state.presets.filter((scene) => !isMinistryOverlay(scene))
-  state.presets = withFirst(ministryOverlays(state.ministryInfo, small), others)
   addFolders([MINISTRY_FOLDER])
+  const isKept = setPresets(withFirst(ministryOverlays(state.ministryInfo, small), others))
   state.activeFolder = MINISTRY_FOLDER
-  raise('presets', 'folders', 'catalogue')
+  raise('catalogue')
   broadcastState()
-  return saveToStorage()
+  return isKept
 }

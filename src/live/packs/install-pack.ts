@@ -1,7 +1,7 @@
 import { markPackAsInstalled } from '#library/packs/pack-stamps'
 import { readStylePack } from '#library/packs/read-pack'
 import { addFolders } from '#library/scenes/folders'
-import { withFirst } from '#library/scenes/library'
+import { putPresets } from '#library/scenes/presets'
 import { streamPresets } from '#live/stream/stream-presets'
 import { dropFormerOverlays } from '#live/switcher/overlays'
 import { broadcastState } from '#live/windows/live-sync'
@@ -25,18 +25,11 @@ interface InstalledPack {
 
 export const sumOf = ({ countP, countO, countT, countS }: InstalledPack): number => countP + countO + countT + countS
 
-type Put<R> = (list: readonly R[], record: R) => R[]
-
-/** A record takes the place of the one with its id, or a place of its own. */
-const putting =
-  <R extends { id: string }>(add: Put<R>): Put<R> =>
-  (list, record) => {
-    const at = list.findIndex(({ id }) => id === record.id)
-    return at < 0 ? add(list, record) : list.with(at, record)
-  }
-const putScene = putting<ScenePreset>((scenes, scene) => withFirst([scene], scenes))
-const putLast = <R extends { id: string }>(list: readonly R[], record: R): R[] =>
-  putting<R>((others, added) => [...others, added])(list, record)
+/** A record takes the place of the one with its id, or the last one. */
+function putLast<R extends { id: string }>(list: readonly R[], record: R): R[] {
+  const at = list.findIndex(({ id }) => id === record.id)
+  return at < 0 ? [...list, record] : list.with(at, record)
+}
 
 /** The scene that clears the picture, and those of the church's own clips, give way to no pack. */
 function replaceable(scenes: readonly ScenePreset[]): ScenePreset[] {
@@ -52,7 +45,7 @@ export async function installPack(pack: StylePack, key = pack.id, updatedAt = 0)
   const scenes = [...presets, ...overlays]
 
   addFolders(scenes.flatMap(({ folder }) => folder ?? []))
-  state.presets = scenes.reduce(putScene, state.presets)
+  const scenesAreKept = putPresets(scenes)
   state.worshipThemes = textThemes
     .map((theme) => ({ ...theme, folder: ensureWorshipStyleFolder(theme.folder) }))
     .reduce(putLast, state.worshipThemes)
@@ -61,8 +54,9 @@ export async function installPack(pack: StylePack, key = pack.id, updatedAt = 0)
 
   dropFormerOverlays()
   broadcastState()
-  raise('presets', 'folders', 'catalogue', 'worship', 'stream', 'editor')
-  const isKept = await save('presets', 'folders', 'worshipThemes', 'streamTextThemes', 'streamOutputConfig')
+  raise('catalogue', 'worship', 'stream', 'editor')
+  const stylesAreKept = await save('worshipThemes', 'streamTextThemes', 'streamOutputConfig')
+  const isKept = (await scenesAreKept) && stylesAreKept
   if (isKept) markPackAsInstalled(key, updatedAt)
   return {
     countP: presets.length,

@@ -1,4 +1,5 @@
 import { addFolders } from '#library/scenes/folders'
+import { setPresets } from '#library/scenes/presets'
 import { replaceEvents, savePlaylistsSnapshotIntoCurrentEvent } from '#library/setlists/playlists'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import { broadcastState } from '#live/windows/live-sync'
@@ -77,10 +78,8 @@ export async function importStudioFile(file: unknown): Promise<boolean> {
   if (scenes.length === 0 && !layouts && !rules && isKept.length === 0) throw new NothingToImport()
 
   if (scenes.length > 0) {
-    state.presets = withScenesOfThisRun(scenes, state.presets)
     addFolders(scenes.flatMap(({ folder }) => folder || []))
-    isKept.push(save('presets', 'folders'))
-    raise('presets', 'folders', 'bank')
+    isKept.push(setPresets(withScenesOfThisRun(scenes, state.presets)))
   }
   if (layouts) {
     state.outputLayoutPresets = layouts

@@ -1,5 +1,5 @@
+import { editPresetsLightly } from '#library/scenes/presets'
 import { broadcastState } from '#live/windows/live-sync'
-import { mapChanged } from '#model/basics/plain-data'
 import { withStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -16,7 +16,7 @@ export const isOnAir = (id: string): boolean => id === state.liveProgramPresetId
 /** Puts these overlays on air and no others. */
 export function showOverlays(ids: string[]): void {
   state.activeOverlayIds = ids
-  state.presets = mapChanged(state.presets, (preset) => (ids.includes(preset.id) ? withStreamFormat(preset) : preset))
+  editPresetsLightly((preset) => (ids.includes(preset.id) ? withStreamFormat(preset) : preset))
   raise('overlays')
 }
 
