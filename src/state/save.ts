@@ -25,16 +25,6 @@ export const save = (...fields: StoredField[]): Promise<boolean> =>
 
 export const saveToStorage = () => save('presets', 'folders', 'events')
 
-export const saveV51States = () =>
-  save(
-    'closeSongGoToLogo',
-    'worshipAutoBarsState',
-    'folderSlideshowState',
-    'mainNoticesState',
-    'stageControlState',
-    'remoteBridgeConfig',
-  )
-
 export const saveScreenTagsToStorage = () => save('SCREEN_TAGS')
 
 export const saveQuickFavoritesDock = () => save('quickFavoritesDock')
