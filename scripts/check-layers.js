@@ -1,5 +1,6 @@
 // Reads the imports of every source file and fails where one looks up: a folder may import only from those above it here.
 import { readdirSync, readFileSync } from 'node:fs'
+import { posix } from 'node:path'
 import { pathToFileURL } from 'node:url'
 
 /** From the ground up. Folders of one row may import one another, but for views. */
@@ -53,16 +54,25 @@ export function faultOf(file, imported) {
   return undefined
 }
 
-/** What a text imports from the source root; neighbours in one folder are free. */
-const importsOf = (/** @type {string} */ text) =>
-  [...text.matchAll(/(?:from|import)\s*\(?\s*'#([^']+)'/g)].map(([, name]) => name)
+/** Before the name: `from`, `import`, `import(` with or without a comment, or the address of a worker. */
+const imports = /(?:\bfrom|\bimport|\bimport\s*\(|\bnew URL\()\s*(?:\/\*.*?\*\/\s*)?(['"`])([#.].*?)\1/gs
+
+/**
+ * What a file imports of the desk's own, however it is written, as paths from the source root.
+ * @param {string} file
+ * @param {string} text
+ */
+export const importsOf = (file, text) =>
+  [...text.matchAll(imports)].map(([, , name = '']) =>
+    name.startsWith('#') ? posix.normalize(name.slice(1)) : posix.join(posix.dirname(file), name),
+  )
 
 function check() {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.(ts|js)$/.test(name))
   const faults = files.flatMap((file) =>
-    importsOf(readFileSync(`src/${file}`, 'utf8')).flatMap((imported) => {
+    importsOf(file, readFileSync(`src/${file}`, 'utf8')).flatMap((imported) => {
       const fault = faultOf(file, imported)
-      return fault ? [`src/${file} imports #${imported}: ${fault}`] : []
+      return fault ? [`src/${file} imports ${imported}: ${fault}`] : []
     }),
   )
   for (const fault of faults) console.error(fault)

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html'
+import { newestOnly } from '#model/basics/newest'
 import { nothingShown } from '#model/desk/shown-state'
 import { itemSigns, itemsIn, type PackItem } from '#model/packs/pack'
 import { type PackCatalogEntry, packAddress } from '#model/packs/pack-catalogue'
@@ -21,7 +22,7 @@ const samples: PackStage['samples'] = {
 const usualGround = DEFAULT_PRESETS.find(({ id }) => id === 'ref_dark_silk_water') ?? nothingShown().programScene
 
 let preview: Preview | undefined
-let wanted: PackCatalogEntry | undefined
+const openOrClose = newestOnly()
 
 const dialog = () => document.getElementById('pvwModal') as HTMLDialogElement
 
@@ -29,7 +30,7 @@ export const isPreviewOpen = (): boolean => preview !== undefined
 
 export function closePreview(): void {
   preview = undefined
-  wanted = undefined
+  openOrClose()
   dialog().close()
 }
 
@@ -67,9 +68,9 @@ const draw = (shown: Preview) => render(content(shown), dialog())
 
 /** Shows all that a pack holds. Of several that are on their way, the last one asked for opens. */
 export async function openPackModal(entry: PackCatalogEntry): Promise<void> {
-  wanted = entry
+  const isNewest = openOrClose()
   const pack = await getPackFullJson(entry).catch(() => undefined)
-  if (!pack || wanted !== entry) return
+  if (!pack || !isNewest()) return
   const items = itemsIn(pack)
   const ground = pack.presets[0] ?? usualGround
   preview = { entry, items, selected: items[0], stage: { ground, live: nothingShown(), samples } }

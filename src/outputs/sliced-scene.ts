@@ -17,7 +17,7 @@ export function renderCroppedScenePreview(
   { screens, busRouting }: Readonly<ShownState>,
   scene: Readonly<ScenePreset>,
   time: number,
-  withBrush = false,
+  { withBrush = false } = {},
 ): void {
   ctx.fillStyle = '#050508'
   ctx.fillRect(0, 0, w, h)

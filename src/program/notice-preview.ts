@@ -29,5 +29,5 @@ export function renderNoticePreviewComposite(
 ): void {
   renderProgramComposite(ctx, w, h, live, time, { tag: 'LED', withoutNotices: true })
   const sampled = { ...live, mainNoticesState: sampleNotices(live.mainNoticesState, target) }
-  drawMainScreenLiveNotices(ctx, w, h, sampled, time, false, true)
+  drawMainScreenLiveNotices(ctx, w, h, sampled, time, { isSettled: true })
 }

@@ -11,7 +11,7 @@ import { renderStreamChannelBug } from './stream/channel-logo'
 import { renderBackgroundWithLowerThirdMask } from './stream/masked-background'
 import { drawBroadcastSafeAreaGuides } from './stream/safe-areas'
 
-function layOver(ctx: Ctx, w: number, h: number, overlay: ScenePreset, time: number, isStream: boolean): void {
+function layOver(ctx: Ctx, w: number, h: number, overlay: ScenePreset, time: number, { isStream = false } = {}): void {
   const picture = borrowSurface(w, h)
   const layerFilter = overlayLayers(overlay, isStream)
   renderSceneToContext(picture.ctx, w, h, overlay, time, { layerFilter, transparent: true, isStream })
@@ -29,7 +29,7 @@ export function drawOverlayInHall(
   overlay?: ScenePreset,
 ): void {
   renderSceneToContext(ctx, w, h, getEffectiveProgramScene(live), time)
-  if (overlay) layOver(ctx, w, h, overlay, time, false)
+  if (overlay) layOver(ctx, w, h, overlay, time)
 }
 
 /** The same overlay as the stream would show it, with as much of the background as the stream keeps behind texts. */
@@ -53,7 +53,7 @@ export function drawOverlayOnStream(
       renderSceneToContext(on, width, height, getEffectiveProgramScene(live), time, { isStream: true }),
     getActiveStreamBgMaskSettings(live, true, theme),
   )
-  if (overlay && form !== 'main_only') layOver(ctx, w, h, withStreamFormat(overlay), time, true)
+  if (overlay && form !== 'main_only') layOver(ctx, w, h, withStreamFormat(overlay), time, { isStream: true })
   renderStreamChannelBug(ctx, w, h, live)
   drawBroadcastSafeAreaGuides(ctx, w, h, live, { showThirds: false })
 }

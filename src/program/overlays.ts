@@ -65,8 +65,7 @@ export function drawOverlays(
   h: number,
   live: Readonly<ShownState>,
   time: number,
-  isStream: boolean,
-  filter?: LayerFilter,
+  { isStream, layerFilter: filter }: { isStream: boolean; layerFilter?: LayerFilter },
 ): void {
   for (const [id, alpha] of live.overlayAlphas) {
     const overlay = alpha > SEEN && live.presets.find((preset) => preset.id === id)

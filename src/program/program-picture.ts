@@ -50,8 +50,9 @@ export function renderProgramComposite(
     drawPinnedImage(ctx, w, h, live)
   }
   if (live.liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, isStream))
-  if (showsOverlays) drawOverlays(ctx, w, h, live, time, isStream, layerFilter)
-  if (!view.withoutNotices) drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, isStream))
+  if (showsOverlays) drawOverlays(ctx, w, h, live, time, { isStream, layerFilter })
+  if (!view.withoutNotices)
+    drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, { isStream }))
 
   if (isStream) {
     drawPart(ctx, 'Channel logo', () => renderStreamChannelBug(ctx, w, h, live))

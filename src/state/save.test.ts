@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { getActiveOutputBusTags } from './bus-tags'
-import { save, saveV51States } from './save'
+import { save } from './save'
 import { state } from './state'
 import { store } from './store'
 import { ensureWorshipStyleFolder } from './style-folders'
@@ -28,7 +28,7 @@ test('the scenes of videos opened for this run only are not stored', () => {
 
 test('a flag is stored as 1 or 0', () => {
   state.closeSongGoToLogo = false
-  saveV51States()
+  save('closeSongGoToLogo')
   expect(lastWritten().zolvavj_close_song_logo_v52).toBe('0')
 })
 

@@ -23,16 +23,6 @@ export const save = (...fields: StoredField[]): Promise<boolean> =>
     Object.fromEntries(fields.filter(isStoredHere).map((field) => [stateFields[field].key, () => storedForm(field)])),
   )
 
-export const saveV51States = () =>
-  save(
-    'closeSongGoToLogo',
-    'worshipAutoBarsState',
-    'folderSlideshowState',
-    'mainNoticesState',
-    'stageControlState',
-    'remoteBridgeConfig',
-  )
-
 export const saveScreenTagsToStorage = () => save('SCREEN_TAGS')
 
 export const saveQuickFavoritesDock = () => save('quickFavoritesDock')

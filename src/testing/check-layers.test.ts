@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { faultOf } from '../../scripts/check-layers.js'
+import { faultOf, importsOf } from '../../scripts/check-layers.js'
 
 test.each([
   ['model/layer.ts', 'draw/surface', 'looks up: ask for it by a topic or by actions'],
@@ -19,4 +19,19 @@ test.each([
   ['draw/surface.ts', 'testing/about', 'only tests import what is there for tests'],
 ])('%s importing #%s: %s', (file, imported, fault) => {
   expect(faultOf(file, imported)).toBe(fault)
+})
+
+test.each([
+  ["import { a } from '#live/take'", 'live/take'],
+  ["import {\n  a,\n} from '../../live/take'", 'live/take'],
+  ["import '../../views/home/home.css'", 'views/home/home.css'],
+  ["export * from '../../live/take'", 'live/take'],
+  ["export { a } from '#live/take'", 'live/take'],
+  ["const a = await import('../../live/take')", 'live/take'],
+  ["import(\n  /* @vite-ignore */ '#live/take'\n)", 'live/take'],
+  ["new Worker(new URL('../../live/work.ts', import.meta.url))", 'live/work.ts'],
+  ["import { b } from './neighbour'", 'model/scenes/neighbour'],
+  ["import { html } from 'lit-html'", undefined],
+])('%j in model/scenes imports %s', (text, imported) => {
+  expect(importsOf('model/scenes/layer.ts', text)).toEqual(imported ? [imported] : [])
 })

@@ -1,3 +1,4 @@
+import { newestOnly } from '#model/basics/newest'
 import { isValidGoogleClientId } from '#model/desk/google-drive'
 import { raise } from '#state/hub'
 import { editDriveCfg, loadDriveCfg } from './config'
@@ -25,13 +26,13 @@ export async function resolveEffectiveClientId(): Promise<string> {
   return ''
 }
 
-let newest = 0
+const beginSignIn = newestOnly()
 
 /** Answers what went wrong, or nothing. One whose place a later sign-in has taken never answers. */
 export async function signIn(clientId: string): Promise<string | undefined> {
-  const own = ++newest
+  const isNewest = beginSignIn()
   const answer = (await window.morvaneDesktop?.driveStartOAuthLoopback(clientId)) ?? { ok: false, error: NO_HOST }
-  if (own !== newest) return new Promise(() => {})
+  if (!isNewest()) return new Promise(() => {})
   if (!answer.ok) return answer.error || 'Vinculación cancelada'
   editDriveCfg({ accountEmail: answer.accountEmail, folderId: answer.folderId })
   await askForLink()

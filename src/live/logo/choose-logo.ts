@@ -6,6 +6,7 @@ import { keepPicked } from '#library/media/picked-files'
 import { reducedPicture } from '#library/reduced-picture'
 import { broadcastState } from '#live/windows/live-sync'
 import { or } from '#model/basics/arithmetic'
+import { newestOnly } from '#model/basics/newest'
 import type { MediaBankItem } from '#model/media/media-records'
 import { cloneScene } from '#model/scenes/layer-factory'
 import { type LogoSource, noLogo } from '#model/scenes/logo-source'
@@ -15,8 +16,8 @@ import { storeLogo } from './stored-logo'
 
 type Named = Pick<LogoSource, 'label'> & Partial<LogoSource>
 
-/** Counts what was asked for: a picture that loads slowly never takes the place of a newer choice. */
-let newest = 0
+/** A picture that loads slowly never takes the place of a newer choice. */
+const choose = newestOnly()
 
 /** Brings windows, screens and the store in line with the logo. Without one, logo mode ends. */
 export function syncLogoUiState(): void {
@@ -27,7 +28,7 @@ export function syncLogoUiState(): void {
 }
 
 export function setLogo(logo: LogoSource): void {
-  newest++
+  choose()
   state.logoSource.videoEl?.pause()
   state.logoSource = logo
   syncLogoUiState()
@@ -37,11 +38,11 @@ export const clearLogo = (): void => setLogo(noLogo())
 
 /** A picture becomes the logo once it has arrived; one that can't be loaded changes nothing. Answers whether it did. */
 export async function setPictureLogo(address: string, logo: Named): Promise<boolean> {
-  const order = ++newest
+  const isNewest = choose()
   // The address of a picked file ends with this window: after a breakdown the hall would be black.
   const url = address.startsWith('blob:') ? await reducedPicture(address).catch(() => '') : address
   const imageEl = await readyPicture(url).catch(() => undefined)
-  if (!imageEl || order !== newest) return false
+  if (!imageEl || !isNewest()) return false
   setLogo({ ...noLogo(), ...logo, type: 'image', url, imageEl })
   return true
 }

@@ -6,6 +6,7 @@ import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
 import { isFileEntry } from '#library/media/same-clip'
 import { removeFromPlaylist } from '#library/setlists/media-playlist'
+import { newestOnly } from '#model/basics/newest'
 import type { MediaBankItem, MediaFileEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
@@ -20,14 +21,13 @@ let isDeleted = false
 /** Whether what was open last has been deleted. */
 export const isOpenDeleted = (): boolean => isDeleted
 
-let awaited: Promise<HTMLImageElement> | undefined
+/** Whatever opens or leaves next calls off the picture that still loads. */
+const openNext = newestOnly()
 
-async function showPicture({ url }: MediaFileEntry): Promise<void> {
+async function showPicture({ url }: MediaFileEntry, isOpen: () => boolean): Promise<void> {
   // One without an address counts as broken.
-  const picture = loadPictureAhead(url).catch(() => new Image())
-  awaited = picture
-  const image = await picture
-  if (awaited !== picture) return
+  const image = await loadPictureAhead(url).catch(() => new Image())
+  if (!isOpen()) return
   state.previewImageEl = image
   tellPictureAhead(url, image)
   raise('clip')
@@ -37,14 +37,14 @@ function open(item: MediaFileEntry, autoPlay: boolean): void {
   isDeleted = false
   notePreparedBefore()
   previewPlayer.pause()
-  awaited = undefined
+  const isOpen = openNext()
   state.previewImageEl = null
   state.mediaPvwTransform = settingsOf(item)
   applyTransformToPreviewVideoEl()
   showCamera(item.mediaType === 'live' ? (captureOf(item) ?? null) : null)
   loadFile(item.mediaType === 'image' || item.mediaType === 'live' ? '' : item.url)
   actions.loadVideoAhead?.(item)
-  if (item.mediaType === 'image') void showPicture(item)
+  if (item.mediaType === 'image') void showPicture(item, isOpen)
   else if (autoPlay) play()
   if (state.homeRightCtxMode !== 'media') showContext('media')
   raise('clip', 'bank', 'playlist')
@@ -87,7 +87,7 @@ export function deleteOpenMedia(): void {
 /** What has left the bank or the playlist must not play on unseen. */
 function emptyWhenGone(): void {
   if (getCurrentlyEditedMediaObject()) return
-  awaited = undefined
+  openNext()
   state.previewImageEl = null
   showCamera(null)
   loadFile('')

@@ -1,5 +1,6 @@
 import { patient } from '#draw/patient-player'
 import { goesOnAir } from '#live/switcher/off-air'
+import { newestOnly } from '#model/basics/newest'
 import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
@@ -13,16 +14,16 @@ import { emitLiveProgramAudioSync } from './tell-windows'
 /** Milliseconds in which a track fades out. */
 const FADE = 450
 
-/** Counts launches and stops: what loads late must not sound any more. */
-let launches = 0
+/** After the next launch or a stop, what loads late must not sound any more. */
+const launchOrStop = newestOnly()
 let callOffFade = () => {}
 
 /** The track that still loads must not come any more. */
-export const callOffAudio = (): void => void launches++
+export const callOffAudio = (): void => void launchOrStop()
 
 /** Sound over whatever is on screen. Answers whether it went on air. */
 export async function launchAudio(press: Press, source: Readonly<MediaFileEntry>): Promise<boolean> {
-  const launch = ++launches
+  const isNewest = launchOrStop()
   const item = { ...onAirRecord(press, source), audioEnabled: true }
   item.visualEnabled = item.visualEnabled === true
   const player = createAudioPlayer()
@@ -30,9 +31,9 @@ export async function launchAudio(press: Press, source: Readonly<MediaFileEntry>
     await loadClip(player, item)
   } catch (error) {
     releasePlayer(player)
-    if (launch === launches) throw error
+    if (isNewest()) throw error
   }
-  if (launch !== launches) {
+  if (!isNewest()) {
     releasePlayer(player)
     return false
   }

@@ -76,18 +76,7 @@ test('a pinned picture outlives all but the end of a carousel and the panic', ()
 })
 
 test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {
-  wentFor('panic', {
-    isLogoMode: false,
-    logoSource: {
-      ...noLogo(
-        pressedHere(),
-        pressedHere(pressedHere()),
-        pressedHere(pressedHere(pressedHere())),
-        pressedHere(pressedHere(pressedHere(), pressedHere(pressedHere()))),
-      ),
-      type,
-    },
-  })
+  wentFor('panic', { isLogoMode: false, logoSource: { ...noLogo(), type } })
   expect(state.isLogoMode).toBe(type === 'preset')
 })
 

@@ -363,7 +363,7 @@ test('the second console tells only what it changed of a song: the main one may 
 
 test('the second console tells nothing of a fade that both see', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
-  goLiveWithSlideItem(santo)
+  goLiveWithSlideItem(pressedHere(), santo)
   await heardTypes()
   heard.length = 0
   renderFrame(state.lastFrameTime + 50)

@@ -34,6 +34,6 @@ export function renderFullCompositeForTag(
   }
   if (showsMedia) drawPart(ctx, 'Media', () => drawMedia(ctx, w, h, media))
   if (live.liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, isStream))
-  if (reaches(live.busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, isStream)
-  drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, isStream))
+  if (reaches(live.busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, { isStream })
+  drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, { isStream }))
 }

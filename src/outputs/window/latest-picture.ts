@@ -1,12 +1,11 @@
 import { readyPicture } from '#draw/pictures'
+import { newestSoFar } from '#model/basics/newest'
 import type { MediaFitSettings, MediaSource } from '#scene/media-fit'
 
 /** An output may have a smaller place for each of them, or none. */
 export type MediaChannel = 'media' | 'pres'
 
 interface Still {
-  /** Counts what was asked for, so that a late arrival never takes the place of a newer picture. */
-  order: number
   address: string
   placement: MediaFitSettings
   image?: MediaSource
@@ -18,6 +17,8 @@ interface Still {
 export interface LatestPicture {
   newest?: Still
   shown?: Still
+  /** A late arrival never takes the place of a newer picture. */
+  ask?: ReturnType<typeof newestSoFar>
   /** What will probably be shown next. */
   ahead?: Ahead
 }
@@ -62,11 +63,13 @@ export function showNext(picture: LatestPicture, address: string, placement: Med
     newest.placement = placement
     return
   }
-  const next: Still = { order: (newest?.order ?? 0) + 1, address, placement }
+  const next: Still = { address, placement }
   picture.newest = next
+  picture.ask ??= newestSoFar()
+  const counts = picture.ask()
   const show = (image?: Still['image']) => {
     const { shown } = picture
-    if (next.order < (shown?.order ?? 0)) return
+    if (!counts()) return
     next.image = image
     picture.shown = next
     if (shown?.image instanceof ImageBitmap) shown.image.close()

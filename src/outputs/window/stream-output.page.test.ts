@@ -26,7 +26,7 @@ beforeEach(() => {
 afterEach(beginFrame)
 
 const show = (picture: 'image' | 'slide', placement: MediaFitSettings = {}) => {
-  const still = { order: 1, address: 'green', placement, image: green.canvas as unknown as HTMLImageElement }
+  const still = { address: 'green', placement, image: green.canvas as unknown as HTMLImageElement }
   media[picture] = { newest: still, shown: still }
 }
 

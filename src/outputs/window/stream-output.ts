@@ -26,8 +26,8 @@ const draw: DrawOutput = (ctx, w, h, { live, media }, time) => {
     )
   }
   if (liveWorshipState.active) drawPart(ctx, 'Text', () => renderLiveWorshipSlide(ctx, w, h, live, true))
-  if (reaches(busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, true)
-  drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, true))
+  if (reaches(busRouting, 'overlays', tag)) drawOverlays(ctx, w, h, live, time, { isStream: true })
+  drawPart(ctx, 'Notices', () => drawMainScreenLiveNotices(ctx, w, h, live, time, { isStream: true }))
   drawPart(ctx, 'Channel logo', () => renderStreamChannelBug(ctx, w, h, live))
 }
 

@@ -49,7 +49,7 @@ export function takeMediaMessage(media: MediaOnAir, message: MediaMessage): void
 /** What is on air leaves before this window has loaded what follows it: its last frame stands in. */
 function showOver(media: MediaOnAir, picture: LatestPicture, url: string, placement: MediaFitSettings): void {
   const before = url && !picture.shown?.image && !media.fadeOut ? frameOnTop(media) : undefined
-  if (before) picture.shown = { ...before, order: 0, address: '', image: copyOf(before.source) }
+  if (before) picture.shown = { ...before, address: '', image: copyOf(before.source) }
   showNext(picture, url, placement)
 }
 

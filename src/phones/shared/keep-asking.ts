@@ -1,3 +1,5 @@
+import { newestSoFar } from '#model/basics/newest'
+
 /** So many questions wait for their answer at once. */
 const MOST_WAITING = 3
 
@@ -10,18 +12,15 @@ interface Poll<Answer> {
 
 /** Asks now and every so many milliseconds. An answer that comes after a newer one is old, and left out. Answers how to ask at once. */
 export function keepAsking<Answer>({ period, ask, take }: Poll<Answer>): () => Promise<void> {
-  let asked = 0
-  let answered = 0
+  const begin = newestSoFar()
   let waiting = 0
 
   async function askNow(): Promise<void> {
-    const turn = ++asked
+    const counts = begin()
     waiting++
     const answer = await ask().catch(() => undefined)
     waiting--
-    if (turn < answered) return
-    answered = turn
-    take(answer)
+    if (counts()) take(answer)
   }
 
   setInterval(() => waiting < MOST_WAITING && void askNow(), period)

@@ -26,7 +26,7 @@ const run = (milliseconds: number) => {
 /** The edges left, top, right and bottom of what is painted in this colour. */
 const bounds = ([r, g, b]: number[], isStream = false) => {
   const { ctx } = createSurface(W, H)
-  drawMainScreenLiveNotices(ctx, W, H, live, 0, isStream)
+  drawMainScreenLiveNotices(ctx, W, H, live, 0, { isStream })
   const near = (one: number, other = 0) => Math.abs(one - other) < 12
   return paintedBounds(
     ctx.getImageData(0, 0, W, H),
@@ -94,7 +94,7 @@ test('a full-screen notice without a background leaves the picture to be seen', 
   change('fullSlide', { visible: true, bgOpacity: 0, body: 'A'.repeat(80), textColor: '#ff0000' })
   run(600)
   const { ctx } = createSurface(W, H)
-  drawMainScreenLiveNotices(ctx, W, H, live, 0, true)
+  drawMainScreenLiveNotices(ctx, W, H, live, 0, { isStream: true })
   expect(ctx.getImageData(5, 5, 1, 1).data[3]).toBe(0)
   expect(bounds(red)).not.toEqual(nowhere)
 })

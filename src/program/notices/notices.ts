@@ -22,8 +22,7 @@ export function drawMainScreenLiveNotices(
   h: number,
   live: Readonly<ShownState>,
   time: number,
-  isStream = false,
-  isSettled = false,
+  { isStream = false, isSettled = false }: { isStream?: boolean; isSettled?: boolean } = {},
 ): void {
   const frame: NoticeFrame = { ctx, w, h, time, isStream, badges: [] }
   const draw = <Key extends NoticeKey>(key: Key) => {

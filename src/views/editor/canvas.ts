@@ -50,7 +50,7 @@ function drawSafeArea(ctx: Ctx, w: number, h: number): void {
 function paint(ctx: Ctx, w: number, h: number, time: number): void {
   const { editorScene: scene, editorViewCrop, editorStreamPreviewMode: isStream } = state
   const options = { withBrush: true, isStream, isGlimpse: isSceneMoving() }
-  if (editorViewCrop) renderCroppedScenePreview(ctx, w, h, state, scene, time, true)
+  if (editorViewCrop) renderCroppedScenePreview(ctx, w, h, state, scene, time, { withBrush: true })
   else if (scene.isOverlay) drawOverlay(ctx, w, h, time, options)
   else renderSceneToContext(ctx, w, h, scene, time, options)
   if (state.safeMargins.showGuides) drawSafeArea(ctx, w, h)

@@ -19,7 +19,15 @@ import { select } from '#ui/controls/select'
 /** Fields that a new scene lacks are shown at their usual value. */
 const newScene: ScenePreset = { id: '', name: '', layers: [] }
 
-const card = (key: string, title: string, summary: string, content: unknown, tools?: unknown, isOpenAtFirst = false) =>
+interface Card {
+  key: string
+  title: string
+  summary: string
+  tools?: unknown
+  isOpenAtFirst?: boolean
+}
+
+const card = ({ key, title, summary, tools, isOpenAtFirst = false }: Card, content: unknown) =>
   html`
     <div class="scene-card">
       ${fold({ key: `zolvavj_editor_${key}`, title, summary, isOpenAtFirst }, content)}
@@ -37,9 +45,7 @@ function paletteCard(): TemplateResult {
   const { palette = usualPalette, paletteCount = 4 } = state.editorScene
   const setColour = (index: number) => (colour: string) => editScene({ palette: palette.with(index, colour) })
   return card(
-    'palette',
-    '🎨 Paleta Escena',
-    '',
+    { key: 'palette', title: '🎨 Paleta Escena', summary: '', isOpenAtFirst: true },
     html`
       <div class="toolbar">
         ${select({
@@ -66,8 +72,6 @@ function paletteCard(): TemplateResult {
         </button>
       </div>
     `,
-    undefined,
-    true,
   )
 }
 
@@ -96,12 +100,14 @@ const sceneWriters = { drag: dragScene, set: editScene, asNew: newScene }
 
 const masterCard = () =>
   card(
-    'master',
-    '🎛 Master Escena{ (Post-Proceso)}',
-    whatIsSet(masterRows, state.editorScene, newScene),
+    {
+      key: 'master',
+      title: '🎛 Master Escena{ (Post-Proceso)}',
+      summary: whatIsSet(masterRows, state.editorScene, newScene),
+      tools: resetButton('resetMasterBtn', () => editScene(masterAsNew)),
+      isOpenAtFirst: true,
+    },
     controls(masterRows, state.editorScene, sceneWriters),
-    resetButton('resetMasterBtn', () => editScene(masterAsNew)),
-    true,
   )
 
 const textures = [
@@ -132,11 +138,13 @@ const nameIn = (options: readonly (readonly [string, string])[], value: string) 
 
 const textureCard = () =>
   card(
-    'texture',
-    '🪨 Textura Global{ (Noise / Grano)}',
-    nameIn(textures, state.editorScene.texType ?? 'none'),
+    {
+      key: 'texture',
+      title: '🪨 Textura Global{ (Noise / Grano)}',
+      summary: nameIn(textures, state.editorScene.texType ?? 'none'),
+      tools: resetButton('resetTexBtn', () => editScene({ texType: 'none', texAmt: 0, texScale: 1, texAnim: true })),
+    },
     controls(textureRows, state.editorScene, sceneWriters),
-    resetButton('resetTexBtn', () => editScene({ texType: 'none', texAmt: 0, texScale: 1, texAnim: true })),
   )
 
 const frames = [
@@ -196,9 +204,12 @@ async function takeFramePicture(file: File): Promise<void> {
 
 const frameCard = () =>
   card(
-    'frame',
-    '🎞 Marco / Viñeta{ Video}',
-    nameIn(frames, state.editorScene.vignette?.type ?? 'none').replace(/ \(.*/, ''),
+    {
+      key: 'frame',
+      title: '🎞 Marco / Viñeta{ Video}',
+      summary: nameIn(frames, state.editorScene.vignette?.type ?? 'none').replace(/ \(.*/, ''),
+      tools: resetButton('resetVigBtn', () => editScene({ vignette: noFrame() })),
+    },
     [
       controls(frameRows, shownFrame(), { drag: editFrame, asNew: { ...noFrame(), text: caption } }),
       fileButton({
@@ -210,7 +221,6 @@ const frameCard = () =>
         take: ([file]) => file && void takeFramePicture(file),
       }),
     ],
-    resetButton('resetVigBtn', () => editScene({ vignette: noFrame() })),
   )
 
 type Margins = State['safeMargins']
@@ -253,11 +263,13 @@ const fontsButton = () => html`
 function marginsCard(): TemplateResult {
   const { x, y, showGuides } = state.safeMargins
   return card(
-    'margins',
-    '📐 Márgenes{ & Fuentes PC}',
-    `${showGuides ? 'Guías · ' : ''}${x}% · ${y}%`,
+    {
+      key: 'margins',
+      title: '📐 Márgenes{ & Fuentes PC}',
+      summary: `${showGuides ? 'Guías · ' : ''}${x}% · ${y}%`,
+      tools: fontsButton(),
+    },
     controls(marginRows, state.safeMargins, { drag: setMargins }),
-    fontsButton(),
   )
 }
 

@@ -8,6 +8,7 @@ import {
 } from '#library/packs/online-packs'
 import { markAllOnlinePacksSeenNow } from '#library/packs/pack-stamps'
 import { installPack, sumOf } from '#live/packs/install-pack'
+import { newestOnly } from '#model/basics/newest'
 import { type PackCatalogEntry, type PackFilter, packFilters, packsOfKind } from '#model/packs/pack-catalogue'
 import { raise } from '#state/hub'
 import { choice, tabs } from '#ui/controls/choice'
@@ -52,18 +53,17 @@ async function install(entry: PackCatalogEntry): Promise<void> {
   }
 }
 
-let wanted: PackCatalogEntry | undefined
+const askForPack = newestOnly()
 
 /** Of several packs that are on their way, the last one clicked is shown. */
 async function preview(entry: PackCatalogEntry): Promise<void> {
-  wanted = entry
+  const isNewest = askForPack()
   try {
     const pack = await fetchSingleOnlinePackJson(entry)
-    if (wanted === entry && isOpen()) openPackLivePreviewModal(pack, entry)
+    if (isNewest() && isOpen()) openPackLivePreviewModal(pack, entry)
   } catch (error) {
-    if (wanted === entry) showAlert(`No se pudo cargar la vista previa: ${(error as Error).message}`)
+    if (isNewest()) showAlert(`No se pudo cargar la vista previa: ${(error as Error).message}`)
   }
-  if (wanted === entry) wanted = undefined
 }
 
 const markSeen = () => isOpen() && markAllOnlinePacksSeenNow(packCatalogue())

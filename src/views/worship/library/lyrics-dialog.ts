@@ -9,6 +9,7 @@ import { editSong } from '#live/worship/edit-song'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
 import { newId } from '#model/basics/chance'
+import { newestOnly } from '#model/basics/newest'
 import type { Song } from '#model/songs/worship-records'
 import { pressedHere } from '#state/press'
 import { label } from '#ui/controls/label'
@@ -33,6 +34,7 @@ let _currentRawOnlineLyric = ''
 let found: FoundLyrics[] = []
 let chosen: FoundLyrics | undefined
 let isSearching = false
+const beginSearch = newestOnly()
 /** Words that were pasted or changed: an answer that comes later does not replace them. */
 let isEdited = false
 let count = '0 opciones'
@@ -73,16 +75,20 @@ async function runOnlineLyricsSearch(): Promise<void> {
     field('olSearchQueryInp').focus()
     return
   }
+  const isNewest = beginSearch()
   isSearching = true
   isEdited = false
   message = html`🔎 Buscando letras online para "<b>${title || artist}</b>"...`
   draw()
   try {
-    found = await searchLyrics(query)
+    const answer = await searchLyrics(query)
+    if (!isNewest()) return
+    found = answer
     count = `${found.length} opciones`
     message = found.length > 0 ? undefined : nothingFound(query)
     if (found[0] && !isEdited) choose(found[0])
   } catch (error) {
+    if (!isNewest()) return
     message = `⚠ No se pudo conectar al buscador online (${(error as Error).message}). Verificá tu conexión a internet o pegá la letra manualmente a la derecha.`
   }
   isSearching = false
@@ -138,6 +144,8 @@ function buildSongFromOnlineModal(): Song | undefined {
 
 /** Leaves nothing of a saved song to the next one. */
 function startAfresh(): void {
+  beginSearch()
+  isSearching = false
   for (const text of document.querySelectorAll<HTMLInputElement>(`#${ID} :is(input:not([type]), textarea)`)) {
     text.value = ''
   }

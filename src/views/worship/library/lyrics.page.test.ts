@@ -84,6 +84,23 @@ test('words that are written while the service is slow stay', async () => {
   await userEvent.keyboard('{Escape}')
 })
 
+test('a late answer never takes the place of a newer search', async () => {
+  const answers: ((answer: Response) => void)[] = []
+  service.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  await userEvent.click(byId('openOnlineLyricsSearchBtn'))
+  for (const words of ['primera', 'segunda']) {
+    await userEvent.fill(byId('olSearchQueryInp'), words)
+    await userEvent.keyboard('{Enter}')
+  }
+  answers[1]?.(Response.json([track('Segunda', { plainLyrics: 'dos' })]))
+  await expect.poll(results).toContain('Segunda')
+  answers[0]?.(Response.json([track('Primera', { plainLyrics: 'uno' })]))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(results()).toContain('Segunda')
+  expect(slides()).toContain('dos')
+  await userEvent.keyboard('{Escape}')
+})
+
 test('lyrics that are pasted over all others are cut, too', async () => {
   await userEvent.click(byId('openOnlineLyricsSearchBtn'))
   const field = document.getElementById('olPreviewRawTextarea') as HTMLTextAreaElement
