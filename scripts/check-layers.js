@@ -67,34 +67,69 @@ export const importsOf = (file, text) =>
     name.startsWith('#') ? posix.normalize(name.slice(1)) : posix.join(posix.dirname(file), name),
   )
 
-function check() {
-  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.(ts|js)$/.test(name))
-  const faults = files.flatMap((file) =>
-    importsOf(file, readFileSync(`src/${file}`, 'utf8')).flatMap((imported) => {
+const names = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.(ts|js)$/.test(name))
+const files = names.filter((name) => !name.endsWith('.test.ts')).map((file) => ({ file, text: textOf(file) }))
+
+function textOf(/** @type {string} */ file) {
+  return readFileSync(`src/${file}`, 'utf8')
+}
+
+function fail(/** @type {string} */ fault) {
+  console.error(fault)
+  process.exitCode = 1
+}
+
+function checkLayers() {
+  for (const { file, text } of files) {
+    for (const imported of importsOf(file, text)) {
       const fault = faultOf(file, imported)
-      return fault ? [`src/${file} imports ${imported}: ${fault}`] : []
-    }),
+      if (fault) fail(`src/${file} imports ${imported}: ${fault}`)
+    }
+  }
+}
+
+/** The functions that run in the main console alone, by the names under which `live` offers them. */
+function ofMainConsole() {
+  const [, presses = ''] = textOf('state/actions.ts').split(/^export interface Presses|^export interface MainActions/m)
+  const actions = new Set([...presses.matchAll(/^ {2}(\w+): \(/gm)].map(([, name]) => name))
+  const offers = files.flatMap(({ file, text }) =>
+    file.startsWith('live/') ? [...text.matchAll(/Object\.assign\(actions,.*?satisfies/gs)].map(String) : [],
   )
-  for (const fault of faults) console.error(fault)
-  if (faults.length > 0) process.exitCode = 1
+  return new Set(
+    [...offers.join().matchAll(/^ {4}(\w+)(?:: (\w+))?,$/gm)]
+      .filter(([, action]) => actions.has(action))
+      .map(([, action, run = action]) => run),
+  )
+}
+
+/** In the second console a button that calls such a function itself does nothing. */
+function checkPresses() {
+  // The second one has a take of its own.
+  const main = ofMainConsole().add('takePreviewToProgram')
+  const above = rows.slice(rows.findIndex((row) => row.includes('live')) + 1).flat()
+  for (const { file, text } of files) {
+    if (!above.includes(file.split('/')[0] ?? '') || file === 'app/boot.ts') continue
+    for (const [, list = ''] of text.matchAll(/import \{([^}]*)\} from '#live\//g)) {
+      for (const name of list.split(/[\s,]+/).filter((each) => main.has(each)))
+        fail(`src/${file} imports ${name}, which runs in the main console: ask for it by actions`)
+    }
+  }
 }
 
 /** Lists of the state, and the one file that sets each. */
 const doors = { presets: 'library/scenes/presets.ts', videoLoopsBank: 'library/media/bank-items.ts' }
 
 function checkDoors() {
-  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.ts$/.test(name))
-  for (const file of files.filter((name) => !name.endsWith('.test.ts'))) {
-    const text = readFileSync(`src/${file}`, 'utf8')
+  for (const { file, text } of files) {
     for (const [list, door] of Object.entries(doors)) {
-      if (file === door || !text.includes(`state.${list} = `)) continue
-      console.error(`src/${file} sets state.${list}: src/${door} does that`)
-      process.exitCode = 1
+      if (file !== door && text.includes(`state.${list} = `))
+        fail(`src/${file} sets state.${list}: src/${door} does that`)
     }
   }
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  check()
+  checkLayers()
+  checkPresses()
   checkDoors()
 }

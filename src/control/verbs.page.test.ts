@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { toggleOverlayLiveNow } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { takePreviewToProgram } from '#live/switcher/take'
 import { livePresentationAtStart } from '#model/media/media-records'
@@ -16,7 +17,7 @@ const done: string[] = []
 const note =
   (name: string) =>
   (...args: unknown[]) =>
-    void done.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '))
+    void done.push([name, ...args.filter((arg) => !(arg instanceof Object)).map(String)].join(' '))
 
 onAutomationEvent((event) => done.push(event))
 
@@ -29,6 +30,7 @@ beforeEach(() => {
     toggleLogo: note('logo'),
     toggleBlackout: note('blackout'),
     flash: note('flash'),
+    toggleOverlay: toggleOverlayLiveNow,
     stepWorshipSlide: note('text'),
     stepPresentationSlide: note('deck'),
     closeLiveWorshipSong: note('close text'),
@@ -74,12 +76,12 @@ test.each([
   ['overlay', 'ov_b', ['ov_b']],
   ['overlay', 'none', ['ov-a']],
   ['overlay', '7', []],
-])('%s "%s" lets %j join those on air, and the second time leave, without an event', (verb, arg, expected) => {
+])('%s "%s" lets %j join those on air, and the second time leave', (verb, arg, expected) => {
   executeExternalTrigger(pressedHere(), verb, arg)
   expect(state.activeOverlayIds).toEqual(expected)
   executeExternalTrigger(pressedHere(), verb, arg)
   expect(state.activeOverlayIds).toEqual([])
-  expect(done).toEqual([])
+  expect(done).toEqual(expected.length > 0 ? ['on_overlay_on', 'on_overlay_off'] : [])
 })
 
 test('a preset waits in preview, and with the box ticked goes on air', () => {

@@ -1,6 +1,8 @@
 import { onMessage } from '#live/windows/channel'
 import { post } from '#live/windows/live-sync'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VuSync } from '#model/desk/messages'
+import type { MainActions } from '#state/actions'
+import { state } from '#state/state'
 
 /** Another window of the desk that listens. */
 export const otherWindow = new BroadcastChannel(LIVE_SYNC_CHANNEL)
@@ -51,4 +53,10 @@ export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {
   await arrival(sayHere)
   await arrival(post)
   return heard.map((message) => message.type)
+}
+
+/** What the second console sends to have an action run. */
+export const asked = (action: keyof MainActions, ...args: unknown[]): LiveSyncMessage => {
+  const { isLogoMode, isBlackout } = state
+  return { type: 'COMPANION_CMD', cmd: 'ask', action, args, at: Date.now(), seen: { isLogoMode, isBlackout } }
 }

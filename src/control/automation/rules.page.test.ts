@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type AutomationRule, externalOutputAtStart, newRule } from '#model/control/automation-records'
+import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { state } from '#state/state'
-import { heard, heardTypes } from '#testing/other-window'
 import { addRuleFor, exportedRules, importRules } from './edit-rules'
-import { followRules } from './run-rules'
+import { followRules, tellRules } from './run-rules'
 import { executeSingleAutomationRule } from './send'
 import { sentCues } from './sent-log'
 
@@ -39,16 +39,14 @@ test('a rule sends when its event is about what it names, and none while the eng
   expect(newest()).toEqual(['OSC UDP', '127.0.0.1:8000 /lights/cue/1 Cue Intro $& {name}', true])
 })
 
-test('the second console passes on what it does itself, and the main one sends the cue', async () => {
-  state.extAutomationRules = [rule({ trigger: 'on_song_start' }), rule({ trigger: 'on_take_preset' })]
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: true })
+test('the second console passes on what it does itself, and sends no cue', () => {
+  state.extAutomationRules = [rule({ trigger: 'on_song_start' })]
+  const tellEvent = vi.fn()
+  Object.assign(actions, { tellEvent })
+  tellRules()
+  emitInternalEventForAutomation('on_song_start', { name: 'Alba' })
   followRules()
-  for (const event of ['on_song_start', 'on_take_preset'] as const)
-    emitInternalEventForAutomation(event, { name: 'Alba' })
-  await heardTypes()
-  Object.assign(state, { IS_COMPANION_CONTROL_WIN: false })
-  followRules()
-  expect(heard).toEqual([{ type: 'COMPANION_CMD', cmd: 'event', event: 'on_song_start', name: 'Alba' }])
+  expect(tellEvent.mock.calls).toEqual([['on_song_start', { name: 'Alba' }]])
   expect(sendOscPacket).not.toHaveBeenCalled()
 })
 

@@ -11,6 +11,7 @@ import { answerLiveKeys } from './live-keys'
 const done: string[] = []
 actions.takePreviewToProgram = () => void done.push('take')
 actions.toggleBlackout = () => void done.push('blackout')
+actions.toggleOverlay = (_press, id) => void done.push(id)
 learnKeys()
 answerFunctionKeys()
 answerLiveKeys()
@@ -57,9 +58,8 @@ test('of two functions on one key the first runs, and every cue', () => {
   state.midiMappings = state.midiMappings.map((mapping) => ({ ...mapping, key: 'KeyX' }))
   Object.assign(state, {
     presets: ['one', 'two'].map((id) => ({ id, name: id, isOverlay: true, layers: [] })),
-    activeOverlayIds: [],
     customPresetTriggers: { one: { note: null, key: 'KeyX' }, two: { note: null, key: 'KeyX' } },
   })
   hold('KeyX')
-  expect([done, state.activeOverlayIds]).toEqual([['take'], ['one', 'two']])
+  expect(done).toEqual(['take', 'one', 'two'])
 })

@@ -12,7 +12,7 @@ Object.assign(actions, {
   closeLiveWorshipSong: () => pressed.push('close'),
   stepWorshipSlide: (delta) => pressed.push(`step ${delta}`),
   closeLivePresentation: () => pressed.push('close deck'),
-  stepPresentationSlide: (delta) => pressed.push(`step deck ${delta}`) > 0,
+  stepPresentationSlide: (_press, delta) => pressed.push(`step deck ${delta}`) > 0,
 } satisfies Partial<typeof actions>)
 answerLiveKeys()
 

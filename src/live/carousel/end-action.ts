@@ -5,6 +5,7 @@ import type { CarouselEnd } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { hasMovedOn, type Press } from '#state/press'
 import { state } from '#state/state'
+import { typeOf } from '../media/is-on-air'
 import { onItsWay } from '../media/on-its-way'
 import { triggerMasterEventItem } from '../running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '../running-order/on-air'
@@ -61,6 +62,7 @@ export function executeCarouselEndAction(press: Press, end: End): void {
     takeOffLast(press)
     return
   }
-  const takeOffUnseen = () => !hasMovedOn(coming.press) && takeOffLast(press)
-  coming.loading.then(takeOffUnseen, takeOffUnseen)
+  // What is seen takes the place of the last picture itself.
+  const isSeen = (isOnAir: boolean) => isOnAir && typeOf(coming.item) !== 'audio'
+  coming.loading.then((isOnAir) => !isSeen(isOnAir) && !hasMovedOn(coming.press) && takeOffLast(press))
 }

@@ -3,7 +3,7 @@ import { keptFields } from '#model/desk/state-fields'
 import type { CarouselProfile, MediaBankItem, MediaFileEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
-import { moveOn, type Press, pressedHere } from '#state/press'
+import { type Press, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { noteOnItsWay } from '../media/on-its-way'
 import { videoHasEnded } from '../media/video-end'
@@ -94,8 +94,8 @@ test('what the operator launches comes, also when the next announcement is due w
   start({})
   await wait(4)
   let load = () => {}
-  const loading = new Promise<void>((resolve) => {
-    load = resolve
+  const loading = new Promise<boolean>((resolve) => {
+    load = () => resolve(true)
   })
   noteOnItsWay(pressedHere(), { name: '', url: 'misiones' } as MediaFileEntry, loading)
   await wait(6)
@@ -138,12 +138,11 @@ test.each([
   await wait(14)
   let load = () => {}
   actions.launchMediaObjectToLive = async (press, clip) => {
-    const loading = new Promise<void>((resolve) => {
-      load = resolve
+    const loading = new Promise<boolean>((resolve) => {
+      load = () => resolve(isPlayable)
     })
     noteOnItsWay(press, { name: '', url: endPresetId } as MediaFileEntry, loading)
     await loading
-    if (isPlayable) moveOn(press)
     if (isPlayable) putOnAir(clip as MediaBankItem)
     return isPlayable
   }

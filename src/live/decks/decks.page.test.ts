@@ -69,7 +69,7 @@ test('a deck goes on air, moves up to its last slide, gives way to another, and 
   Object.assign(actions, { closeLiveWorshipSong })
   state.liveWorshipState = { ...liveWorshipAtStart(), active: true }
   expect(goLiveWithPresentation(pressedHere(), 'A', 1)).toBe(true)
-  expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
+  expect(closeLiveWorshipSong).toHaveBeenCalledWith(expect.anything(), { skipLogo: true })
   expect(await seenInHall()).toBe('b')
   expect(state.livePresentationState).toMatchObject({ alpha: 0.02, slideFadeAlpha: 1, totalSlides: 3 })
 

@@ -9,8 +9,8 @@ import { typeOf } from './is-on-air'
 interface Launch {
   item: Readonly<MediaFileEntry>
   press: Press
-  /** Ends when it is on air, or when it will not come any more. */
-  loading: Promise<unknown>
+  /** Answers whether it is on air, once it is or will not come any more. */
+  loading: Promise<boolean>
 }
 
 let latest: Launch | undefined
@@ -22,7 +22,8 @@ export const onItsWay = (): Launch | undefined => (latest && !hasMovedOn(latest.
 export const isMediaOnItsWay = (item: Readonly<MediaPlaylistEntry>): boolean =>
   isFileEntry(item) && onItsWay()?.item.url === item.url
 
-export function noteOnItsWay(press: Press, item: Readonly<MediaFileEntry>, loading: Promise<unknown>): void {
+export function noteOnItsWay(press: Press, item: Readonly<MediaFileEntry>, launching: Promise<boolean>): void {
+  const loading = launching.catch(() => false)
   const launch = { item, press, loading }
   latest = launch
   raise('onItsWay')
@@ -30,7 +31,7 @@ export function noteOnItsWay(press: Press, item: Readonly<MediaFileEntry>, loadi
     if (latest === launch) latest = undefined
     raise('onItsWay')
   }
-  loading.then(forget, forget)
+  loading.then(forget)
 }
 
 function takesPlaceOf(coming: Readonly<MediaFileEntry>, onAir: Readonly<MediaPlaylistEntry>): boolean {

@@ -30,7 +30,7 @@ function staysForLaunch(player: HTMLVideoElement): boolean {
   if (!launch) return false
   player.pause()
   const goOn = () => state.programVideoEl === player && videoHasEnded()
-  launch.loading.then(goOn, goOn)
+  launch.loading.then(goOn)
   return true
 }
 

@@ -3,7 +3,9 @@ import { savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { addMasterEventItem, getActiveEvent } from '#library/setlists/setlists'
 import { loadSlideAhead } from '#live/decks/tell'
 import { loadVideoAhead } from '#live/media/video-ahead'
+import { toggleOverlayLiveNow } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
+import { takePreviewToProgram } from '#live/switcher/take'
 import type { PresentationDeck } from '#model/media/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
@@ -40,15 +42,17 @@ beforeEach(() => {
     loadSlideAhead,
     preparePresetInPreview,
     goLiveWithPresentation,
+    takePreviewToProgram,
+    toggleOverlay: toggleOverlayLiveNow,
     closeLivePresentation,
     showAlert: (text: string) => void asked.push(text),
-    launchMediaObjectToLive: async ({ name }: typeof clip, force: boolean) => {
+    launchMediaObjectToLive: async (_press: unknown, { name }: typeof clip, force: boolean) => {
       asked.push(`${name} ${force ? 'on' : 'off'}`)
       state.isEventVideoOnAir = force
       state.activePgmVideoItem = clip
       return force
     },
-    startSavedCarouselLive: (id: string) => {
+    startSavedCarouselLive: (_press: unknown, id: string) => {
       asked.push(`${id} starts`)
       state.folderSlideshowState = { ...state.folderSlideshowState, active: true, carouselId: id }
     },
@@ -166,7 +170,7 @@ test('a track and a film of one name are two favourites, also after a restart', 
   state.videoLoopsBank = [clip, { ...clip, id: 'track', url: 'clip.mp3', mediaType: 'audio' }]
   const launched = vi.spyOn(actions, 'launchMediaObjectToLive')
   for (const item of state.quickFavoritesDock) triggerQuickFavoriteItem(pressedHere(), item)
-  expect(launched.mock.calls.map(([item]) => item)).toEqual(state.videoLoopsBank)
+  expect(launched.mock.calls.map(([, item]) => item)).toEqual(state.videoLoopsBank)
   expect(state.quickFavoritesDock.map(isQuickFavoriteItemOnAir)).toEqual([true, false])
 })
 

@@ -2,18 +2,21 @@ import { beforeEach, expect, test } from 'vitest'
 import type { StateUpdate } from '#model/desk/messages'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { OutputScreen } from '#model/screens/output-records'
+import { actions } from '#state/actions'
 import { loadOutputs } from '#state/load-outputs'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { heard, heardTypes } from '#testing/other-window'
 import { storing } from '#testing/storing'
 import { addBus, deleteBus, renameBus, toggleBus } from './buses'
-import { addScreen, deleteScreen, editScreen, setMasterSize, setScreens } from './edit-screens'
+import { addScreen, deleteScreen, editScreen, setMaster, setMasterSize, setScreens } from './edit-screens'
 import { applyOutputLayoutPreset, deleteLayout, isMappingKept, saveAsNewLayout, updateActiveLayout } from './layouts'
 import { importCompleteOutputsBackup, outputsBackup } from './outputs-backup'
 import { importStudioFile, leavesSomeOut, NothingToImport, studioFile } from './studio-file'
 
 const screen = (id: string, tag = 'LED'): OutputScreen => ({ id, name: id, tag, x: 0, y: 0, w: 0.5, h: 1 })
+
+actions.setMaster = setMaster
 
 beforeEach(() => {
   Object.assign(state, loadOutputs(storing({})), { masterWidth: 1920, masterHeight: 1080 })

@@ -2,11 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { dragPreset } from '#live/editor/change-preset'
 import { addFrameJob, addPainter, renderFrame } from '#live/frames/frame-loop'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
-import { setMaster } from '#live/screens/edit-screens'
 import { editStreamSettings } from '#live/stream/stream-settings'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { broadcastState, scheduleLightBroadcastState, snapshotOf } from '#live/windows/live-sync'
+import { takeStep } from '#live/windows/tell-step'
 import { stateFields } from '#model/desk/state-fields'
 import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
@@ -18,9 +18,8 @@ import { openStore } from '#state/open-store'
 import { pressedByNobody, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
-import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { asked, heard, heardTypes, otherWindow } from '#testing/other-window'
 import { toggleBlackout, toggleLogo } from './master-toggles'
-import { goesOnAir } from './off-air'
 import { toggleOverlayLiveNow } from './overlays'
 import { preparePresetInPreview } from './prepare-preset'
 import { joinPresses } from './press-together'
@@ -145,10 +144,10 @@ test('an overlay goes on air alone or stacked, and its linked background with it
   expect(state.activeOverlayIds).toEqual([])
   expect(await heardTypes()).toEqual(['STATE_UPDATE'])
 
-  const preparePresetInPreview = vi.fn()
-  Object.assign(actions, { linkedBackgroundOf: () => 'p', preparePresetInPreview })
-  toggleOverlayLiveNow(pressedHere(), 'ov1')
-  expect(preparePresetInPreview).toHaveBeenCalledWith('p')
+  actions.linkedBackgroundOf = () => 'p'
+  toggleOverlayLiveNow(pressedHere(), 'ov1', { keepsBackground: true })
+  expect(state.liveProgramPresetId).toBe('q')
+  toggleOverlayLiveNow(pressedHere(), 'ov2')
   expect(state.liveProgramPresetId).toBe('p')
 })
 
@@ -165,15 +164,16 @@ test('going to a logo that is not there tells the operator where to choose one, 
 
 test('the second console asks and never sends a snapshot', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
-  takePreviewToProgram(pressedHere())
-  toggleOverlayLiveNow(pressedHere(), 'ov1')
-  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_SYNC_WORSHIP', 'COMPANION_CMD'])
-  expect(heard[0]).toMatchObject({ cmd: 'take_preset', presetId: 'p', goLive: true })
-  expect(heard[2]).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov1', activeOverlayIds: ['ov1'] })
-
+  askMainConsole()
+  actions.takePreviewToProgram?.(pressedHere())
   triggerQuickFavoriteItem(pressedHere(), { uid: '', name: '', kind: 'overlay', refId: 'ov2' })
-  await heardTypes()
-  expect(heard.at(-1)).toMatchObject({ cmd: 'toggle_overlay', ovId: 'ov2', activeOverlayIds: ['ov1', 'ov2'] })
+  expect(await heardTypes()).toEqual(['COMPANION_CMD', 'COMPANION_CMD'])
+  expect(heard).toMatchObject([
+    { action: 'takeScene', args: ['p', { id: 'p' }] },
+    { action: 'toggleOverlay', args: ['ov2', { isStacked: true }] },
+  ])
+  // Preview and program have changed places at once.
+  expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['p', 'q'])
 })
 
 test('logo, blackout and panic of the second console are those of the main one', async () => {
@@ -204,16 +204,11 @@ test('logo, blackout and panic of the second console are those of the main one',
 })
 
 test('what the second console puts on air ends the logo and blackout of the main one', async () => {
-  const covered = { isLogoMode: true, isBlackout: true }
-  Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: true })
-  goesOnAir(pressedHere(), 'video')
-  await heardTypes()
-  const asked = heard.filter(({ type }) => type === 'COMPANION_CMD')
-
-  Object.assign(state, covered, { IS_COMPANION_CONTROL_WIN: false })
+  offerSwitcherActions()
+  Object.assign(state, { isLogoMode: true, isBlackout: true })
   const events: string[] = []
   onAutomationEvent((event) => events.push(event))
-  for (const message of asked) otherWindow.postMessage(message)
+  otherWindow.postMessage(asked('goesOnAir', 'text'))
   await heardTypes()
   expect(state).toMatchObject({ isLogoMode: false, isBlackout: false })
   expect(events.sort()).toEqual(['on_blackout_off', 'on_logo_off'])
@@ -226,6 +221,7 @@ test('the countdown in the hall begins with a scene or overlay that has one, and
     act()
     return Math.round(getLiveCountdownElapsedSec() / 10)
   }
+  actions.toggleOverlay = toggleOverlayLiveNow
   const actsOf = (id: string) => [
     secondsAfter(() => takePreviewToProgram(pressedHere())),
     secondsAfter(() => toggleOverlayLiveNow(pressedHere(), id)),
@@ -241,7 +237,7 @@ test('the countdown in the hall begins with a scene or overlay that has one, and
 test('a countdown that the second console starts, moves and pauses does so in the hall', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
   askMainConsole()
-  toggleOverlayLiveNow(pressedHere(), 'ov1')
+  actions.restartCountdown?.()
   actions.addToCountdown?.(-30)
   actions.pauseCountdown?.()
   await heardTypes()
@@ -261,13 +257,17 @@ test('a countdown that the second console starts, moves and pauses does so in th
 
 test('test card and master size of the second console reach the hall', async () => {
   state.IS_COMPANION_CONTROL_WIN = true
-  setMaster({ showTestCard: true, masterWidth: 3240 })
-  expect(await heardTypes()).toEqual(['COMPANION_CMD'])
+  offerSwitcherActions()
+  askMainConsole()
+  actions.setMaster?.({ showTestCard: true, masterWidth: 3240 })
+  // A slider that shows what the main console has would jump back under the hand.
+  expect(state.masterWidth).toBe(3240)
+  expect(await heardTypes()).toContain('COMPANION_CMD')
 
   Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, showTestCard: false, masterWidth: 1920 })
-  otherWindow.postMessage(heard[0])
-  expect(await heardTypes()).toContain('STATE_UPDATE')
-  expect(heard.at(-1)).toMatchObject({ showTestCard: true, masterWidth: 3240 })
+  offerSwitcherActions()
+  otherWindow.postMessage(heard.find(({ type }) => type === 'COMPANION_CMD'))
+  await expect.poll(() => heard.at(-1)).toMatchObject({ showTestCard: true, masterWidth: 3240 })
 })
 
 test('the second console shows what is on air and keeps a scene that the main one does not know yet', async () => {
@@ -284,7 +284,8 @@ test('the second console shows what is on air and keeps a scene that the main on
 test('the second console takes what it has in preview, and a scene that waits here still waits', async () => {
   preparePresetInPreview('p', true)
   const variant = { ...scene('r'), variantName: 'Coro' }
-  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'r', goLive: true, scene: variant })
+  offerSwitcherActions()
+  otherWindow.postMessage(asked('takeScene', 'r', variant))
   await expect.poll(() => state.programScene).toEqual(variant)
   expect(state).toMatchObject({ selectedPreviewPresetId: 'p', previewScene: { id: 'p' } })
 })
@@ -301,23 +302,22 @@ test('the preview of the second console goes along with the air until a scene is
   expect(state.selectedPreviewPresetId).toBe('q')
 })
 
-test('what the second console asks for reaches the air with all that belongs to it, and nothing else does', async () => {
+test('what another program asks for reaches the air with all that belongs to it, and nothing else does', async () => {
   const plate = { ...createBaseSolidLayer(), type: 'placa_text' as const }
   state.presets = [{ ...scene('ov'), streamFormatMode: 'corner_badge', layers: [plate] }]
-  const countdownSync = { paused: false, elapsedSec: 0, toldAt: 0 }
-  const overlay = { ovId: 'ov', activeOverlayIds: ['ov'], countdownSync }
-  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ...overlay })
+  offerSwitcherActions()
+  otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'toggle_overlay', ovId: 'ov', activeOverlayIds: ['ov'] })
   otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'gone', goLive: true })
-  expect(await heardTypes()).toEqual(['STATE_UPDATE', 'STATE_UPDATE'])
-  expect(heard[1]).toMatchObject({
+  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
+  expect(heard[0]).toMatchObject({
     programScene: scene('q'),
     activeOverlayIds: ['ov'],
     presets: [{ layers: [{ streamFormatMode: 'corner_badge' }] }],
   })
 })
 
-test('a take of the second console leaves the operator of the main one at her texts', async () => {
-  actions.preparePresetInPreview = preparePresetInPreview
+test('a take of another program leaves the operator at her texts', async () => {
+  offerSwitcherActions()
   Object.assign(state, { homeCenterSubTab: 'presets', homeRightCtxMode: 'worship' })
   otherWindow.postMessage({ type: 'COMPANION_CMD', cmd: 'take_preset', presetId: 'p', goLive: true })
   await heardTypes()
@@ -392,7 +392,7 @@ test('the logo takes the place of a camera, which fades in no window', async () 
   toggleLogo(pressedHere())
   expect(await heardTypes()).toEqual(['STATE_UPDATE', 'VIDEO_SYNC', 'LIVE_FRAME_SYNC'])
   expect(heard).toMatchObject([{ isLogoMode: true }, { active: false }, { active: false }])
-  expect(closeLiveWorshipSong).toHaveBeenCalledWith({ skipLogo: true })
+  expect(closeLiveWorshipSong).toHaveBeenCalledWith(expect.anything(), { skipLogo: true })
   toggleLogo(pressedHere())
   expect(await heardTypes()).toHaveLength(4)
 })
@@ -402,7 +402,7 @@ test('a film that ends with a logo that nobody has chosen opens no dialog', () =
   Object.assign(actions, { showAlert })
   toggleLogo(pressedByNobody())
   expect(showAlert).not.toHaveBeenCalled()
-  expect(statusHint()).toContain('logo')
+  expect(statusHint()).toContain('Logo')
   toggleLogo(pressedHere())
   expect(showAlert).toHaveBeenCalledOnce()
 })
@@ -427,12 +427,14 @@ test('an overlay that the second console deletes leaves the air, a background st
 test('a slider that moves in the second console moves the hall with each step, and never back by what is stored meanwhile', async () => {
   const { streamOutputConfig } = state
   state.IS_COMPANION_CONTROL_WIN = true
+  askMainConsole()
   editStreamSettings({ bugX: 20 })
   editStreamSettings({ bugX: 30 })
   await heardTypes()
   const steps = heard.filter(({ type }) => type === 'COMPANION_CMD')
   Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, streamOutputConfig })
 
+  actions.takeStep = takeStep
   for (const step of steps) otherWindow.postMessage(step)
   await expect.poll(() => heard.at(-1)).toMatchObject({ type: 'STATE_UPDATE', streamOutputConfig: { bugX: 30 } })
   const stored = await openStore('zolvavj_store')

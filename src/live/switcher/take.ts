@@ -66,12 +66,13 @@ export function takePreviewToProgram(press: Press): void {
 
 /**
  * Puts a scene of the catalogue on air, or one in another variant or in other colours. Who has prepared one here finds it
- * as it was, if the second console's operator has pressed.
+ * as it was, if somebody else has pressed.
  */
 export function takeScene(press: Press, id: string, scene = state.presets.find((each) => each.id === id)): void {
   if (!scene) return
   const { previewScene, selectedPreviewPresetId, activeVariantIdx, variantsFollow } = state
-  const isPrepared = press.by === 'second console' && isPreviewNew() && !isLeftByTake()
+  const isElsewhere = press.by === 'second console' || press.by === 'outside'
+  const isPrepared = isElsewhere && isPreviewNew() && !isLeftByTake()
   preparePresetInPreview(id)
   Object.assign(state, { previewScene: ensureBaseLayer(cloneScene(scene)), selectedPreviewPresetId: id })
   takePreviewToProgram(press)

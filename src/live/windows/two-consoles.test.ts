@@ -9,6 +9,7 @@ const source = `/@fs${fileURLToPath(new URL('../../', import.meta.url))}`
 
 type Modules = typeof import('#state/state') &
   typeof import('#state/actions') &
+  typeof import('#state/press') &
   typeof import('#library/decks/decks') &
   typeof import('#library/media/import-files')
 
@@ -49,11 +50,19 @@ afterAll(async () => {
   await server?.close()
 })
 
+/** Stands for the press of the operator there. */
+const PRESS = 'press'
+
 const ask = (page: Page, name: string, ...args: unknown[]) =>
   page.evaluate(
-    async (file, action, given) =>
-      void ((await load(file)).actions as Record<string, (...args: unknown[]) => void>)[action]?.(...given),
-    `${source}state/actions.ts`,
+    async (folder, action, given) => {
+      const { actions } = await load(`${folder}state/actions.ts`)
+      const { pressedHere } = await load(`${folder}state/press.ts`)
+      ;(actions as Record<string, (...args: unknown[]) => void>)[action]?.(
+        ...given.map((arg) => (arg === 'press' ? pressedHere() : arg)),
+      )
+    },
+    source,
     name,
     args,
   )
@@ -97,15 +106,15 @@ test('a deck of one console is launched there, stepped in either and ended in th
   await importDeck(second)
   await expect.poll(async () => (await read(main, 'presentationsDb')).length).toBe(1)
   const [deck] = await read(second, 'presentationsDb')
-  await ask(second, 'goLiveWithPresentation', deck?.id)
+  await ask(second, 'goLiveWithPresentation', PRESS, deck?.id)
   const slides = async () =>
     Promise.all([main, second].map(async (page) => (await read(page, 'livePresentationState')).slideIdx))
   await expect.poll(async () => (await read(second, 'livePresentationState')).active).toBe(true)
   // Who press at once mean the same slide.
-  await Promise.all([main, second].map((page) => ask(page, 'stepPresentationSlide', 1)))
+  await Promise.all([main, second].map((page) => ask(page, 'stepPresentationSlide', PRESS, 1)))
   await seen()
   expect(await slides()).toEqual([1, 1])
-  await ask(second, 'stepPresentationSlide', 1)
+  await ask(second, 'stepPresentationSlide', PRESS, 1)
   await expect.poll(slides).toEqual([2, 2])
   await ask(main, 'closeLivePresentation', true)
   await expect.poll(async () => (await read(second, 'livePresentationState')).active).toBe(false)
@@ -118,7 +127,7 @@ test('a film picked in the second console plays on when that closes, and either 
   // The main console has the file itself by then.
   await expect.poll(async () => (await addresses()).flat().filter((url) => url !== picked)).toHaveLength(2)
   const [film] = await read(second, 'videoLoopsBank')
-  await ask(second, 'launchMediaObjectToLive', { ...film, loopItem: true })
+  await ask(second, 'launchMediaObjectToLive', PRESS, { ...film, loopItem: true })
   await bothHave('isEventVideoOnAir', true)
 
   await second.close()

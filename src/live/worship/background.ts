@@ -1,3 +1,4 @@
+import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { actions } from '#state/actions'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
@@ -9,6 +10,6 @@ export function takeBackground(press: Press, presetId?: string): void {
     actions.goesOnAir?.(press, 'take')
     return
   }
-  actions.preparePresetInPreview?.(presetId)
+  preparePresetInPreview(presetId)
   actions.takePreviewToProgram?.(press)
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { joinLiveSync } from '#live/windows/control-windows'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { nothingOnAir } from '#model/media/program-media'
@@ -26,6 +27,7 @@ await joinLiveSync()
 
 beforeEach(async () => {
   await heardTypes()
+  offerSwitcherActions()
   Object.assign(state, nothingOnAir(), {
     bibleDb: rows,
     BIBLE_VERSIONS_LIST: ['NTV', 'RVR60'],

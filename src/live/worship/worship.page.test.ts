@@ -14,7 +14,7 @@ import { openStore } from '#state/open-store'
 import { pressedHere } from '#state/press'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { heard, heardTypes, otherWindow } from '#testing/other-window'
+import { asked, heard, heardTypes, otherWindow } from '#testing/other-window'
 import { closeLiveWorshipSong } from './close'
 import { deleteSong } from './delete-song'
 import { editSong } from './edit-song'
@@ -394,6 +394,7 @@ test('a song that the second console puts on air is on air here, over its own li
   state.isEventImageOnAir = true
   const text = { ...live(), active: true, refId: 'new', title: 'Nuevo' }
   otherWindow.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: text })
+  otherWindow.postMessage(asked('goesOnAir', 'text'))
   expect(await heardTypes()).toEqual(['STATE_UPDATE', 'IMAGE_SYNC'])
   expect(heard[0]).toMatchObject({ liveWorshipState: { title: 'Nuevo' } })
   expect(state.songsDb).toEqual([santo, digno])

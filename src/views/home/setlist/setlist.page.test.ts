@@ -106,8 +106,8 @@ test('what was launched says that it loads until it is there', async () => {
   const press = row('Bautismo').getByRole('button', { name: '▶ Vivo' })
   await expect.element(press).toBeVisible()
   let load = () => {}
-  const loading = new Promise<void>((loaded) => {
-    load = loaded
+  const loading = new Promise<boolean>((loaded) => {
+    load = () => loaded(true)
   })
   noteOnItsWay(pressedHere(), { id: 'foto', name: 'Bautismo', url: '/bautismo.jpg', mediaType: 'image' }, loading)
   await expect.element(row('Bautismo').getByRole('button', { name: '⏳ Cargando…' })).toBeVisible()
