@@ -150,6 +150,8 @@ test('a film picked in the second console plays on when that closes, and either 
 
 test('a second console without a main one says so', async () => {
   await main.close()
+  const held = () => second.evaluate(async () => (await navigator.locks.query()).held?.map(({ name }) => name))
+  await expect.poll(held).not.toContain('main console')
   await press(second, '#blackoutBtn')
   await expect.poll(() => second.$eval('#zolvaMessageModal', (dialog) => dialog.textContent)).toContain('principal')
   expect(await read(second, 'isBlackout')).toBe(false)

@@ -94,7 +94,7 @@ test('a clip that stands at its Out mark plays from its In mark', async () => {
 test('two quick clicks put a clip on air once, and a third changes nothing', async () => {
   await userEvent.tripleClick(card('Tres'))
   expect(launch).toHaveBeenCalledTimes(1)
-  expect(launch).toHaveBeenCalledWith(expect.objectContaining({ name: 'Tres' }))
+  expect(launch).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ name: 'Tres' }))
 })
 
 test('a double click on the cross deletes one clip and not its neighbour', async () => {

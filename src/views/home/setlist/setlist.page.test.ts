@@ -12,6 +12,7 @@ import { offerMediaActions } from '#live/media/start-media'
 import { loadEventVideoByIndex } from '#live/media-preview/open'
 import { offerRunningOrderActions } from '#live/running-order/running-order-actions'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
+import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import type { MediaBankItem } from '#model/media/media-records'
 import type { MasterEvent, SetlistItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
@@ -27,6 +28,7 @@ const name = 'Domingo <b>10</b> & 12'
 beforeAll(async () => {
   await page.viewport(1280, 720)
   document.body.innerHTML = '<section id="homeSetlistBlock" style="width: 190px; height: 600px"></section>'
+  offerSwitcherActions()
   offerMediaActions()
   offerRunningOrderActions()
   Object.assign(actions, { preparePresetInPreview, loadEventVideoByIndex })

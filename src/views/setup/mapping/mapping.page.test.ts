@@ -1,6 +1,7 @@
 import '#styles/console.css'
 import { beforeAll, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import type { StateUpdate } from '#model/desk/messages'
 import { state } from '#state/state'
 import { heard, heardTypes } from '#testing/other-window'
@@ -13,6 +14,7 @@ beforeAll(async () => {
   await page.viewport(1280, 720)
   document.body.innerHTML = '<section class="view active" id="view-setup" style="height: 700px"></section>'
   state.activeView = 'setup'
+  offerSwitcherActions()
   state.screens = [
     { id: 'wall', name: 'Muro', x: 0.1, y: 0.1, w: 0.4, h: 0.4 },
     { id: 'side', name: 'Lateral', x: 0.6, y: 0.6, w: 0.3, h: 0.3, lockOutput: true },
