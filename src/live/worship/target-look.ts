@@ -2,7 +2,7 @@ import { setPassageLook } from '#library/setlists/passage-look'
 import { findSong } from '#library/songs/song-library'
 import { setStreamSettings } from '#live/stream/stream-settings'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
-import { broadcastState, post } from '#live/windows/live-sync'
+import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import type { Press } from '#state/press'
@@ -61,12 +61,11 @@ export function setTargetBackground(press: Press, bgPresetId: string): void {
   if (bgPresetId) preparePresetInPreview(bgPresetId)
 }
 
-/** Windows hear of it with the next change, but the second console would lose it to what the main one tells until then. */
 export function setSlideFade(slideFadeMs: number): void {
   state.liveWorshipState = { ...state.liveWorshipState, slideFadeMs }
   if (state.previewWorshipItem) state.previewWorshipItem = { ...state.previewWorshipItem, slideFadeMs }
-  if (state.IS_COMPANION_CONTROL_WIN) post({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs } })
   raise('worship')
+  scheduleLightBroadcastState()
 }
 
 export function setCloseToLogo(isOn: boolean): void {

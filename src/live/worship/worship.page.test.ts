@@ -4,6 +4,7 @@ import { noteOnItsWay } from '#live/media/on-its-way'
 import { toggleBlackout } from '#live/switcher/master-toggles'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { joinLiveSync } from '#live/windows/control-windows'
+import { textIsKnown } from '#live/windows/live-sync'
 import { nothingOnAir } from '#model/media/program-media'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
@@ -342,6 +343,7 @@ test('the second console tells a new fade alone: the main one may have gone on t
   otherWindow.postMessage({ type: 'COMPANION_SYNC_WORSHIP', liveWorshipState: { slideFadeMs: 800 } })
   await expect.poll(() => live()).toMatchObject({ slideFadeMs: 800, refId: 'santo', active: true })
   state.IS_COMPANION_CONTROL_WIN = true
+  textIsKnown()
   await heardTypes()
   heard.length = 0
   setSlideFade(400)
