@@ -1,6 +1,7 @@
 import { backgrounds, overlays } from '#library/scenes/library'
 import { playOrPausePreview } from '#live/media-preview/player'
 import { toggleBus } from '#live/screens/buses'
+import { stackOverlay } from '#live/switcher/overlays'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import type { Press } from '#state/press'
@@ -60,7 +61,7 @@ const families: readonly (readonly [beginning: string, run: (press: Press, verb:
     'overlay',
     (press, verb, arg) => {
       const scene = sceneOf(verb, arg, overlays())
-      if (scene) actions.toggleOverlay?.(press, scene.id, { isStacked: true })
+      if (scene) stackOverlay(press, scene.id)
     },
   ],
   [

@@ -13,7 +13,7 @@ export interface Press {
   readonly at: number
   /** Later presses have higher numbers. */
   readonly number: number
-  /** Whether the hall was black by then: a blackout that was pressed later stays. */
+  /** Whether the hall was black by then, as far as they saw: a blackout that was pressed later stays. */
   readonly wasBlack: boolean
   /** Tells whoever pressed why it doesn't happen. */
   readonly refuse: (text: string) => void
@@ -21,8 +21,12 @@ export interface Press {
 
 let presses = 0
 
-function press(by: Press['by'], refuse: Press['refuse'], at = chance.wallClock()): Press {
-  return { by, at, number: ++presses, wasBlack: state.isBlackout, refuse }
+function press(
+  by: Press['by'],
+  refuse: Press['refuse'],
+  { at, wasBlack } = { at: chance.wallClock(), wasBlack: state.isBlackout },
+): Press {
+  return { by, at, number: ++presses, wasBlack, refuse }
 }
 
 /** By the operator of this console, with a button or a key. */
@@ -33,7 +37,8 @@ export const pressedOutside = (): Press => press('outside', showStatusHint)
 
 export const pressedByNobody = (): Press => press('nobody', showStatusHint)
 
-export const pressedInSecond = (at: number, refuse: Press['refuse']): Press => press('second console', refuse, at)
+export const pressedInSecond = (refuse: Press['refuse'], then?: Pick<Press, 'at' | 'wasBlack'>): Press =>
+  press('second console', refuse, then)
 
 /** The number of the last press that wanted something for the air. */
 let newest = 0

@@ -1,4 +1,5 @@
 import { backgrounds, overlays } from '#library/scenes/library'
+import { stackOverlay } from '#live/switcher/overlays'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
 import type { Press } from '#state/press'
@@ -19,7 +20,7 @@ export const overlayCues = (): Cue[] =>
     sub: scene.folder || 'Overlays',
     outTrigger: 'on_overlay_on',
     filterName: scene.name,
-    fire: (press) => actions.toggleOverlay?.(press, scene.id, { isStacked: true }),
+    fire: (press) => stackOverlay(press, scene.id),
   }))
 
 export const backgroundCues = (): Cue[] =>

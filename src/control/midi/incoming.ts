@@ -36,9 +36,8 @@ function learn(learnId: string, note: number): string {
 function fire(note: number): string {
   const mappings = state.midiMappings.filter((mapping) => mapping.note === note)
   const cueIds = Object.keys(state.customPresetTriggers).filter((id) => state.customPresetTriggers[id]?.note === note)
-  const press = pressedOutside()
-  for (const { action } of mappings) executeExternalTrigger(press, action)
-  for (const cueId of cueIds) fireUnifiedExternalCueById(press, cueId)
+  for (const { action } of mappings) executeExternalTrigger(pressedOutside(), action)
+  for (const cueId of cueIds) fireUnifiedExternalCueById(pressedOutside(), cueId)
   const fired = [...mappings.map(({ label }) => shortLabel(label)), ...cueIds.map(nameOfCue)]
   return fired.length > 0 ? `⚡ ${fired.join(' + ')}` : 'Sin asignar'
 }

@@ -2,6 +2,7 @@ import { versionInUse } from '#library/bible/versions'
 import { selectDeck } from '#library/decks/decks'
 import { findClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
+import { stackOverlay } from '#live/switcher/overlays'
 import { newId } from '#model/basics/chance'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
@@ -57,7 +58,7 @@ const ways: Record<
   overlay(press, { refId = '' }, onlyPreview) {
     const overlay = state.presets.find(({ id }) => id === refId)
     if (!overlay) press.refuse('Ese Overlay ya no está en el catálogo.')
-    else if (!onlyPreview) actions.toggleOverlay?.(press, refId, { isStacked: true })
+    else if (!onlyPreview) stackOverlay(press, refId)
   },
   preset(press, { refId = '' }, onlyPreview) {
     if (!state.presets.some(({ id }) => id === refId)) {

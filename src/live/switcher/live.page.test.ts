@@ -147,8 +147,29 @@ test('an overlay goes on air alone or stacked, and its linked background with it
   actions.linkedBackgroundOf = () => 'p'
   toggleOverlayLiveNow(pressedHere(), 'ov1', { keepsBackground: true })
   expect(state.liveProgramPresetId).toBe('q')
+  actions.toggleOverlay = toggleOverlayLiveNow
+  triggerQuickFavoriteItem(pressedHere(), { uid: '', name: '', kind: 'overlay', refId: 'ov2' })
+  expect(state).toMatchObject({ activeOverlayIds: ['ov1', 'ov2'], liveProgramPresetId: 'q' })
   toggleOverlayLiveNow(pressedHere(), 'ov2')
   expect(state.liveProgramPresetId).toBe('p')
+})
+
+test('an overlay that both operators press at once is on air', async () => {
+  offerSwitcherActions()
+  joinPresses()
+  actions.toggleOverlay?.(pressedHere(), 'ov1')
+  otherWindow.postMessage(asked('toggleOverlay', 'ov1', {}))
+  await heardTypes()
+  expect(state.activeOverlayIds).toEqual(['ov1'])
+})
+
+test('what the second console launched before it saw the blackout leaves that on', async () => {
+  offerSwitcherActions()
+  const launch = asked('goesOnAir', 'text')
+  state.isBlackout = true
+  otherWindow.postMessage(launch)
+  await heardTypes()
+  expect(state.isBlackout).toBe(true)
 })
 
 test('going to a logo that is not there tells the operator where to choose one, and changes nothing', async () => {

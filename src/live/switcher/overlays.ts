@@ -45,6 +45,10 @@ export function toggleOverlayLiveNow(
   broadcastState()
 }
 
+/** Lets an overlay join those on air, or leave them, and nothing else: for keys, pads and favourites. */
+export const stackOverlay = (press: Press, id: string): void =>
+  actions.toggleOverlay?.(press, id, { isStacked: true, keepsBackground: true })
+
 /** The switch of all overlays: those on air stay marked and come back with it. */
 export function setMasterOverlays(enabled: boolean): void {
   readSwitcher()

@@ -9,6 +9,7 @@ const UNSEEN = 500
 const steps = [
   'toggleLogo',
   'toggleBlackout',
+  'toggleOverlay',
   'stepWorshipSlide',
   'toggleHideMainLyrics',
   'pauseCountdown',
@@ -41,16 +42,18 @@ const offered = actions as Partial<Record<string, Run>>
 /** The steps as they are without the other operator. */
 const alone: Partial<Record<string, Run>> = {}
 
-const asText = (name: string, args: unknown[]) => [name, ...args.filter((arg) => typeof arg === 'number')].join()
+const asText = (name: string, args: unknown[]) => [name, ...args.filter((arg) => typeof arg !== 'object')].join()
+
+/** An action that is not told who pressed was pressed here. */
+const whoPressed = ([press]: unknown[]) =>
+  typeof press === 'object' ? (press as Press) : ({ by: 'operator', at: chance.wallClock() } as const)
 
 /** In the main console, once all actions are offered. */
 export function joinPresses(): void {
   for (const name of steps) {
     const run = offered[name]
     alone[name] = run
-    if (run)
-      offered[name] = (...args) =>
-        isPressedAlready({ by: 'operator', at: chance.wallClock() }, asText(name, args)) || run(...args)
+    if (run) offered[name] = (...args) => isPressedAlready(whoPressed(args), asText(name, args)) || run(...args)
   }
 }
 

@@ -152,7 +152,7 @@ export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
     broadcastState()
     return
   }
-  const press = pressedInSecond(at, (text) => post({ type: 'REFUSAL', text }))
+  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at, wasBlack: seen.isBlackout })
   const run = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
