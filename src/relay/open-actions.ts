@@ -5,8 +5,7 @@ import { newestVersion } from './update-check'
 
 export interface RelayQuestion {
   query: URLSearchParams
-  /** The body as it came, and what it holds as JSON. */
-  text: string
+  /** What the body holds as JSON. */
   body: unknown
   settings: RelaySettings
 }

@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { chance } from '#model/basics/chance'
 import { NO_CONSOLE } from '#model/phones/remote-snapshot'
 import { createRelay } from './relay'
-import { readSettings } from './settings'
+import { readSettings, shortKeys } from './settings'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-relay-'))
 const settings = readSettings({
@@ -61,10 +61,25 @@ test('a console that starts later runs no old taps', async () => {
 })
 
 test('who has no key commands nobody and reads nothing', async () => {
-  const startedAt = performance.now()
   expect(await ask('remote_cmd', { cmd: 'take' }, 'kav7391')).toEqual({ ok: false, error: 'Clave de sala incorrecta' })
-  expect(performance.now() - startedAt).toBeGreaterThan(900)
   expect(await ask('get', undefined, 'constructor')).not.toHaveProperty('remoteSnapshot')
+})
+
+test('every wrong key waits, however many there are and however much they send, and the right one does not', async () => {
+  const startedAt = performance.now()
+  const waited = () => performance.now() - startedAt
+  const cmd = 'x'.repeat(500_000)
+  const guesses = Array.from({ length: 150 }, async (_, key) => {
+    await ask('remote_cmd', { cmd }, String(key))
+    return waited()
+  })
+  await ask('get')
+  expect(waited()).toBeLessThan(900)
+  expect(Math.min(...(await Promise.all(guesses)))).toBeGreaterThan(900)
+})
+
+test('a short key is named by its place, and never by itself', () => {
+  expect(shortKeys({ ...settings, rooms: ['kav7391', 'a key that nobody guesses', 'iglesia-norte'] })).toEqual([1, 3])
 })
 
 test('who calls while the console is off hears so, and phones no longer see what was on air', async () => {
@@ -87,6 +102,13 @@ test('an usher sees what the hall sees, once the console has had time to show it
   expect(await shown(), 'it waits for approval').toBe(false)
   await report({ vehicles: { visible: true } })
   expect(await shown()).toBe(true)
+})
+
+test('a phone reads the number that the hall reads, whoever called it', async () => {
+  await ask('trigger', { target: 'kids', value: '142', visible: true })
+  for (let time = 0; time < 2; time++) await report({ kids: { visible: true, number: '77' } })
+  expect((await ask('get')).kids).toMatchObject({ number: '77', visible: true })
+  expect((await report()).kids, 'the console hears what was asked for').toMatchObject({ number: '142' })
 })
 
 test('the rundown of the crew outlives a restart, and its stamp only grows', async () => {

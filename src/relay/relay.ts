@@ -12,10 +12,10 @@ import type { RelaySettings } from './settings'
 
 /** The console's state with the thumbnails of two slides, and room to spare. */
 const LONGEST_BODY = 2_000_000
-/** Milliseconds: whoever tries keys gets one answer in this time. */
+/** What may be asked without a key is short. */
+const LONGEST_OPEN_BODY = 20_000
+/** Milliseconds that a wrong key waits for its answer, however many there are. */
 const REFUSAL = 1000
-/** So many wrong keys wait for their answer at once; more are turned away. */
-const MOST_REFUSALS = 100
 
 const headers = {
   'access-control-allow-origin': '*',
@@ -40,23 +40,21 @@ export function createRelay(settings: RelaySettings, pagesFolder: string) {
       return [key, keepRoom(shelf)]
     }),
   )
-  let refusals = 0
 
   async function answer(request: IncomingMessage, address: URL): Promise<unknown> {
     const action = address.searchParams.get('action') ?? ''
-    const text = await readBody(request, LONGEST_BODY)
+    const open = Object.hasOwn(openActions, action) ? openActions[action] : undefined
+    const room = rooms.get(address.searchParams.get('token') ?? '')
+    if (!open && !room) {
+      await wait(REFUSAL)
+      return { ok: false, error: 'Clave de sala incorrecta' }
+    }
+    // Nobody's body is read before the key is known to be right.
+    const text = await readBody(request, open ? LONGEST_OPEN_BODY : LONGEST_BODY)
     if (text === undefined) return { ok: false, error: 'El pedido es demasiado grande' }
     const body = parseJson(text)
-    const open = Object.hasOwn(openActions, action) ? openActions[action] : undefined
-    if (open) return open({ query: address.searchParams, text, body, settings })
-    const room = rooms.get(address.searchParams.get('token') ?? '')
-    if (room) return room.answer(action, body) ?? { ok: false, error: 'Acción desconocida' }
-    if (refusals < MOST_REFUSALS) {
-      refusals++
-      await wait(REFUSAL)
-      refusals--
-    }
-    return { ok: false, error: 'Clave de sala incorrecta' }
+    if (open) return open({ query: address.searchParams, body, settings })
+    return room?.answer(action, body) ?? { ok: false, error: 'Acción desconocida' }
   }
 
   async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {

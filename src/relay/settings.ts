@@ -30,3 +30,9 @@ export function readSettings(file: unknown): RelaySettings {
   if (texts(rooms).length === 0) throw new Error('"rooms" lists the key of each church')
   return { port, rooms: texts(rooms), dataFolder, packsFolder, googleClientSecret, googleTokenAddress }
 }
+
+const SAFE_KEY = 16
+
+/** The places in the list, from 1, of keys that somebody could guess. The keys themselves stand in no log. */
+export const shortKeys = ({ rooms }: RelaySettings): number[] =>
+  rooms.flatMap((key, index) => (key.length < SAFE_KEY ? [index + 1] : []))
