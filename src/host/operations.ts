@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { or } from '#model/basics/arithmetic'
+import { asRecord } from '#model/basics/plain-data'
 import {
   type BridgeState,
   type HostOperations,
@@ -94,6 +95,7 @@ export function createOperations(services: Services): HostOperations {
       told.bridgeState = state ?? {}
       room.takeState(told.bridgeState)
     },
+    askRoom: (action, body) => room.answer(action, asRecord(body)),
     async setServerPorts(wanted) {
       // A port that another program uses stays closed: the console says so.
       await Promise.allSettled([

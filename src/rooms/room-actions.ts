@@ -5,11 +5,12 @@ import { readCall, readTap } from './read-request'
 import {
   addTap,
   type CallTarget,
+  calledBy,
   fetchTaps,
-  isCallShown,
   isConsoleThere,
   placeCall,
   type Room,
+  shownCall,
   takeProduction,
   takeReport,
 } from './room'
@@ -35,17 +36,16 @@ const suggestionsOf = ({ calls }: Room) => ({
   lastKidNumber: calls.kids?.value ?? '',
 })
 
-const callOf = (room: Room, target: CallTarget) => ({
-  [target === 'kids' ? 'number' : 'plate']: room.calls[target]?.value ?? '',
+const callIn = (room: Room, target: CallTarget, call: Partial<ReturnType<typeof shownCall>> = {}) => ({
+  [calledBy[target]]: call.value ?? '',
   updatedAt: room.calls[target]?.updatedAt ?? 0,
-  visible: isCallShown(room, target),
+  visible: call.visible ?? false,
 })
 
+const callOf = (room: Room, target: CallTarget) => callIn(room, target, shownCall(room, target))
+
 /** As the console has to hear it: what was asked for, whatever shows so far. */
-const askedCallOf = (room: Room, target: CallTarget) => ({
-  ...callOf(room, target),
-  visible: room.calls[target]?.visible ?? false,
-})
+const askedCallOf = (room: Room, target: CallTarget) => callIn(room, target, room.calls[target])
 
 /** What pages and consoles ask of a room, by the words of the address. */
 export const roomActions: Readonly<Record<string, (room: Room, question: Question) => Answer>> = {
@@ -78,9 +78,14 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
     return next === room ? refusal('Demasiados comandos en espera') : { room: next, reply: { ok: true } }
   },
 
+  get_production: ({ production }) => ({ reply: { ok: true, production } }),
+
+  /** Phones replace whatever is there. The console names the stamp that it has joined with its own, and null for none. */
   update_production(room, { body, now }) {
     const payload = takeableProduction(body.payload)
     if (!payload) return refusal('El programa no se pudo leer')
+    const { replaces = room.production?.updatedAt ?? null } = body
+    if (replaces !== (room.production?.updatedAt ?? null)) return refusal('El programa cambió mientras tanto')
     const next = takeProduction(room, payload, now)
     return { room: next, reply: { ok: true, serverTimeMs: now, productionUpdatedAt: next.production?.updatedAt } }
   },
@@ -97,6 +102,8 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
         pendingCmds: next.taps.map(({ id, cmd, args }) => ({ id, cmd, args })),
         vehicles: askedCallOf(next, 'vehicles'),
         kids: askedCallOf(next, 'kids'),
+        serverTimeMs: now,
+        productionUpdatedAt: next.production?.updatedAt,
       },
     }
   },

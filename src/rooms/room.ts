@@ -1,4 +1,4 @@
-import { isRecord } from '#model/basics/plain-data'
+import { asRecord, asText } from '#model/basics/plain-data'
 
 /** Who calls somebody from the hall: ushers the owner of a car, children's workers a parent. */
 export const callTargets = ['vehicles', 'kids'] as const
@@ -73,13 +73,16 @@ export function placeCall(room: Room, target: CallTarget, value: string, visible
   return { ...room, calls: { ...room.calls, [target]: call } }
 }
 
-/** Whether the hall reads the call. One that waits for approval does not show, one that hid itself no longer. */
-export function isCallShown({ calls, remoteSnapshot }: Room, target: CallTarget): boolean {
-  const call = calls[target]
-  if (call && call.reports < REPORTS_UNTIL_SEEN) return call.visible
-  const notices = remoteSnapshot?.notices
-  const notice = isRecord(notices) ? notices[target] : undefined
-  return isRecord(notice) && notice.visible === true
+/** What a call names, as phones and consoles write it. */
+export const calledBy = { vehicles: 'plate', kids: 'number' } as const
+
+/** The call as the hall reads it: some wait for approval, some hide by themselves, and the operator calls, too. */
+export function shownCall({ calls, remoteSnapshot }: Room, target: CallTarget): Pick<Call, 'value' | 'visible'> {
+  const { value = '', visible = false, reports = REPORTS_UNTIL_SEEN } = calls[target] ?? {}
+  if (reports < REPORTS_UNTIL_SEEN) return { value, visible }
+  const notice = asRecord(asRecord(remoteSnapshot?.notices)[target])
+  const isShown = notice.visible === true
+  return { value: (isShown && asText(notice[calledBy[target]])) || value, visible: isShown }
 }
 
 /** Milliseconds after which a tap that no console has fetched is none: Sunday's start must not run Thursday's. */

@@ -3,6 +3,7 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { executeRemoteMobileCommand } from './commands'
+import { type AskRoom, type Joined, joinRundowns, notJoined } from './join-rundowns'
 import { buildRemoteMobileSnapshot, callTemplates } from './snapshot'
 
 /** Milliseconds from one exchange to the next. */
@@ -35,16 +36,21 @@ interface Link {
   consumed: unknown[]
   /** The stamps of the calls seen last. Those that stood there before are old. */
   stamps?: Partial<Record<keyof typeof calls, unknown>>
+  /** The crew's rundown, which the phones in the building share with those elsewhere. */
+  joined: Joined
+  isJoining: boolean
 }
 
-let link: Link = { room: '', consumed: [] }
+const newLink = (room: string): Link => ({ room, consumed: [], joined: notJoined, isJoining: false })
 
-function addressOf(apiUrl: string, token: string): string {
+let link = newLink('')
+
+function addressOf(apiUrl: string, token: string, action: string): string {
   const joint = apiUrl.includes('?') ? '&' : '?'
-  return `${apiUrl}${joint}action=sync_from_pc&token=${encodeURIComponent(token)}`
+  return `${apiUrl}${joint}action=${action}&token=${encodeURIComponent(token)}`
 }
 
-async function tellRelay(address: string, body: object): Promise<Record<string, unknown>> {
+async function askRelay(address: string, body: object): Promise<Record<string, unknown>> {
   const response = await fetch(`${address}&_t=${Date.now()}`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -76,6 +82,32 @@ function takeCalls(reply: Record<string, unknown>, { stamps }: Link): Link['stam
   return seen
 }
 
+/** Milliseconds: clocks that differ by less count as one, since each answer takes another time. */
+const SAME_CLOCK = 1000
+
+/** How far the relay's clock is ahead, in whole seconds: that is how countdowns end. */
+function clockOf(reply: Record<string, unknown>, askedAt: number, before: number): number {
+  const ahead = Number(reply.serverTimeMs) - (askedAt + Date.now()) / 2
+  return Math.abs(ahead - before) < SAME_CLOCK ? before : Math.round(ahead / 1000) * 1000
+}
+
+async function shareRundown(
+  here: Link,
+  relay: AskRoom,
+  reply: Record<string, unknown>,
+  askedAt: number,
+): Promise<void> {
+  const host = window.morvaneDesktop
+  if (!host || here.isJoining || typeof reply.serverTimeMs !== 'number') return
+  here.isJoining = true
+  const stamp = typeof reply.productionUpdatedAt === 'number' ? reply.productionUpdatedAt : null
+  const clock = clockOf(reply, askedAt, here.joined.clock)
+  const joining = joinRundowns(here.joined, { building: host.askRoom, relay }, stamp, clock)
+  // One that fails is tried again after the next exchange.
+  here.joined = await joining.catch(() => here.joined)
+  here.isJoining = false
+}
+
 /** Tells the relay what is on air, and does what phones have asked there. */
 export async function exchangeWithRelay(): Promise<void> {
   const { cloudEnabled, cloudApiUrl, roomToken } = state.remoteBridgeConfig
@@ -85,12 +117,14 @@ export async function exchangeWithRelay(): Promise<void> {
     tellStatus(undefined)
     return
   }
-  const room = addressOf(cloudApiUrl, roomToken)
-  if (room !== link.room) link = { room, consumed: [] }
+  const ask: AskRoom = (action, body) => askRelay(addressOf(cloudApiUrl, roomToken, action), body)
+  const room = `${cloudApiUrl} ${roomToken}`
+  if (room !== link.room) link = newLink(room)
   const here = link
   const told = here.consumed
   try {
-    const reply = await tellRelay(room, {
+    const askedAt = Date.now()
+    const reply = await ask('sync_from_pc', {
       token: roomToken,
       consumedCmdIds: told,
       remoteSnapshot: buildRemoteMobileSnapshot(),
@@ -100,6 +134,7 @@ export async function exchangeWithRelay(): Promise<void> {
     if (here !== link || !state.remoteBridgeConfig.cloudEnabled) return
     here.consumed = []
     tellStatus(true)
+    void shareRundown(here, ask, reply, askedAt)
     runTaps(reply.pendingCmds, here.consumed)
     here.stamps = takeCalls(reply, here)
   } catch {

@@ -180,6 +180,8 @@ export const hostOperations = {
   tellOutputs: oneWay<(outKeys: string[]) => void>('zolva:tell-outputs'),
   pushOutputFrame: oneWay<(frame: OutputFrame) => void>('zolva:push-output-frame'),
   updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),
+  /** The room where the building's phones meet, as the relay's is asked. */
+  askRoom: request<(action: string, body: object) => Record<string, unknown>>('zolva:ask-room'),
   setServerPorts:
     request<(wanted: Partial<ServerPorts>) => { ok: true; serverPorts: ServerPorts }>('zolva:set-server-ports'),
   toggleNdiOutput: request<(output: NdiOutput) => Answer<NdiOutput & { streamUrl: string }>>('zolva:toggle-ndi'),
