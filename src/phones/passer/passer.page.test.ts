@@ -9,12 +9,14 @@ const decks = [
 const live = { active: false, presId: 'q', title: '', slideIdx: 0, totalSlides: 4, currentNote: 'Respirar hondo' }
 let answer: object | null = null
 const taps: unknown[] = []
+let isOffline = false
 
 const shown = (selector: string) => document.querySelector(selector)?.textContent?.trim().replace(/\s+/g, ' ')
 
 test('a speaker goes through a deck, and the chooser stays as it is under the hand', async () => {
   await page.viewport(390, 760)
   vi.stubGlobal('fetch', async (_address: string, { body }: { body?: string }) => {
+    if (isOffline) throw new TypeError('Failed to fetch')
     if (body) taps.push(JSON.parse(body))
     return { json: async () => ({ ok: true, remoteSnapshot: answer }) }
   })
@@ -27,7 +29,12 @@ test('a speaker goes through a deck, and the chooser stays as it is under the ha
   expect(shown('.notes')).toBe('📝 Respirar hondo')
   expect(shown('option:nth-child(2)')).toBe('📊 Clase <i>uno</i> (3 slides)')
   await userEvent.click(page.getByRole('button', { name: '4' }))
-  await userEvent.selectOptions(page.getByRole('combobox'), 'q')
+  const chooser = page.getByRole('combobox')
+  isOffline = true
+  await userEvent.selectOptions(chooser, 'q')
+  await expect.element(chooser).toHaveValue('')
+  isOffline = false
+  await userEvent.selectOptions(chooser, 'q')
   expect(taps).toEqual([
     { token: 'la sala', cmd: 'pres_goto', args: { slideIdx: 3, presId: 'q' } },
     { token: 'la sala', cmd: 'pres_start', args: { presId: 'q', slideIdx: 0 } },

@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { live as asShown } from 'lit-html/directives/live.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { watchDesk } from '../shared/desk'
 import { keepPage } from '../shared/keep-page'
@@ -26,11 +27,16 @@ const picture = (caption: string, address: string, instead: string) => html`
   </figure>
 `
 
+/** Milliseconds, by the relay too. What is not on air by then can be chosen again. */
+const UNTIL_ON_AIR = 4000
+
 /** What a speaker holds: the slide on air, the next one, the notes and two large buttons. */
 export function openPasser(): void {
   let known: Known | undefined
   let isConnected = false
   let connection = 'Conectando con Zolva VJ...'
+  /** The deck on its way to the air. */
+  let chosen: string | undefined
 
   const desk = watchDesk({ localPath: '/pasador', period: 650, afterTap: 110, tremble: 18, take })
   const { isLocal, token, tap } = desk
@@ -52,21 +58,30 @@ export function openPasser(): void {
     void desk.lookNow()
   }
 
-  function launchSelectedDeck({ target }: Event): void {
+  async function launchSelectedDeck({ target }: Event): Promise<void> {
     const presId = (target as HTMLSelectElement).value
-    if (presId) void tap('pres_start', { presId, slideIdx: 0 })
+    if (!presId) return draw()
+    chosen = presId
+    const isSent = await tap('pres_start', { presId, slideIdx: 0 })
+    const letGo = () => {
+      if (chosen === presId) chosen = undefined
+      draw()
+    }
+    if (isSent) setTimeout(letGo, UNTIL_ON_AIR)
+    else letGo()
   }
 
   function chooser() {
     const { presentations: decks = [], livePresentation: live = noDeck } = known ?? {}
     const first = decks.length > 0 ? '— Elegí presentación para salir a VIVO —' : 'Sin presentaciones cargadas en la PC'
     // Off the air none is chosen: a choice that is made already can't be made.
+    const shown = chosen ?? (live.active ? live.presId : '')
     return html`
       <select class="field" aria-label="Presentación" @change=${launchSelectedDeck}>
-        <option value="" .selected=${!live.active}>${known ? first : 'Cargando presentaciones de la PC...'}</option>
+        <option value="" .selected=${asShown(!shown)}>${known ? first : 'Cargando presentaciones de la PC...'}</option>
         ${decks.map(
           ({ id, title, count }) => html`
-            <option value=${id} .selected=${live.active && id === live.presId}>📊 ${title} (${count} slides)</option>
+            <option value=${id} .selected=${asShown(id === shown)}>📊 ${title} (${count} slides)</option>
           `,
         )}
       </select>

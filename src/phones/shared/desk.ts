@@ -34,7 +34,8 @@ export function watchDesk({ localPath, period, afterTap, tremble, take }: Watchi
     isLocal,
     token,
     lookNow,
-    async tap<Name extends keyof PhoneCommands>(cmd: Name, args: PhoneCommands[Name]): Promise<void> {
+    /** Answers whether it was sent. */
+    async tap<Name extends keyof PhoneCommands>(cmd: Name, args: PhoneCommands[Name]): Promise<boolean> {
       navigator.vibrate?.(tremble)
       const request = isLocal
         ? ask('/api/remote_cmd', { cmd, args })
@@ -44,6 +45,7 @@ export function watchDesk({ localPath, period, afterTap, tremble, take }: Watchi
         () => false,
       )
       if (isSent) setTimeout(lookNow, afterTap)
+      return isSent
     },
   }
 }
