@@ -151,3 +151,35 @@ test('by the relay the same from anywhere, for who has the key', async () => {
   const stranger = await openPhone(`${atRelay}/remoto.html?token=kav7391`)
   await expect.poll(() => textOf(stranger, '.connection')).toBe('Sala kav7391 sin PC activa')
 })
+
+test('the crew has one rundown, in the building and elsewhere, also after the relay was out of reach', async () => {
+  const addBlock = async (page: Page, title: string) => {
+    await page.waitForSelector('fieldset:not(:disabled)')
+    await page.type('.add [name="title"]', title)
+    await page.keyboard.press('Enter')
+  }
+  const blocks = (page: Page) =>
+    expect.poll(() => page.$$eval('td strong', (titles) => titles.map((each) => each.textContent?.trim())), {
+      timeout: 10_000,
+    })
+  const near = await openPhone(`${atDesk}/produccion`)
+  await addBlock(near, 'Alabanza')
+  const far = await openPhone(`${atRelay}/produccion.html?token=${encodeURIComponent(room)}`)
+  await blocks(far).toEqual(['ALABANZA'])
+
+  const { main } = host.windows
+  const link = await main.evaluateHandle(() => window.fetch)
+  await main.evaluate(() => {
+    window.fetch = () => Promise.reject(new TypeError('Failed to fetch'))
+  })
+  await addBlock(near, 'Anuncios')
+  await addBlock(far, 'Cierre')
+  await new Promise((resolve) => setTimeout(resolve, 3000))
+  await blocks(near).toEqual(['ALABANZA', 'ANUNCIOS'])
+  await blocks(far).toEqual(['ALABANZA', 'CIERRE'])
+  await main.evaluate((fetch) => {
+    window.fetch = fetch
+  }, link)
+  await blocks(near).toEqual(expect.arrayContaining(['ALABANZA', 'ANUNCIOS', 'CIERRE']))
+  await blocks(far).toEqual(await near.$$eval('td strong', (titles) => titles.map((each) => each.textContent?.trim())))
+})
