@@ -1,4 +1,5 @@
 import { isRecord, records } from '#model/basics/plain-data'
+import { readReplyJson } from '#model/basics/read-reply'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -51,7 +52,7 @@ async function tellRelay(address: string, body: object): Promise<Record<string, 
     body: JSON.stringify(body),
     signal: AbortSignal.timeout(PATIENCE),
   })
-  const reply: unknown = await response.json()
+  const reply = await readReplyJson(response)
   // A wrong key, most of the time.
   if (!isRecord(reply) || reply.ok !== true) throw new Error('The relay refuses the room')
   return reply
