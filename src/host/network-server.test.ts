@@ -182,7 +182,7 @@ test('millions of small records are refused while the host goes on with its work
   clearInterval(clock)
   expect([answer.status, await answer.json()]).toEqual([
     400,
-    { ok: false, error: expect.stringContaining('un millón') },
+    { ok: false, error: expect.stringContaining('medio millón') },
   ])
   expect(longestPause).toBeLessThan(500)
   expect(command).not.toHaveBeenCalled()

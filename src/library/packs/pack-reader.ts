@@ -30,9 +30,9 @@ async function reducePictures(record: Plain, width: number, height: number): Pro
   }
 }
 
-async function parsed(file: Blob): Promise<unknown> {
-  if (file.size > LARGEST_PACK) throw new Error(TOO_LARGE)
-  const bytes = new Uint8Array(await file.arrayBuffer())
+async function parsed(source: Blob | string): Promise<unknown> {
+  if (source instanceof Blob && source.size > LARGEST_PACK) throw new Error(TOO_LARGE)
+  const bytes = source instanceof Blob ? new Uint8Array(await source.arrayBuffer()) : new TextEncoder().encode(source)
   if (hasTooMany(bytes, MOST_VALUES)) throw new Error(TOO_MANY)
   try {
     return JSON.parse(new TextDecoder().decode(bytes))
@@ -42,8 +42,7 @@ async function parsed(file: Blob): Promise<unknown> {
 }
 
 async function contentOf(source: unknown): Promise<unknown> {
-  const file = typeof source === 'string' ? new Blob([source]) : source
-  const content = file instanceof Blob ? await parsed(file) : file
+  const content = source instanceof Blob || typeof source === 'string' ? await parsed(source) : source
   // The relay's answer and what other programs send have the pack in them.
   if (!isRecord(content) || !('ok' in content || 'pack' in content)) return content
   if ('ok' in content && !content.ok) throw new Error(String(content.error))

@@ -1,11 +1,11 @@
 /** Bytes of a pack with its pictures. */
 export const LARGEST_PACK = 256 * 1024 * 1024
 
-/** All of them pass through the console at once. A library of 500 scenes has half as many. */
-export const MOST_VALUES = 1_000_000
+/** All of them pass through the console at once. A thousand of the desk's own scenes have a sixth of it. */
+export const MOST_VALUES = 500_000
 
 export const TOO_LARGE = 'El pack pasa de 256 MB, el máximo'
-export const TOO_MANY = 'El pack trae más de un millón de datos, el máximo'
+export const TOO_MANY = 'El pack trae más de medio millón de datos, el máximo'
 
 /** Whether a JSON text has more values than that; to parse it could take all memory. Threads get this function as text. */
 export function hasTooMany(json: Uint8Array, most: number): boolean {
