@@ -9,14 +9,19 @@ import { executeRemoteMobileCommand } from './phones/commands'
 import { tellHostSoon } from './phones/tell-host'
 import { executeExternalTrigger } from './verbs'
 
-const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['payload']) => void>([
+const commands = new Map<string, (arg: string, payload: ExternalCommandMessage['payload']) => unknown>([
   ['browser_out_subscriber', noteViewer],
   ['close_all_outputs', () => closeAllActiveOutputsNow()],
   ['close_all_outputs_hotkey', hideCleanOutput],
-  ['install_pack', (_arg, payload) => actions.installParsedZolvapackObject?.(payload?.pack)],
+  ['install_pack', installReceivedPack],
   ['zolva_mobile_trigger', (_arg, payload) => payload && answerPhoneCall(payload)],
   ['zolva_pwa_remote_cmd', answerTap],
 ])
+
+async function installReceivedPack(id: string): Promise<void> {
+  const pack = await window.morvaneDesktop?.readReceivedPack(new Blob([id])).catch(() => null)
+  if (pack) actions.installParsedZolvapackObject?.(pack)
+}
 
 function answerTap(cmd: string, args: ExternalCommandMessage['payload']): void {
   executeRemoteMobileCommand(cmd, args)

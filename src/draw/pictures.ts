@@ -43,7 +43,7 @@ export function loadPicture(address: string): HTMLImageElement {
 /** Fails for a drawing without end. What can't be read here the browser may still show. */
 async function lookInto(source: string): Promise<void> {
   const reply = await fetch(source).catch(() => undefined)
-  if (reply?.headers.get('content-type')?.startsWith('image/svg')) await refuseEndlessDrawing(await reply.blob())
+  if (reply?.headers.get('content-type')?.startsWith('image/svg')) await refuseEndlessDrawing(await fileOf(reply))
   else await reply?.body?.cancel()
 }
 

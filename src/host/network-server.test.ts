@@ -8,6 +8,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { NO_OUTPUT } from '#model/desk/bridge'
 import { openDeskRoom } from './desk-room'
 import { createNetworkServer } from './network-server'
+import { keepReceivedPacks } from './received-packs'
 
 const latestFrames = new Map<string, { buf: Uint8Array; mime: string }>()
 const told = { latestFrames, outputKeys: ['main', 'screen/scr_1', 'sec/músicos'], bridgeState: { scene: 'Alba' } }
@@ -16,8 +17,10 @@ const pagesFolder = join(folder, 'pages')
 const tellWatched = vi.fn()
 const command = vi.fn()
 const room = openDeskRoom(folder, command)
+const packs = keepReceivedPacks()
 const network = createNetworkServer({
   told,
+  packs,
   tellWatched,
   room,
   command,
@@ -130,7 +133,6 @@ test.each([
   ['/api/import_pack', undefined, pushed('import_pack')],
   ['/api/triggerX?cmd=logo', '{"cmd":"take"}', { ...pushed('logo'), payload: { cmd: 'take' } }],
   ['/cmdline', 'no JSON', { ...pushed(''), payload: {} }],
-  ['/api/import_pack', '{"pack":{"title":"Alba"}}', { cmd: 'install_pack', payload: { pack: { title: 'Alba' } } }],
 ])('%s with the body %s tells the console %j', async (path, body, message) => {
   const answer = await (body === undefined ? fetch(addressOf(path)) : post(body, {}, path))
   expect(answer.status).toBe(200)
@@ -158,6 +160,32 @@ test.each([
 test('no phone speaks for the console', async () => {
   const answer = await post('{"remoteSnapshot":{"master":{}}}', {}, '/api.php?action=sync_from_pc')
   expect(await answer.json()).toEqual({ ok: false, error: 'Acción desconocida' })
+})
+
+test('the console hears of a pack alone, and fetches it as a file', async () => {
+  const body = '{"pack":{"title":"Alba"}}'
+  expect((await post(body, {}, '/api/import_pack')).status).toBe(200)
+  expect(command.mock.calls).toEqual([[{ cmd: 'install_pack', arg: expect.any(String) }]])
+  expect(await packs.read(command.mock.calls[0]?.[0].arg)?.text()).toBe(body)
+})
+
+test('millions of small records are refused while the host goes on with its work', async () => {
+  const body = `{"pack":{"presets":[${'{},'.repeat(20_000_000)}{}]}}`
+  let longestPause = 0
+  let before = performance.now()
+  const clock = setInterval(() => {
+    const now = performance.now()
+    longestPause = Math.max(longestPause, now - before)
+    before = now
+  }, 5)
+  const answer = await post(body, {}, '/api/import_pack')
+  clearInterval(clock)
+  expect([answer.status, await answer.json()]).toEqual([
+    400,
+    { ok: false, error: expect.stringContaining('medio millón') },
+  ])
+  expect(longestPause).toBeLessThan(500)
+  expect(command).not.toHaveBeenCalled()
 })
 
 test('a pack that is no JSON is refused with its fault, and an empty one installs nothing', async () => {

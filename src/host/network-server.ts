@@ -31,7 +31,8 @@ function reply(response: ServerResponse, content: unknown, status = 200): void {
 
 /** Shows the outputs and the phones' pages to the network, and takes commands from there. */
 export function createNetworkServer({ tellWatched, folders, ports, ...desk }: NetworkSettings) {
-  let server: Server | undefined
+  /** The newest first. */
+  let servers: Server[] = []
   const viewers = createViewers(desk.told, tellWatched)
   const routes = createRoutes({ ...desk, viewers })
 
@@ -62,26 +63,36 @@ export function createNetworkServer({ tellWatched, folders, ports, ...desk }: Ne
     })
   }
 
-  return {
-    /** Answers on this port from now on; on the one before, where this one is taken. Who watches already stays until he leaves. */
-    async listen(port: number): Promise<void> {
-      if (port && port === this.port()) return
-      const next = createServer((request, response) => {
-        serve(request, response).catch((error) => {
-          const isRefused = error instanceof Refusal
-          if (!isRefused) console.error('A request from the network failed:', error)
-          if (response.headersSent) response.destroy()
-          else if (isRefused) reply(response, { ok: false, error: error.message || undefined }, error.status)
-          else reply(response, { ok: false }, 500)
-        })
+  async function open(port: number): Promise<Server> {
+    const server = createServer((request, response) => {
+      serve(request, response).catch((error) => {
+        const isRefused = error instanceof Refusal
+        if (!isRefused) console.error('A request from the network failed:', error)
+        if (response.headersSent) response.destroy()
+        else if (isRefused) reply(response, { ok: false, error: error.message || undefined }, error.status)
+        else reply(response, { ok: false }, 500)
       })
-      await once(next.listen(port, '0.0.0.0'), 'listening')
-      server?.close()
-      server = next
+    })
+    await once(server.listen(port, '0.0.0.0'), 'listening')
+    return server
+  }
+
+  const portOf = (server: Server) => (server.address() as AddressInfo).port
+
+  return {
+    /**
+     * Answers on this port from now on, and `besides` on those before; on them alone, where this one is taken.
+     * Who watches already stays until he leaves.
+     */
+    async listen(port: number, besides = false): Promise<void> {
+      const server = servers.find((each) => portOf(each) === port) ?? (await open(port))
+      const others = servers.filter((each) => each !== server)
+      servers = besides ? [server, ...others] : [server]
+      if (!besides) for (const other of others) other.close()
     },
-    port: () => (server?.address() as AddressInfo | undefined)?.port ?? 0,
+    port: () => (servers[0] ? portOf(servers[0]) : 0),
     close(): void {
-      server?.close()
+      for (const server of servers) server.close()
       viewers.close()
     },
   }

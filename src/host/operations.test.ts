@@ -13,6 +13,7 @@ import { openMediaFolders } from './media-folders'
 import type { NetworkServer } from './network-server'
 import { createOperations } from './operations'
 import { createOsc, encodeOscMessage } from './osc'
+import { keepReceivedPacks } from './received-packs'
 import type { UpdateOperations } from './updates/updates'
 import type { Windows } from './windows'
 
@@ -28,6 +29,7 @@ const start = () =>
     windows: {} as Windows,
     network: {} as NetworkServer,
     room: {} as DeskRoom,
+    packs: keepReceivedPacks(),
     mediaFolders: openMediaFolders(dataFolder),
     osc,
     chooseFolder: async () => chosenFolder,
@@ -44,6 +46,11 @@ const replies: Record<string, RequestListener> = {
   '/moved-to-https': (_, response) => response.writeHead(301, { location: 'https://localhost/' }).end(),
   '/moved-nearby': (_, response) => response.writeHead(301, { location: '/song' }).end(),
   '/silent': () => {},
+  '/endless': (_, response) => {
+    const part = Buffer.alloc(2 ** 20)
+    const send = () => void response.write(part, () => response.destroyed || send())
+    send()
+  },
 }
 const web = createServer((request, response) => replies[request.url ?? '']?.(request, response))
 
@@ -65,7 +72,8 @@ test.each([
   ['/moved-twice', { ok: true, status: 302, body: '' }],
   ['/moved-to-https', { ok: false, error: expect.stringContaining('https:') }],
   ['/moved-nearby', { ok: false, error: expect.stringContaining('Invalid URL') }],
-  ['/silent', { ok: false, error: 'No answer for 0.2 s' }],
+  ['/silent', { ok: false, error: 'Sin respuesta completa en 0.2 s' }],
+  ['/endless', { ok: false, error: 'La respuesta pasa de 64 MB, el máximo' }],
 ])('asking the web for %s', async (path, answer) => {
   const url = `http://127.0.0.1:${(web.address() as AddressInfo).port}${path}`
   expect(await fetchUrl({ url, opts: { method: 'POST', headers: { 'x-key': '7' }, body: '{}' } }, 200)).toEqual(answer)

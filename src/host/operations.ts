@@ -20,6 +20,7 @@ import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import type { NetworkServer } from './network-server'
 import type { Osc } from './osc'
 import { pathsOfFiles } from './paths-of-files'
+import type { ReceivedPacks } from './received-packs'
 import { measureDesk } from './system-stats'
 import type { UpdateOperations } from './updates/updates'
 import { DISPLAY_WINDOW, type Windows } from './windows'
@@ -39,6 +40,7 @@ interface Services {
   windows: Windows
   network: NetworkServer
   room: DeskRoom
+  packs: ReceivedPacks
   mediaFolders: MediaFolders
   osc: Osc
   chooseFolder: (title: string) => Promise<string | undefined>
@@ -63,8 +65,20 @@ const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(v
 
 /** One function for each thing that pages can ask. */
 export function createOperations(services: Services): HostOperations {
-  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside, updates, google } =
-    services
+  const {
+    dataFolder,
+    told,
+    windows,
+    network,
+    room,
+    packs,
+    mediaFolders,
+    osc,
+    chooseFolder,
+    openOutside,
+    updates,
+    google,
+  } = services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
   return {
@@ -97,13 +111,16 @@ export function createOperations(services: Services): HostOperations {
     },
     askRoom: (action, body) => room.answer(action, asRecord(body)),
     async setServerPorts(wanted) {
-      // A port that another program uses stays closed: the console says so.
-      await Promise.allSettled([
-        wanted.http !== undefined && network.listen(portOf(wanted.http, 8090)),
-        wanted.osc !== undefined && osc.listen(portOf(wanted.osc, 8091)),
+      const refused: Partial<Record<keyof ServerPorts, string>> = {}
+      const refuse = (name: keyof ServerPorts) => (error: NodeJS.ErrnoException) => {
+        refused[name] = error.code ?? error.message
+      }
+      await Promise.all([
+        wanted.http !== undefined && network.listen(portOf(wanted.http, 8090), wanted.besides).catch(refuse('http')),
+        wanted.osc !== undefined && osc.listen(portOf(wanted.osc, 8091)).catch(refuse('osc')),
       ])
       Object.assign(told.serverPorts, { http: network.port(), osc: osc.port() })
-      return { ok: true, serverPorts: told.serverPorts }
+      return { ok: true, serverPorts: told.serverPorts, refused }
     },
     toggleNdiOutput: ({ outKey, enabled }) => ({
       ok: true,
@@ -146,6 +163,7 @@ export function createOperations(services: Services): HostOperations {
       return page ? mediaFolders.rememberFiles(await pathsOfFiles(page, picked.pick), picked) : []
     },
     forgetMediaFiles: mediaFolders.forget,
+    readReceivedPack: async (id) => packs.read(await id.text()) ?? null,
     saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
     loadBibleDisk: async () => (existsSync(bibleFile) ? new Blob([await readFile(bibleFile)]) : null),
 

@@ -47,10 +47,12 @@ export function createOsc(command: (message: ExternalCommandMessage) => void) {
     async listen(port: number): Promise<void> {
       if (port && port === listener?.address().port) return
       const next = createSocket('udp4')
-      await once(next.bind(port, '0.0.0.0'), 'listening').catch((error) => {
+      try {
+        await once(next.bind(port, '0.0.0.0'), 'listening')
+      } catch (error) {
         next.close()
         throw error
-      })
+      }
       next.on('error', (error) => console.error('The OSC listener failed:', error))
       next.on('message', (datagram) => {
         const message = commandIn(datagram)

@@ -1,16 +1,25 @@
 import type { IncomingMessage } from 'node:http'
 
-/** A request's body as text; nothing when it is longer than it may be. */
-export async function readBody(request: IncomingMessage, mostBytes: number): Promise<string | undefined> {
-  const parts: Buffer[] = []
+/** A request's body; nothing when it is longer than it may be. */
+export async function readParts(
+  request: IncomingMessage,
+  mostBytes: number,
+): Promise<Buffer<ArrayBuffer>[] | undefined> {
+  const parts: Buffer<ArrayBuffer>[] = []
   let size = 0
-  for await (const part of request as AsyncIterable<Buffer>) {
+  for await (const part of request as AsyncIterable<Buffer<ArrayBuffer>>) {
     size += part.length
     // Read to its end, so that the answer arrives.
     if (size <= mostBytes) parts.push(part)
     else if (size > 4 * mostBytes) return undefined
   }
-  return size <= mostBytes ? Buffer.concat(parts).toString('utf8') : undefined
+  return size <= mostBytes ? parts : undefined
+}
+
+/** The same as text. */
+export async function readBody(request: IncomingMessage, mostBytes: number): Promise<string | undefined> {
+  const parts = await readParts(request, mostBytes)
+  return parts && Buffer.concat(parts).toString('utf8')
 }
 
 /** What a JSON text holds, or nothing. */

@@ -2,15 +2,15 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { isRecord } from '#model/basics/plain-data'
 import { commandInPath, decoded } from '#model/control/command-path'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
+import { LARGEST_PACK, TOO_LARGE } from '#model/packs/pack-size'
 import type { DeskRoom } from './desk-room'
 import { mayCommand, mayCommandByAddress } from './may-command'
 import type { Told } from './operations'
-import { parseJson, readBody } from './read-body'
+import { parseJson, readBody, readParts } from './read-body'
 import { isForHostAlone, readCommand } from './read-command'
+import type { ReceivedPacks } from './received-packs'
 import type { Viewers } from './viewers'
 
-/** Bytes of a pack with its pictures. */
-const LARGEST_PACK = 256 * 1024 * 1024
 /** Bytes of what a phone tells: the longest is the crew's rundown. */
 const LARGEST_OF_PHONE = 1024 * 1024
 
@@ -48,6 +48,7 @@ export interface Desk {
   told: Pick<Told, 'latestFrames' | 'outputKeys' | 'bridgeState'>
   viewers: Viewers
   room: DeskRoom
+  packs: ReceivedPacks
   /** Hands a command from the network to the console. */
   command: (message: ExternalCommandMessage) => void
 }
@@ -58,7 +59,7 @@ function refuseStrangers({ headers }: IncomingMessage, isWelcome = mayCommand): 
 }
 
 /** What the network can ask of the desk. The first route that fits answers. */
-export const createRoutes = ({ version, told, viewers, room, command }: Desk): Route[] => {
+export const createRoutes = ({ version, told, viewers, room, packs, command }: Desk): Route[] => {
   function pass(message: ExternalCommandMessage) {
     if (isForHostAlone(message.cmd)) throw new Refusal(403)
     command(message)
@@ -74,10 +75,11 @@ export const createRoutes = ({ version, told, viewers, room, command }: Desk): R
 
   const installPack: Answer = async ({ request }) => {
     refuseStrangers(request)
-    const text = await readBody(request, LARGEST_PACK)
-    if (text === undefined) throw new Refusal(413)
-    const pack = packIn(text)
-    if (pack) command({ cmd: 'install_pack', payload: { pack } })
+    const parts = await readParts(request, LARGEST_PACK)
+    if (!parts) throw new Refusal(413, TOO_LARGE)
+    const { id, fault } = await packs.keep(new Blob(parts))
+    if (fault) throw new Refusal(400, fault)
+    if (id) command({ cmd: 'install_pack', arg: id })
     return { ok: true }
   }
 
@@ -122,15 +124,6 @@ export const createRoutes = ({ version, told, viewers, room, command }: Desk): R
       },
     },
   ]
-}
-
-function packIn(text: string): unknown {
-  try {
-    const body: unknown = JSON.parse(text || '{}')
-    return isRecord(body) ? body.pack : undefined
-  } catch (error) {
-    throw new Refusal(400, (error as Error).message)
-  }
 }
 
 /** What follows "/out/" in the address; the whole master picture when nothing does. */

@@ -13,6 +13,7 @@ import { createOperations, type Told } from './operations'
 import { createOsc } from './osc'
 import { installDesktop } from './page-script'
 import { servePages } from './page-server'
+import { keepReceivedPacks } from './received-packs'
 import { openPageFolders } from './updates/page-folders'
 import { keepUpdated } from './updates/updates'
 import { createWindows, DISPLAY_WINDOW } from './windows'
@@ -76,9 +77,11 @@ export async function startHost(settings: HostSettings) {
   const command = (message: ExternalCommandMessage) => sendExternalCommand(message)
   const osc = createOsc(command)
   const room = openDeskRoom(dataFolder, command)
+  const packs = keepReceivedPacks()
   const network = createNetworkServer({
     told,
     room,
+    packs,
     tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command,
     folders: folders.all,
@@ -91,6 +94,7 @@ export async function startHost(settings: HostSettings) {
     windows,
     network,
     room,
+    packs,
     mediaFolders,
     osc,
     chooseFolder,

@@ -6,11 +6,13 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DeskRoom } from './desk-room'
 import { findBrowser } from './find-browser.js'
 import { createNetworkServer } from './network-server'
+import { keepReceivedPacks } from './received-packs'
 
 const command = vi.fn()
 const desk = createNetworkServer({
   told: { latestFrames: new Map(), outputKeys: [], bridgeState: {} },
   room: {} as DeskRoom,
+  packs: keepReceivedPacks(),
   tellWatched() {},
   command,
   folders: () => [],

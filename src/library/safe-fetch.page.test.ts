@@ -36,3 +36,10 @@ test('a failure reaches the caller', async () => {
   webAnswers('<html>', 200)
   await expect(zolvaSafeFetchJson('https://songs.example/1')).rejects.toThrow(SyntaxError)
 })
+
+test('an answer without end is given up', async () => {
+  const part = new Uint8Array(2 ** 20)
+  const endless = new ReadableStream({ pull: (controller) => controller.enqueue(part) })
+  vi.stubGlobal('fetch', async () => new Response(endless))
+  await expect(zolvaSafeFetchText('https://songs.example/1')).rejects.toThrow('64 MB')
+})

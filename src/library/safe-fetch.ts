@@ -1,4 +1,8 @@
 import { decodeText } from '#model/basics/decode-text'
+import { readReply } from '#model/basics/read-reply'
+
+/** Milliseconds for all of an answer, also over a slow line. */
+const PATIENCE = 600_000
 
 const failed = (error: Error) => ({ ok: false as const, error: error.message })
 
@@ -11,9 +15,9 @@ export async function zolvaSafeFetchText(url: string): Promise<string> {
   if (answer?.ok && typeof answer.body === 'string') return answer.body
   if (answer && 'error' in answer) console.warn(`The host could not read ${url}: ${answer.error}`)
 
-  const reply = await fetch(url, { cache: 'no-store' })
+  const reply = await fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(PATIENCE) })
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
-  return decodeText(await reply.arrayBuffer())
+  return decodeText(await readReply(reply))
 }
 
 export const zolvaSafeFetchJson = async (url: string): Promise<unknown> => JSON.parse(await zolvaSafeFetchText(url))

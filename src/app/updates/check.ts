@@ -1,5 +1,6 @@
 import { isRecord } from '#model/basics/plain-data'
 import { BASE_EXE_VERSION } from '#model/basics/product'
+import { readReplyJson } from '#model/basics/read-reply'
 import { compareSemver } from '#model/basics/versions'
 import { relay } from '#model/control/control-records'
 import type { AppVersion } from '#model/desk/bridge'
@@ -17,6 +18,9 @@ export interface Published {
 }
 
 type Checked = { localInfo: AppVersion; remote?: Published; hasNewer?: boolean } | { error: string }
+
+/** Milliseconds for the relay to answer. */
+const PATIENCE = 30_000
 
 const SKIPPED_KEY = 'zolvavj_skipped_update_ver_v75'
 
@@ -41,8 +45,11 @@ export async function syncRuntimeVersionBadge(): Promise<void> {
 }
 
 async function askRelay(): Promise<Published | undefined> {
-  const response = await fetch(`${relay.apiUrl}?action=app_update_check&_t=${Date.now()}`, { cache: 'no-store' })
-  const reply: unknown = await response.json()
+  const response = await fetch(`${relay.apiUrl}?action=app_update_check&_t=${Date.now()}`, {
+    cache: 'no-store',
+    signal: AbortSignal.timeout(PATIENCE),
+  })
+  const reply = await readReplyJson(response)
   if (!isRecord(reply) || reply.ok !== true || !reply.latestVersion) return undefined
   // Whatever else it may be, it is shown and compared as text.
   return Object.fromEntries(

@@ -39,6 +39,13 @@ test('a rule sends when its event is about what it names, and none while the eng
   expect(newest()).toEqual(['OSC UDP', '127.0.0.1:8000 /lights/cue/1 Cue Intro $& {name}', true])
 })
 
+test('a cue by OSC that fails is logged with its reason', async () => {
+  const error = 'getaddrinfo ENOTFOUND luces'
+  vi.stubGlobal('morvaneDesktop', { sendOscPacket: async () => ({ ok: false, error }) })
+  await executeSingleAutomationRule(rule({ oscHost: 'luces' }))
+  expect(newest()).toEqual(['OSC UDP', expect.stringContaining(`(${error})`), false])
+})
+
 test('the second console passes on what it does itself, and sends no cue', () => {
   state.extAutomationRules = [rule({ trigger: 'on_song_start' })]
   const tellEvent = vi.fn()

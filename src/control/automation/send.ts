@@ -67,8 +67,10 @@ async function sendOsc(rule: AutomationRule, name: string): Promise<void> {
     arg: withName(String(rule.oscArg ?? ''), name),
   }
   const summary = `${packet.host}:${packet.port} ${packet.address} ${packet.arg}`
-  if (window.morvaneDesktop) appendExtOutLog('OSC UDP', summary, (await window.morvaneDesktop.sendOscPacket(packet)).ok)
-  else if (sendOscByBridge(packet)) appendExtOutLog('OSC WS', summary)
+  if (window.morvaneDesktop) {
+    const { ok, error } = await window.morvaneDesktop.sendOscPacket(packet)
+    appendExtOutLog('OSC UDP', ok ? summary : `${summary} (${error})`, ok)
+  } else if (sendOscByBridge(packet)) appendExtOutLog('OSC WS', summary)
   else appendExtOutLog('OSC SIM', `${summary} (Abrí el EXE Desktop para UDP directo)`, false)
 }
 

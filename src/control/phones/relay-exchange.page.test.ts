@@ -24,7 +24,7 @@ beforeEach(() => {
     asked.push({ address, body: JSON.parse(body) })
     const reply = replies.shift()
     if (!reply) throw new TypeError('Failed to fetch')
-    return { json: async () => reply }
+    return Response.json(reply)
   })
 })
 
@@ -87,7 +87,7 @@ test.each([
 test('a relay slower than the desk asks is not asked anew', async () => {
   vi.useFakeTimers()
   let answer = (_reply: object) => {}
-  const ask = vi.fn(() => new Promise((resolve) => (answer = (reply) => resolve({ json: async () => reply }))))
+  const ask = vi.fn(() => new Promise((resolve) => (answer = (reply) => resolve(Response.json(reply)))))
   vi.stubGlobal('fetch', ask)
   keepRelayTold()
   await vi.advanceTimersByTimeAsync(6000)

@@ -1,4 +1,5 @@
 import { isRecord, records } from '#model/basics/plain-data'
+import { readReplyJson } from '#model/basics/read-reply'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -57,7 +58,7 @@ async function askRelay(address: string, body: object): Promise<Record<string, u
     body: JSON.stringify(body),
     signal: AbortSignal.timeout(PATIENCE),
   })
-  const reply: unknown = await response.json()
+  const reply = await readReplyJson(response)
   // A wrong key, most of the time.
   if (!isRecord(reply) || reply.ok !== true) throw new Error('The relay refuses the room')
   return reply

@@ -1,6 +1,6 @@
 import { isRecord, records } from '#model/basics/plain-data'
 import { BACKUP_FOLDER, type DriveCopy, getSpaceFilename } from '#model/desk/google-drive'
-import { askWeb } from '../ask-web'
+import { askWeb, MEGABYTE, MINUTE } from '../ask-web'
 import { parseJson } from '../read-body'
 
 const FOLDER_TYPE = 'application/vnd.google-apps.folder'
@@ -8,6 +8,8 @@ const JSON_TYPE = 'application/json; charset=UTF-8'
 
 /** Milliseconds in which nothing moves. */
 const PATIENCE = 60_000
+/** A church's whole work, also over a slow line. */
+const limits = { most: 512 * MEGABYTE, longest: 60 * MINUTE }
 
 interface Request {
   method?: string
@@ -39,7 +41,7 @@ export function driveFiles(token: string, { api, ca, refused }: Service) {
       ...(type && { 'Content-Type': type }),
       ...(body && { 'Content-Length': Buffer.byteLength(body) }),
     }
-    const reply = await askWeb(api + path, { method, headers, timeout: PATIENCE, ca }, body)
+    const reply = await askWeb(api + path, { method, headers, timeout: PATIENCE, ca, ...limits }, body)
     if (reply.status >= 200 && reply.status < 300) return reply.body
     if (reply.status === 401) refused()
     const answer = parseJson(reply.body.toString())

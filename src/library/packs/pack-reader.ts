@@ -3,6 +3,7 @@ import { answerQuestions } from '#draw/ask-worker'
 import { reducedCopy } from '#draw/reduced-copy'
 import { isRecord, type Plain } from '#model/basics/plain-data'
 import { readPack, type StylePack } from '#model/packs/pack'
+import { hasTooMany, LARGEST_PACK, MOST_VALUES, TOO_LARGE, TOO_MANY } from '#model/packs/pack-size'
 
 /** What came from a file, from the relay, or from another program that has read it already. */
 export interface PackQuestion {
@@ -10,9 +11,6 @@ export interface PackQuestion {
   width: number
   height: number
 }
-
-/** Bytes, as many as the host takes from other programs. */
-const LARGEST = 256 * 1024 * 1024
 
 /** Characters. No address on the web or on a disk is longer. */
 const LONGEST_ADDRESS = 5000
@@ -32,21 +30,22 @@ async function reducePictures(record: Plain, width: number, height: number): Pro
   }
 }
 
-function parsed(text: string): unknown {
+async function parsed(source: Blob | string): Promise<unknown> {
+  if (source instanceof Blob && source.size > LARGEST_PACK) throw new Error(TOO_LARGE)
+  const bytes = source instanceof Blob ? new Uint8Array(await source.arrayBuffer()) : new TextEncoder().encode(source)
+  if (hasTooMany(bytes, MOST_VALUES)) throw new Error(TOO_MANY)
   try {
-    return JSON.parse(text)
+    return JSON.parse(new TextDecoder().decode(bytes))
   } catch {
     throw new Error('El archivo está dañado o no es un pack')
   }
 }
 
 async function contentOf(source: unknown): Promise<unknown> {
-  if (source instanceof Blob && source.size > LARGEST) throw new Error('El archivo es demasiado grande')
-  const text = source instanceof Blob ? await source.text() : source
-  const content: unknown = typeof text === 'string' ? parsed(text) : text
-  // The relay's answer has the pack in it.
-  if (!isRecord(content) || !('ok' in content)) return content
-  if (!content.ok) throw new Error(String(content.error))
+  const content = source instanceof Blob || typeof source === 'string' ? await parsed(source) : source
+  // The relay's answer and what other programs send have the pack in them.
+  if (!isRecord(content) || !('ok' in content || 'pack' in content)) return content
+  if ('ok' in content && !content.ok) throw new Error(String(content.error))
   return content.pack
 }
 

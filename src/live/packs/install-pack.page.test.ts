@@ -114,6 +114,7 @@ test.each<[string, unknown, string]>([
   ['nothing', null, 'Formato .zolvapack.json inválido'],
   ['no JSON', '{', 'El archivo está dañado'],
   ['ten thousand scenes', { presets: Array(10_000).fill({ name: 'X' }) }, '10000 elementos'],
+  ['millions of small records', `{"x":[${'{},'.repeat(2_000_000)}{}]}`, 'medio millón'],
   ['what the relay refuses', { ok: false, error: 'No está' }, 'No está'],
 ])('%s is refused, and changes nothing', async (_what, pack, reason) => {
   const before = state.presets

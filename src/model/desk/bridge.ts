@@ -54,6 +54,19 @@ export interface ServerPorts {
   osc: number
 }
 
+/** Ports to open. */
+interface WantedPorts extends Partial<ServerPorts> {
+  /** Whoever came by the port before still finds the desk there. */
+  besides?: boolean
+}
+
+interface PortsAnswer {
+  ok: true
+  serverPorts: ServerPorts
+  /** For those that did not open, the system's code for the reason. */
+  refused?: Partial<Record<keyof ServerPorts, string>>
+}
+
 interface NdiOutput {
   outKey: string
   enabled: boolean
@@ -182,8 +195,7 @@ export const hostOperations = {
   updateBridgeState: oneWay<(state: BridgeState) => void>('zolva:update-bridge-state'),
   /** The room where the building's phones meet, as the relay's is asked. */
   askRoom: request<(action: string, body: object) => Record<string, unknown>>('zolva:ask-room'),
-  setServerPorts:
-    request<(wanted: Partial<ServerPorts>) => { ok: true; serverPorts: ServerPorts }>('zolva:set-server-ports'),
+  setServerPorts: request<(wanted: WantedPorts) => PortsAnswer>('zolva:set-server-ports'),
   toggleNdiOutput: request<(output: NdiOutput) => Answer<NdiOutput & { streamUrl: string }>>('zolva:toggle-ndi'),
 
   openOutputWindow: request<(window: OutputWindow) => boolean>('zolva:open-output-window'),
@@ -199,6 +211,8 @@ export const hostOperations = {
   pickMediaFolder: request<(kind?: string) => PickedMediaFolder>('zolva:pick-media-folder'),
   keepPickedFiles: request<(picked: PickedFiles) => (string | null)[]>('zolva:keep-picked-files'),
   forgetMediaFiles: oneWay<(addresses: string[]) => void>('zolva:forget-media-files'),
+  /** What another program sent, by its name in the command; nothing after a minute. */
+  readReceivedPack: file<(id: Blob) => Blob | null>('zolva:read-received-pack'),
   saveBibleDisk: file<(bible: BibleFile) => { ok: boolean }>('zolva:save-bible-disk'),
   loadBibleDisk: file<() => BibleFile | null>('zolva:load-bible-disk'),
 

@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { relayStatus } from '#control/phones/relay-exchange'
 import { chooseLanAddress, findLanAddress, lanAddresses } from '#live/outputs/lan-address'
-import { openPorts } from '#live/outputs/server-ports'
+import { openPorts, portTroubles } from '#live/outputs/server-ports'
 import { type RemoteBridgeConfig, remoteBridgeAtStart } from '#model/control/control-records'
 import { editRemoteBridge } from '#state/remote-bridge'
 import { state } from '#state/state'
@@ -103,8 +103,8 @@ const templates = () => html`
   ${setting({ id: 'tplKidsInput', field: 'kidsTemplate', text: '🧸 Kids:', title: '{X} es el número' })}
 `
 
-const portTaken =
-  '⚠️ Otro programa ocupa el puerto HTTP: estos códigos no abren nada. Elegí otro puerto en Estudio → Control Externo & Cues.'
+const noPort = () =>
+  `⚠️ ${portTroubles()[0]}: estos códigos no abren nada. Se sigue intentando; también podés elegir otro puerto en Estudio → Control Externo & Cues.`
 
 /** The pages for volunteers: in the building, and from anywhere by the relay. */
 export const phonesPanel = () => html`
@@ -114,7 +114,7 @@ export const phonesPanel = () => html`
       Para celulares, tablets u otras PCs conectadas al mismo router Wi-Fi/LAN. Elegí la placa de red activa de esta PC:
     </p>
     <div class="toolbar">${addresses()}</div>
-    ${openPorts()?.http === 0 ? html`<p class="remark">${portTaken}</p>` : nothing}
+    ${openPorts()?.http === 0 ? html`<p class="remark">${noPort()}</p>` : nothing}
     <div class="connections" id="intranetQrCardsGrid">${cardsInBuilding().map(connectionCard)}</div>
   </article>
   <article class="notice">

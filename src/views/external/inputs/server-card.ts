@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { companionBridge } from '#control/bridge-script'
 import { bridgeAddress, bridgeState, connectCompanionWsBridge } from '#control/bridge-socket'
-import { openPorts, setServerPorts } from '#live/outputs/server-ports'
+import { openPorts, portTroubles, setServerPorts } from '#live/outputs/server-ports'
 import { portsAtStart } from '#model/control/control-records'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
@@ -17,11 +17,11 @@ const typedPort = (id: string, otherwise: number) =>
 
 async function apply(): Promise<void> {
   const { http, osc } = portsAtStart()
-  const taken = await setServerPorts({ http: typedPort('httpPortInput', http), osc: typedPort('oscPortInput', osc) })
+  const refused = await setServerPorts({ http: typedPort('httpPortInput', http), osc: typedPort('oscPortInput', osc) })
   const now = state.serverPorts
   element<HTMLInputElement>('httpPortInput').value = String(now.http)
   element<HTMLInputElement>('oscPortInput').value = String(now.osc)
-  if (taken.length > 0) showAlert(`⚠️ Otro programa ocupa el puerto ${taken.join(' y ')}. Elegí otro.`)
+  if (refused.length > 0) showAlert(`⚠️ ${refused.join('. ')}. Elegí otro.`)
   else if (openPorts()) showAlert(`✅ Servidor Nativo actualizado en vivo: HTTP :${now.http} | OSC UDP :${now.osc}`)
   else
     showAlert(
@@ -35,11 +35,11 @@ function status() {
   if (!open) return 'Podés personalizar los puertos HTTP REST (Bitfocus Companion) y OSC UDP aquí mismo.'
   const http = html`Bitfocus Companion HTTP REST en <code>http://127.0.0.1:${open.http}</code>`
   const osc = html`OSC UDP en puerto <code>${open.osc}</code>`
-  if (open.http && open.osc)
+  const troubles = portTroubles()
+  if (troubles.length === 0)
     return html`<b>🟢 Servidor Nativo Integrado Activo:</b> ${http} y ${osc} listos automáticamente.`
-  if (!open.http && !open.osc) return html`<b>⚠️ Otro programa ocupa los dos puertos:</b> elegí otros.`
-  const [missing, works] = open.http ? ['OSC UDP', http] : ['HTTP REST', osc]
-  return html`<b>⚠️ Otro programa ocupa el puerto ${missing}:</b> elegí otro. Responde ${works}.`
+  const works = [open.http && http, open.osc && osc].filter(Boolean).map((each) => html` Responde ${each}.`)
+  return html`<b>⚠️ ${troubles.join('. ')}.</b> Se sigue intentando; también podés elegir otro.${works}`
 }
 
 const port = (id: string, text: string, value: number) => html`
