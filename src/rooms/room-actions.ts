@@ -1,3 +1,4 @@
+import { chance } from '#model/basics/chance'
 import { asRecord } from '#model/basics/plain-data'
 import { NO_CONSOLE } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
@@ -18,6 +19,7 @@ type Json = Record<string, unknown>
 
 interface Question {
   body: Json
+  /** On the monotonic clock: the time of day may be set. */
   now: number
   newId: () => string
 }
@@ -29,6 +31,9 @@ interface Answer {
 }
 
 const refusal = (error: string): Answer => ({ reply: { ok: false, error } })
+
+/** The time of day, and the clock that the crew's timers run by. */
+const clocksAt = (now: number) => ({ serverTimeMs: chance.wallClock(), timerClockMs: now })
 
 const suggestionsOf = ({ calls }: Room) => ({
   lastVehiclePlate: calls.vehicles?.value ?? '',
@@ -58,7 +63,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
       vehicles: callOf(room, 'vehicles'),
       kids: callOf(room, 'kids'),
       ...(room.production && { production: room.production }),
-      serverTimeMs: now,
+      ...clocksAt(now),
     },
   }),
 
@@ -82,7 +87,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
     const payload = takeableProduction(body.payload)
     if (!payload) return refusal('El programa no se pudo leer')
     const next = takeProduction(room, payload, now)
-    return { room: next, reply: { ok: true, serverTimeMs: now, productionUpdatedAt: next.production?.updatedAt } }
+    return { room: next, reply: { ok: true, ...clocksAt(now), productionUpdatedAt: next.production?.updatedAt } }
   },
 
   sync_from_pc(room, { body, now }) {

@@ -8,6 +8,7 @@ afterEach(() => vi.restoreAllMocks())
 const at = (time: string, timer: Partial<StageTimerState>) => {
   const now = new Date(`2026-05-03T${time}`).getTime()
   vi.spyOn(chance, 'wallClock').mockReturnValue(now)
+  vi.spyOn(chance, 'monotonic').mockReturnValue(now)
   const control = stageControlAtStart()
   const { display, isOvertime, isWarning, label } = computeLiveStageTimerInfo({
     ...control,
