@@ -100,6 +100,15 @@ test('the rundown of the crew outlives a restart, and its stamp only grows', asy
   expect((await ask('update_production', { payload: { rundown } })).productionUpdatedAt).toBe(productionUpdatedAt + 1)
 })
 
+test('when the clock is set, the timers of the crew run on', async () => {
+  const before = await ask('get')
+  const now = vi.spyOn(chance, 'wallClock').mockReturnValue(before.serverTimeMs - 600_000)
+  const { serverTimeMs, timerClockMs } = await ask('get')
+  now.mockRestore()
+  expect(serverTimeMs).toBe(before.serverTimeMs - 600_000)
+  expect(timerClockMs).toBeGreaterThanOrEqual(before.timerClockMs)
+})
+
 test('a version is announced from the moment at which its file is there', async () => {
   expect((await ask('app_update_check', undefined, '')).ok).toBe(false)
   writeFileSync(join(settings.dataFolder, 'update.json'), '{"latestVersion":"7.6.0","draft":"secret"}')

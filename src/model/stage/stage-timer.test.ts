@@ -33,3 +33,14 @@ test.each<[string, Partial<StageTimerState>, string[]]>([
 ])('at %s a timer with %o shows %o', (time, timer, expected) => {
   expect(at(time, timer)).toEqual(expected)
 })
+
+test('when the clock is set, only a timer that waits for a time of day follows', () => {
+  const running = { targetEndMs: noon + 300_000, targetClockStr: '12:05:00' }
+  at('12:00:00', {})
+  vi.spyOn(chance, 'wallClock').mockReturnValue(noon - 600_000)
+  const { timer, ...control } = stageControlAtStart()
+  const shown = (mode: StageTimerState['mode']) =>
+    computeLiveStageTimerInfo({ ...control, timer: { ...timer, ...running, active: true, status: 'running', mode } })
+      .display
+  expect([shown('countdown'), shown('target_time')]).toEqual(['05:00', '15:00'])
+})
