@@ -39,6 +39,7 @@ import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { showHall } from '#live/windows/hall-picture'
+import { keepClock } from '#live/windows/keep-clock'
 import { bringBackOnAir, onAirBefore } from '#live/windows/kept-on-air'
 import { takeStep } from '#live/windows/tell-step'
 import { startMetronome } from '#live/worship/metronome/metronome'
@@ -67,6 +68,7 @@ const UPDATES_LATER = 2650
  */
 const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main' | 'second'])[] = [
   ['drawing', fillPage],
+  ['clock of all windows', keepClock, 'main'],
   ['type families', () => void loadTypeFamilies()],
   ['what was on air', () => onAirBefore && bringBackOnAir(onAirBefore), 'main'],
   ['actions', offerActions],

@@ -40,7 +40,7 @@ export function openDeskRoom(dataFolder: string, command: (message: ExternalComm
         remoteSnapshot: isRecord(remoteSnapshot) ? remoteSnapshot : null,
         templates: asRecord(templates),
       }
-      room.change((before) => takeReport(before, report, chance.wallClock()))
+      room.change((before) => takeReport(before, report, chance.monotonic()))
     },
     answer(action: string, body: Json): Json {
       if (action === 'remote_cmd') return tap(body)

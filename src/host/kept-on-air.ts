@@ -1,3 +1,4 @@
+import { chance } from '#model/basics/chance'
 import type { OnAirRecord } from '#model/desk/bridge'
 
 /** So many starts in a minute count as crashes. After more of them, what was on air may be what breaks the console. */
@@ -15,7 +16,7 @@ export function keepOnAir(changed: OnAirRecord): void {
   onAir = { ...onAir, ...changed }
 }
 
-const startsInLastMinute = () => starts.filter((time) => Date.now() - time < 60_000)
+const startsInLastMinute = () => starts.filter((time) => chance.monotonic() - time < 60_000)
 
 /** The next console is another version, not one that broke down. */
 let isWanted = false
@@ -26,7 +27,7 @@ export function consoleIsReplaced(): void {
 
 /** What the console before had on air. */
 export function recallOnAir(): OnAirRecord {
-  starts = isWanted ? startsInLastMinute() : [...startsInLastMinute(), Date.now()]
+  starts = isWanted ? startsInLastMinute() : [...startsInLastMinute(), chance.monotonic()]
   isWanted = false
   // What covered the hall may have failed, too: then black does.
   return starts.length > PATIENCE ? { isBlackout: Boolean(onAir.isBlackout || onAir.isLogoMode) } : onAir

@@ -11,6 +11,7 @@ import {
   type OutputFrame,
   type ServerPorts,
 } from '#model/desk/bridge'
+import { keepClock } from './desk-clock'
 import type { DeskRoom } from './desk-room'
 import { type GoogleService, openDrive } from './drive/drive'
 import { fetchUrl } from './fetch-url'
@@ -93,6 +94,7 @@ export function createOperations(services: Services): HostOperations {
     getLanIps: () => ['127.0.0.1', ...lanAddresses()],
     sendOscPacket: (packet) => osc.send(packet),
 
+    keepClock: (ahead) => keepClock(dataFolder, ahead),
     keepOnAir,
     recallOnAir,
     keepShown,

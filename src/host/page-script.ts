@@ -12,6 +12,8 @@ interface Facts {
   platform: string
   mainWindow: { name: string; title: string }
   displayWindowPrefix: string
+  /** How far the shared clock is ahead of the time of day, and when the desk was opened on it. */
+  clock: { ahead: number; openedAt: number }
 }
 
 interface Waiting {
@@ -26,7 +28,9 @@ export function installDesktop({
   platform,
   mainWindow,
   displayWindowPrefix,
+  clock: { ahead, openedAt },
 }: Facts): void {
+  window.deskClock = { startedAt: Date.now() + ahead - performance.now(), openedAt }
   if (window.name.startsWith(displayWindowPrefix)) return
   if (window.name === mainWindow.name) document.title = mainWindow.title
 

@@ -1,6 +1,7 @@
 import { portsAtStart } from '#model/control/control-records'
 import { EXTERNAL_COMMAND_CHANNEL, type ExternalCommandMessage, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
+import { openClock } from './desk-clock'
 import { openDeskRoom } from './desk-room'
 import type { GoogleService } from './drive/drive'
 import { keepBrowser } from './keep-browser'
@@ -34,13 +35,14 @@ interface HostSettings {
   google?: GoogleService
 }
 
-const pageScript = (version: string) =>
+const pageScript = (version: string, clock: ReturnType<ReturnType<typeof openClock>>) =>
   `(${installDesktop})(${JSON.stringify({
     operations: hostOperations,
     externalCommandChannel: EXTERNAL_COMMAND_CHANNEL,
     platform: process.platform,
     mainWindow: { name: MAIN_WINDOW, title: `Zolva VJ Studio v${version}` },
     displayWindowPrefix: DISPLAY_WINDOW,
+    clock,
   })})`
 
 /** Opens the desk. When it is open already on the same data, that one comes to the front and the answer is nothing. */
@@ -59,13 +61,14 @@ export async function startHost(settings: HostSettings) {
   const door = await takeDataFolder(dataFolder, windows.focusMain)
   if (!door) return undefined
 
+  const clock = openClock(dataFolder)
   const mediaFolders = openMediaFolders(dataFolder)
   const folders = openPageFolders(dataFolder, pagesFolder)
   const version = () => folders.getActiveAppEntryAndVersion().activeVersion
   const updates = keepUpdated(folders, windows, updateKeyFile, startPatience)
   const pages = await servePages({
     folders: folders.all,
-    pageScript: () => pageScript(version()),
+    pageScript: () => pageScript(version(), clock()),
     offeredFile: mediaFolders.offeredFile,
   })
   const told: Told = {

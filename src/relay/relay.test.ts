@@ -51,8 +51,8 @@ test('a tap reaches the console of its own room, until that has run it', async (
 })
 
 test('a console that starts later runs no old taps', async () => {
-  const now = vi.spyOn(chance, 'wallClock')
-  const start = Date.now()
+  const now = vi.spyOn(chance, 'monotonic')
+  const start = chance.monotonic()
   now.mockReturnValue(start)
   await ask('remote_cmd', { cmd: 'blackout' })
   now.mockReturnValue(start + 11_000)
@@ -85,7 +85,7 @@ test('a short key is named by its place, and never by itself', () => {
 test('who calls while the console is off hears so, and phones no longer see what was on air', async () => {
   await report()
   expect((await ask('get')).remoteSnapshot).toEqual({ notices: {} })
-  const now = vi.spyOn(chance, 'wallClock').mockReturnValue(Date.now() + 16_000)
+  const now = vi.spyOn(chance, 'monotonic').mockReturnValue(chance.monotonic() + 16_000)
   const call = { target: 'kids', value: '142', visible: true }
   expect(await ask('trigger', call)).toEqual({ ok: false, error: NO_CONSOLE })
   expect((await ask('get')).remoteSnapshot).toBe(null)
@@ -116,10 +116,19 @@ test('the rundown of the crew outlives a restart, and its stamp only grows', asy
   const { productionUpdatedAt } = await ask('update_production', { payload: { rundown } })
   server.close()
   await open()
-  vi.spyOn(chance, 'wallClock').mockReturnValueOnce(5)
+  vi.spyOn(chance, 'monotonic').mockReturnValueOnce(5)
   expect((await ask('get')).production).toEqual({ payload: { rundown }, updatedAt: productionUpdatedAt })
-  vi.spyOn(chance, 'wallClock').mockReturnValueOnce(5)
+  vi.spyOn(chance, 'monotonic').mockReturnValueOnce(5)
   expect((await ask('update_production', { payload: { rundown } })).productionUpdatedAt).toBe(productionUpdatedAt + 1)
+})
+
+test('when the clock is set, the timers of the crew run on', async () => {
+  const before = await ask('get')
+  const now = vi.spyOn(chance, 'wallClock').mockReturnValue(before.serverTimeMs - 600_000)
+  const { serverTimeMs, timerClockMs } = await ask('get')
+  now.mockRestore()
+  expect(serverTimeMs).toBe(before.serverTimeMs - 600_000)
+  expect(timerClockMs).toBeGreaterThanOrEqual(before.timerClockMs)
 })
 
 test('a version is announced from the moment at which its file is there', async () => {

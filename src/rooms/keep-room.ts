@@ -27,7 +27,7 @@ export function keepRoom({ read, write }: Shelf) {
     answer(action: string, body: unknown): Record<string, unknown> | undefined {
       const act = Object.hasOwn(roomActions, action) ? roomActions[action] : undefined
       if (!act) return undefined
-      const answer = act(room, { body: isRecord(body) ? body : {}, now: chance.wallClock(), newId: randomUUID })
+      const answer = act(room, { body: isRecord(body) ? body : {}, now: chance.monotonic(), newId: randomUUID })
       const before = room.production
       room = answer.room ?? room
       if (room.production && room.production !== before) write(room.production)

@@ -1,3 +1,4 @@
+import { chance } from '#model/basics/chance'
 import { asRecord } from '#model/basics/plain-data'
 import { NO_CONSOLE } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
@@ -19,6 +20,7 @@ type Json = Record<string, unknown>
 
 interface Question {
   body: Json
+  /** On the monotonic clock: the time of day may be set. */
   now: number
   newId: () => string
 }
@@ -30,6 +32,9 @@ interface Answer {
 }
 
 const refusal = (error: string): Answer => ({ reply: { ok: false, error } })
+
+/** The time of day, and the clock that the crew's timers run by. */
+const clocksAt = (now: number) => ({ serverTimeMs: chance.wallClock(), timerClockMs: now })
 
 const suggestionsOf = ({ calls }: Room) => ({
   lastVehiclePlate: calls.vehicles?.value ?? '',
@@ -58,7 +63,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
       vehicles: callOf(room, 'vehicles'),
       kids: callOf(room, 'kids'),
       ...(room.production && { production: room.production }),
-      serverTimeMs: now,
+      ...clocksAt(now),
     },
   }),
 
@@ -87,7 +92,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
     const { replaces = room.production?.updatedAt ?? null } = body
     if (replaces !== (room.production?.updatedAt ?? null)) return refusal('El programa cambió mientras tanto')
     const next = takeProduction(room, payload, now)
-    return { room: next, reply: { ok: true, serverTimeMs: now, productionUpdatedAt: next.production?.updatedAt } }
+    return { room: next, reply: { ok: true, ...clocksAt(now), productionUpdatedAt: next.production?.updatedAt } }
   },
 
   sync_from_pc(room, { body, now }) {

@@ -17,7 +17,6 @@ const pass = (seconds: number) => {
 }
 beforeEach(() => {
   chance.monotonic = () => now
-  chance.wallClock = () => 1e12 + now
   resetLiveCountdown()
 })
 afterEach(() => {

@@ -1,6 +1,5 @@
 import type { BrushStroke } from '#draw/page'
 import { clamp } from '#model/basics/arithmetic'
-import { chance } from '#model/basics/chance'
 import { stateFields } from '#model/desk/state-fields'
 import { nothingOnAir, type ProgramState } from '#model/media/program-media'
 import type { MinistryProfile } from '#model/ministry/ministry-records'
@@ -29,7 +28,7 @@ const loadConsole = (stored: Stored) => ({
   IS_COMPANION_CONTROL_WIN: isSecondConsole,
   /** Seconds of drawn frames: the time of every animation. */
   simTime: 0,
-  lastFrameTime: chance.monotonic(),
+  lastFrameTime: performance.now(),
   perfRenderScale: clamp(readNumber(stored, stateFields.perfRenderScale.key) ?? 1, 0.5, 1),
   homeCenterSubTab: 'presets' as 'presets' | 'media' | 'presentations',
   homeRightCtxMode: 'presets' as 'presets' | 'media' | 'worship',

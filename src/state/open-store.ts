@@ -65,7 +65,7 @@ export async function openStore(name: string): Promise<Store> {
   let timer: ReturnType<typeof setTimeout> | undefined
   /** Names the write that is under way. */
   let round = ''
-  let restUntil = 0
+  let restUntil = chance.monotonic()
   let isHeld = false
   /** Whether another window may listen. */
   let isShared = true

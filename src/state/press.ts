@@ -9,7 +9,7 @@ import { showStatusHint } from './status-hint'
  */
 export interface Press {
   readonly by: 'operator' | 'second console' | 'outside' | 'nobody'
-  /** Milliseconds of the wall clock. On a busy machine that was a while ago. */
+  /** Milliseconds of the monotonic clock. On a busy machine that was a while ago. */
   readonly at: number
   /** Later presses have higher numbers. */
   readonly number: number
@@ -24,7 +24,7 @@ let presses = 0
 function press(
   by: Press['by'],
   refuse: Press['refuse'],
-  { at, wasBlack } = { at: chance.wallClock(), wasBlack: state.isBlackout },
+  { at, wasBlack } = { at: chance.monotonic(), wasBlack: state.isBlackout },
 ): Press {
   return { by, at, number: ++presses, wasBlack, refuse }
 }

@@ -1,5 +1,6 @@
 import { onMessage } from '#live/windows/channel'
 import { post } from '#live/windows/live-sync'
+import { chance } from '#model/basics/chance'
 import { LIVE_SYNC_CHANNEL, type LiveSyncMessage, type VuSync } from '#model/desk/messages'
 import type { MainActions } from '#state/actions'
 import { state } from '#state/state'
@@ -58,5 +59,5 @@ export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {
 /** What the second console sends to have an action run. */
 export const asked = (action: keyof MainActions, ...args: unknown[]): LiveSyncMessage => {
   const { isLogoMode, isBlackout } = state
-  return { type: 'COMPANION_CMD', cmd: 'ask', action, args, at: Date.now(), seen: { isLogoMode, isBlackout } }
+  return { type: 'COMPANION_CMD', cmd: 'ask', action, args, at: chance.monotonic(), seen: { isLogoMode, isBlackout } }
 }

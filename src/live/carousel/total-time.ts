@@ -36,7 +36,7 @@ function secondsLeft(): number {
   return Math.ceil(
     clock?.clockSec
       ? clock.clockSec - getLiveCountdownElapsedSec()
-      : (state.carouselRun.endsAt - chance.wallClock()) / 1000,
+      : (state.carouselRun.endsAt - chance.monotonic()) / 1000,
   )
 }
 
@@ -68,7 +68,7 @@ export function beginTotalTime(carousel: Carousel, end: () => void): void {
   if (overlay) showOverlay(overlay.id)
   if (carousel.useStageTimer && total > 0) startStageTimer(carousel.name, total)
   if (total === 0) return
-  note({ endsAt: chance.wallClock() + 1000 * total })
+  note({ endsAt: chance.monotonic() + 1000 * total })
   watchTotalTime(end)
 }
 

@@ -29,7 +29,7 @@ beforeEach(async () => {
   // A frame of the test before may still be on its way from its encoder.
   await settle()
   pushed.length = 0
-  vi.spyOn(chance, 'wallClock').mockReturnValue(NOW)
+  vi.spyOn(chance, 'monotonic').mockReturnValue(NOW)
   const desktop: Partial<MorvaneDesktop> = {
     tellOutputs: (keys) => told.push(keys),
     pushOutputFrame: (frame) => pushed.push(frame),

@@ -46,7 +46,7 @@ function tellOutputs(keys: string[]): void {
 
 function watchedOutputs(): string[] {
   const { ndiEnabledState, browserOutActiveSubscribers } = state
-  const now = chance.wallClock()
+  const now = chance.monotonic()
   const keys = outputKeys()
   tellOutputs(keys)
   return [...keys, NO_OUTPUT].filter(

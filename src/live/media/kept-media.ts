@@ -17,7 +17,7 @@ const clockOf = (player?: HTMLMediaElement | null): ClipClock | undefined =>
   player
     ? {
         currentTime: player.currentTime,
-        toldAt: chance.wallClock(),
+        toldAt: chance.monotonic(),
         paused: player.paused,
         speed: player.playbackRate,
       }

@@ -5,6 +5,7 @@ import { toggleBlackout } from '#live/switcher/master-toggles'
 import { programTitle } from '#live/switcher/program-title'
 import { switcher } from '#live/switcher/switcher'
 import { takePreviewToProgram } from '#live/switcher/take'
+import { chance } from '#model/basics/chance'
 import type { VideoOnAir, VideoSync } from '#model/desk/messages'
 import type { EndAction, MediaFileEntry } from '#model/media/media-records'
 import { nothingOnAir } from '#model/media/program-media'
@@ -166,7 +167,7 @@ test.each([
     programVideoEl: undefined,
     isEventVideoOnAir: true,
     activePgmVideoItem: clip({ loopItem }),
-    programClocks: { video: { currentTime: 1, toldAt: Date.now() - 2500, paused: false, speed: 1 } },
+    programClocks: { video: { currentTime: 1, toldAt: chance.monotonic() - 2500, paused: false, speed: 1 } },
   })
   void bringBackMedia(Promise.resolve())
   const player = await vi.waitUntil(() => state.programVideoEl)

@@ -63,7 +63,7 @@ export function emitLiveProgramVideoSync(): void {
     name: item.name || (isCamera ? 'Señal en Vivo' : 'Video'),
     url: item.url ?? '',
     currentTime: player.currentTime,
-    toldAt: chance.wallClock(),
+    toldAt: chance.monotonic(),
     launchedAt: item.launchedAt ?? 0,
     duration: player.duration,
     ...playbackOf(player, item),

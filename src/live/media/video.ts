@@ -66,7 +66,7 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
   const before = state.programVideoEl
   Object.assign(state, {
     programVideoEl: player,
-    activePgmVideoItem: { launchedAt: chance.wallClock(), ...item },
+    activePgmVideoItem: { launchedAt: chance.monotonic(), ...item },
     isEventVideoOnAir: true,
     isEventVideoFadingOut: false,
   })

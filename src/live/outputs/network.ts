@@ -13,7 +13,7 @@ export function getEffectiveBrowserOutputUrl(outKey: string): string {
 
 /** Somebody watches this output, or is about to: it is drawn for him for the next seconds. */
 export function noteViewer(outKey: string): void {
-  state.browserOutActiveSubscribers[outKey] = chance.wallClock()
+  state.browserOutActiveSubscribers[outKey] = chance.monotonic()
 }
 
 const announce = (outKey: string, enabled: boolean) => window.morvaneDesktop?.toggleNdiOutput({ outKey, enabled })

@@ -46,7 +46,7 @@ const asText = (name: string, args: unknown[]) => [name, ...args.filter((arg) =>
 
 /** An action that is not told who pressed was pressed here. */
 const whoPressed = ([press]: unknown[]) =>
-  typeof press === 'object' ? (press as Press) : ({ by: 'operator', at: chance.wallClock() } as const)
+  typeof press === 'object' ? (press as Press) : ({ by: 'operator', at: chance.monotonic() } as const)
 
 /** In the main console, once all actions are offered. */
 export function joinPresses(): void {

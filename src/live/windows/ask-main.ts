@@ -129,7 +129,7 @@ function asking(action: Asked): Run {
     if (alsoHere.includes(action)) runHere?.(...all)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.wallClock(), seen })
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.monotonic(), seen })
     return true
   }
 }

@@ -184,6 +184,8 @@ export const hostOperations = {
 
   /** The console draws: without this the host takes an update back. */
   consoleStands: oneWay<() => void>('zolva:console-stands'),
+  /** By how many milliseconds the clock that all windows share is ahead of the time of day. */
+  keepClock: oneWay<(ahead: number) => void>('zolva:keep-clock'),
   keepOnAir: oneWay<(changed: OnAirRecord) => void>('zolva:keep-on-air'),
   recallOnAir: request<() => OnAirRecord>('zolva:recall-on-air'),
   keepShown: file<(message: Blob) => void>(KEEP_SHOWN),

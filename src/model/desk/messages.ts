@@ -126,7 +126,7 @@ export interface VideoOnAir extends Playback, MediaPlacement {
   name: string
   url: string
   currentTime: number
-  /** When it stood there, in milliseconds of the wall clock, which all windows share. */
+  /** When it stood there, in milliseconds of the monotonic clock, which all windows share. */
   toldAt: number
   /** When it went on air, on the same clock. */
   launchedAt: number

@@ -35,7 +35,7 @@ export function clipTimes(
   }
 }
 
-/** Where a player stood at a moment of the wall clock, which all windows share and which outlives them. */
+/** Where a player stood at a moment of the monotonic clock, which all windows share and which outlives them. */
 export interface ClipClock {
   currentTime: number
   toldAt: number
@@ -45,7 +45,7 @@ export interface ClipClock {
 
 /** Where that player is by now. */
 export const timeByNow = ({ currentTime, toldAt, paused, speed }: Readonly<ClipClock>): number =>
-  paused ? currentTime : currentTime + (Math.max(0, chance.wallClock() - toldAt) / 1000) * (speed || 1)
+  paused ? currentTime : currentTime + (Math.max(0, chance.monotonic() - toldAt) / 1000) * (speed || 1)
 
 /** Where a loop is that ends at `to`, when it would have come to this second by now. */
 export const timeInLoop = (seconds: number, to: number, length: number): number =>

@@ -92,7 +92,7 @@ export interface OnAirMedia extends Partial<MediaClipSettings> {
   liveRefId?: string
   carouselId?: string
   isAnnouncement?: boolean
-  /** On the wall clock. */
+  /** On the monotonic clock. */
   launchedAt?: number
 }
 

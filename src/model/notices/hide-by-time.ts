@@ -10,7 +10,7 @@ export interface Timed {
 /** Whole seconds until a notice leaves by itself, or nothing when it stays. */
 export function secondsToHide({ visible, autoHide, autoHideSec, shownAt }: Readonly<Timed>): number | undefined {
   if (!visible || !autoHide || !shownAt) return undefined
-  return Math.ceil((autoHideSec || 15) - (chance.wallClock() - shownAt) / 1000)
+  return Math.ceil((autoHideSec || 15) - (chance.monotonic() - shownAt) / 1000)
 }
 
 export const isTimeOver = (notice: Readonly<Timed>): boolean => (secondsToHide(notice) ?? 1) <= 0

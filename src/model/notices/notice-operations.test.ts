@@ -40,7 +40,7 @@ test('a car without plate is offered again in words, and comes back as what it w
 })
 
 test('a notice leaves when its time is over, counted from when it was last shown', () => {
-  const clock = vi.spyOn(chance, 'wallClock').mockReturnValue(1_000_000)
+  const clock = vi.spyOn(chance, 'monotonic').mockReturnValue(1_000_000)
   const { vehicles } = toggleNotice(editNotice(start(), 'vehicles', { autoHideSec: 0 }), 'vehicles')
   expect(secondsToHide(vehicles)).toBe(15)
   clock.mockReturnValue(1_014_999)

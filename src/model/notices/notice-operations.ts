@@ -29,7 +29,7 @@ function calledValue({ vehicles, kids }: Before, key: NoticeKey): string {
 function toggleNotice(before: Before, key: NoticeKey, visible = !before[key].visible): MainNoticesState {
   if (!visible) return editNotice(before, key, { visible })
   const value = calledValue(before, key)
-  return editNotice(before, key, { visible, shownAt: chance.wallClock(), ...(value && { lastValue: value }) })
+  return editNotice(before, key, { visible, shownAt: chance.monotonic(), ...(value && { lastValue: value }) })
 }
 
 function hideNotices(before: Before): MainNoticesState {

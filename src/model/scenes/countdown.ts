@@ -28,18 +28,18 @@ export function setCountdown(clock: CountdownClock, seconds: number, paused: boo
 export interface CountdownSync {
   paused: boolean
   elapsedSec: number
-  /** Milliseconds of the wall clock, which all windows share. */
+  /** On the monotonic clock, which all windows share. */
   toldAt: number
 }
 
 export const countdownSyncOf = (clock: Readonly<CountdownClock>): CountdownSync => ({
   paused: clock.countdownState.paused,
   elapsedSec: countdownSeconds(clock),
-  toldAt: chance.wallClock(),
+  toldAt: chance.monotonic(),
 })
 
 /** Shows the same second as the window that told: a busy window hears it late, while the countdown runs on. */
 export function followCountdown(clock: CountdownClock, { paused, elapsedSec, toldAt }: CountdownSync): void {
-  const delay = Math.max(0, chance.wallClock() - toldAt) / 1000
+  const delay = Math.max(0, chance.monotonic() - toldAt) / 1000
   setCountdown(clock, paused ? elapsedSec : elapsedSec + delay, paused)
 }

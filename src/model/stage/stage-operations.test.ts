@@ -6,7 +6,7 @@ import { computeLiveStageTimerInfo } from './stage-timer'
 
 let now = new Date('2026-05-03T11:00:00').getTime()
 beforeEach(() => {
-  vi.spyOn(chance, 'wallClock').mockImplementation(() => now)
+  vi.spyOn(chance, 'monotonic').mockImplementation(() => now)
 })
 afterEach(() => vi.restoreAllMocks())
 

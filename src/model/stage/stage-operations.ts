@@ -17,7 +17,7 @@ const editStageMessage = (before: Before, changes: Partial<StageMessageState>): 
 
 /** Without `visible` it changes sides. */
 const toggleStageMessage = (before: Before, visible = !before.message.visible): StageControlState =>
-  editStageMessage(before, { visible, ...(visible && { shownAt: chance.wallClock() }) })
+  editStageMessage(before, { visible, ...(visible && { shownAt: chance.monotonic() }) })
 
 /** The message as it stands becomes one that a press shows. */
 function addQuickTag(before: Before): StageControlState {

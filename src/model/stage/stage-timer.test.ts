@@ -8,6 +8,7 @@ afterEach(() => vi.restoreAllMocks())
 const at = (time: string, timer: Partial<StageTimerState>) => {
   const now = new Date(`2026-05-03T${time}`).getTime()
   vi.spyOn(chance, 'wallClock').mockReturnValue(now)
+  vi.spyOn(chance, 'monotonic').mockReturnValue(now)
   const control = stageControlAtStart()
   const { display, isOvertime, isWarning, label } = computeLiveStageTimerInfo({
     ...control,
@@ -31,4 +32,15 @@ test.each<[string, Partial<StageTimerState>, string[]]>([
   ['23:00:00', { mode: 'target_time', targetClockStr: '06:00' }, ['07:00:00', '', 'HASTA 06:00']],
 ])('at %s a timer with %o shows %o', (time, timer, expected) => {
   expect(at(time, timer)).toEqual(expected)
+})
+
+test('when the clock is set, only a timer that waits for a time of day follows', () => {
+  const running = { targetEndMs: noon + 300_000, targetClockStr: '12:05:00' }
+  at('12:00:00', {})
+  vi.spyOn(chance, 'wallClock').mockReturnValue(noon - 600_000)
+  const { timer, ...control } = stageControlAtStart()
+  const shown = (mode: StageTimerState['mode']) =>
+    computeLiveStageTimerInfo({ ...control, timer: { ...timer, ...running, active: true, status: 'running', mode } })
+      .display
+  expect([shown('countdown'), shown('target_time')]).toEqual(['05:00', '15:00'])
 })

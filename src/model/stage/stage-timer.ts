@@ -41,10 +41,10 @@ function untilClock(time: string, now: Date): number {
   return remaining > DAY - LONGEST_OVERTIME ? remaining - DAY : remaining
 }
 
-/** Each window works it out from the stored times and its own clock: a running timer needs no messages. */
+/** Each window works it out from the stored times and the clock that all share: a running timer needs no messages. */
 export function computeLiveStageTimerInfo({ timer }: Readonly<StageControlState>): StageTimerInfo {
   const { active, mode, status, label } = timer
-  const now = chance.wallClock()
+  const now = chance.monotonic()
   const isRunning = status === 'running'
   const still = { active, status, isOvertime: false, isWarning: false }
 
@@ -57,7 +57,7 @@ export function computeLiveStageTimerInfo({ timer }: Readonly<StageControlState>
   }
   if (mode === 'target_time') {
     const target = timer.targetClockStr || '12:00:00'
-    const remaining = untilClock(target, new Date(now))
+    const remaining = untilClock(target, new Date(chance.wallClock()))
     return { active, status: 'running', ...remainingTime(remaining), label: label || `HASTA ${target}` }
   }
   const remaining =

@@ -8,7 +8,7 @@ const withTimer = (before: Before, changes: Partial<StageTimerState>): StageCont
   timer: { ...before.timer, ...changes },
 })
 
-const inSeconds = (seconds: number) => chance.wallClock() + 1000 * seconds
+const inSeconds = (seconds: number) => chance.monotonic() + 1000 * seconds
 
 const running = { active: true, status: 'running' } as const
 
@@ -28,7 +28,7 @@ const startCountUp = (before: Before, title: string): StageControlState =>
     mode: 'countup',
     label: title || 'TIEMPO TRANSCURRIDO',
     elapsedSec: 0,
-    startedAtMs: chance.wallClock(),
+    startedAtMs: chance.monotonic(),
   })
 
 const countToTime = (before: Before, time: string): StageControlState => {
@@ -37,7 +37,7 @@ const countToTime = (before: Before, time: string): StageControlState => {
 }
 
 function pause({ mode, targetEndMs, startedAtMs, elapsedSec }: Readonly<StageTimerState>): Partial<StageTimerState> {
-  const now = chance.wallClock()
+  const now = chance.monotonic()
   if (mode === 'countdown') return { status: 'paused', remainingSec: (targetEndMs - now) / 1000 }
   if (mode === 'countup') return { status: 'paused', elapsedSec: elapsedSec + (now - startedAtMs) / 1000 }
   return { status: 'paused' }
@@ -48,7 +48,7 @@ export function playOrPauseStageTimer(before: Before): StageControlState {
   const { active, status, remainingSec } = before.timer
   if (active && status === 'running') return withTimer(before, pause(before.timer))
   const seconds = remainingSec || (active ? 0 : 300)
-  return withTimer(before, { ...running, targetEndMs: inSeconds(seconds), startedAtMs: chance.wallClock() })
+  return withTimer(before, { ...running, targetEndMs: inSeconds(seconds), startedAtMs: chance.monotonic() })
 }
 
 /** From its full length, without a change between running and paused. */
@@ -56,7 +56,7 @@ export function resetStageTimer(before: Before): StageControlState {
   const seconds = before.timer.durationSec || 300
   const begun = before.timer.status === 'running' && {
     targetEndMs: inSeconds(seconds),
-    startedAtMs: chance.wallClock(),
+    startedAtMs: chance.monotonic(),
   }
   return withTimer(before, { remainingSec: seconds, elapsedSec: 0, ...begun })
 }

@@ -16,7 +16,7 @@ const video = (changes: Partial<VideoOnAir>): VideoOnAir => ({
   name: '',
   url: '',
   currentTime: 0,
-  toldAt: Date.now(),
+  toldAt: chance.monotonic(),
   launchedAt: 0,
   duration: 10,
   effectiveDur: 10,

@@ -26,7 +26,7 @@ export function openProduction(): void {
   let isEditing = true
   let edited: ScheduledCue | undefined
 
-  const { shown: shared, isReady, getSyncedNowMs, promptToken, change, type } = shareProduction(() => draw())
+  const { shown: shared, isReady, wallClock, timerClock, promptToken, change, type } = shareProduction(() => draw())
   let schedule = computeScheduleSummary(shared.record)
   let planned = shared.record
 
@@ -42,7 +42,7 @@ export function openProduction(): void {
     prefs,
     isEditing,
     edited,
-    now: getSyncedNowMs,
+    now: timerClock,
     change,
     type,
     setPrefs(next) {
@@ -71,7 +71,7 @@ export function openProduction(): void {
           <h1>Control Remoto Producción</h1>
           <p>Timming y Tiempos en Vivo • Hosting Online</p>
         </div>
-        <time id="liveClockBadge" class="figures">${timeOfDay(getSyncedNowMs())}</time>
+        <time id="liveClockBadge" class="figures">${timeOfDay(wallClock())}</time>
         <strong id="syncStatusBadge">${shared.sync}</strong>
         <button class="small" @click=${promptToken}>🔑 Clave</button>
       </header>

@@ -33,7 +33,8 @@ export function shareProduction(draw: () => void) {
   const token = roomToken('zolva_bridge_token')
   const shown = { record: productionAtStart(), sync: '● CONECTANDO...', fault: '' }
   let link = newLink()
-  let clockOffset = 0
+  /** By how much the room's clocks are ahead of this device's, which may have slept. */
+  const ahead = { timeOfDay: 0, timers: 0 }
   let isSending = false
   let sentAt = Number.NEGATIVE_INFINITY
   /** What is being typed, by its place. */
@@ -41,7 +42,9 @@ export function shareProduction(draw: () => void) {
   let pause: ReturnType<typeof setTimeout> | undefined
 
   function accept(reply: RoomReply): void {
-    if (typeof reply.serverTimeMs === 'number' && reply.serverTimeMs) clockOffset = reply.serverTimeMs - Date.now()
+    const { serverTimeMs, timerClockMs = serverTimeMs } = reply
+    if (typeof serverTimeMs === 'number' && serverTimeMs) ahead.timeOfDay = serverTimeMs - Date.now()
+    if (typeof timerClockMs === 'number' && timerClockMs) ahead.timers = timerClockMs - Date.now()
     if (link.isUnsent) return
     shown.fault = ''
     shown.sync = '🟢 SINCRONIZADO'
@@ -123,8 +126,9 @@ export function shareProduction(draw: () => void) {
     shown: shown as Readonly<typeof shown>,
     /** Whether the room's rundown is known, so that it can be changed. */
     isReady: () => link.isRead,
-    /** The clock of all devices, whatever this one's says. */
-    getSyncedNowMs: () => Date.now() + clockOffset,
+    /** The clocks of all devices, whatever this one's says. */
+    wallClock: () => Date.now() + ahead.timeOfDay,
+    timerClock: () => Date.now() + ahead.timers,
     change,
     /** For each letter of a text: the others read it once the hand rests. */
     type(place: string, step: Step): void {

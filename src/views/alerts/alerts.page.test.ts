@@ -8,6 +8,7 @@ import { offerNoticeActions, runNoticesStageTick } from '#live/notices/start-not
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { snapshotOf } from '#live/windows/live-sync'
+import { chance } from '#model/basics/chance'
 import type { StateUpdate } from '#model/desk/messages'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { actions } from '#state/actions'
@@ -87,7 +88,7 @@ test('a call that has to wait goes on air as the operator has worded it; a newer
 })
 
 test('a notice leaves by itself, and the platform’s message with it', async () => {
-  const longAgo = { visible: true, autoHide: true, autoHideSec: 3, shownAt: Date.now() - 3001 }
+  const longAgo = { visible: true, autoHide: true, autoHideSec: 3, shownAt: chance.monotonic() - 3001 }
   actions.editNotice?.('ticker', longAgo)
   actions.editNotice?.('fullSlide', { ...longAgo, autoHideSec: 60 })
   actions.editStageMessage?.(longAgo)
