@@ -107,7 +107,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
         pendingCmds: next.taps.map(({ id, cmd, args }) => ({ id, cmd, args })),
         vehicles: askedCallOf(next, 'vehicles'),
         kids: askedCallOf(next, 'kids'),
-        serverTimeMs: now,
+        ...clocksAt(now),
         productionUpdatedAt: next.production?.updatedAt,
       },
     }

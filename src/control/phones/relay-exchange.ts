@@ -1,3 +1,4 @@
+import { chance } from '#model/basics/chance'
 import { isRecord, records } from '#model/basics/plain-data'
 import { readReplyJson } from '#model/basics/read-reply'
 import { actions } from '#state/actions'
@@ -88,7 +89,7 @@ const SAME_CLOCK = 1000
 
 /** How far the relay's clock is ahead, in whole seconds: that is how countdowns end. */
 function clockOf(reply: Record<string, unknown>, askedAt: number, before: number): number {
-  const ahead = Number(reply.serverTimeMs) - (askedAt + Date.now()) / 2
+  const ahead = Number(reply.timerClockMs) - (askedAt + chance.monotonic()) / 2
   return Math.abs(ahead - before) < SAME_CLOCK ? before : Math.round(ahead / 1000) * 1000
 }
 
@@ -99,7 +100,7 @@ async function shareRundown(
   askedAt: number,
 ): Promise<void> {
   const host = window.morvaneDesktop
-  if (!host || here.isJoining || typeof reply.serverTimeMs !== 'number') return
+  if (!host || here.isJoining || typeof reply.timerClockMs !== 'number') return
   here.isJoining = true
   const stamp = typeof reply.productionUpdatedAt === 'number' ? reply.productionUpdatedAt : null
   const clock = clockOf(reply, askedAt, here.joined.clock)
@@ -124,7 +125,7 @@ export async function exchangeWithRelay(): Promise<void> {
   const here = link
   const told = here.consumed
   try {
-    const askedAt = Date.now()
+    const askedAt = chance.monotonic()
     const reply = await ask('sync_from_pc', {
       token: roomToken,
       consumedCmdIds: told,
