@@ -1,6 +1,5 @@
 import { chance } from '#model/basics/chance'
 import type { ShownState } from '#model/desk/shown-state'
-import { SEMANTIC_KEY_WORDS } from '#model/songs/key-words'
 import type { Ctx, LayerFrame } from './drawing'
 
 /** A paint stroke of the scene editor; the position is a fraction of the frame, the radius counts in a frame 1280 wide. */
@@ -42,8 +41,6 @@ export interface Page {
   brushStrokes: readonly BrushStroke[]
   /** The layer whose depth of field is being set, shown with its focus line. */
   focusShownOn?: string
-  /** Words that slide texts may emphasise. */
-  keyWords: ReadonlySet<string>
   /** Whether the stream's text themes are known here. */
   hasStreamThemes?: boolean
   /** Draws a text plate as the stream shows it; without it the plate draws as it stands. */
@@ -67,5 +64,4 @@ export const page: Page = {
   countdownSeconds: () => (chance.monotonic() - startedAt) / 1000,
   mediaAddress: (stored) => stored,
   brushStrokes: [],
-  keyWords: SEMANTIC_KEY_WORDS,
 }

@@ -41,6 +41,17 @@ test('a cut switches blackout, logo and overlays in one frame', () => {
   expect([...live.overlayAlphas]).toEqual([['on', 1]])
 })
 
+test('a text and a deck without a fade change in one frame', () => {
+  const live = shown({})
+  Object.assign(live.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeAlpha: 0.01, slideFadeMs: 0 })
+  Object.assign(live.livePresentationState, { active: true, slideFadeAlpha: 0.02, transMs: 0 })
+  stepProgramFades(live, 16)
+  expect(live.liveWorshipState).toMatchObject({ masterFadeAlpha: 1, slideFadeAlpha: 1 })
+  expect(live.livePresentationState.slideFadeAlpha).toBe(1)
+  live.liveWorshipState.closing = true
+  expect(stepProgramFades(live, 16)).toEqual(['worship'])
+})
+
 test('overlays keep the order in which they began, and a deleted one leaves at once', () => {
   const live = shown({ presets: [scene('a'), scene('b')], activeOverlayIds: ['b'] })
   stepProgramFades(live, 33)

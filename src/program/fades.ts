@@ -1,5 +1,5 @@
 import { guarded } from '#draw/faults'
-import { or, towards } from '#model/basics/arithmetic'
+import { towards } from '#model/basics/arithmetic'
 import type { ShownState } from '#model/desk/shown-state'
 import { stepNotices } from './notices/motion'
 import { stepPipLift } from './stream/pip-window'
@@ -11,10 +11,13 @@ export type EndedFade = 'program' | 'worship'
 /** A stall moves a fade by this much at the most, so that nobody sees it jump. */
 export const LONGEST_STEP = 100
 
+/** The part of a fade that passes in this time. One without a duration is a cut. */
+export const shareOfFade = (dt: number, duration: number): number => (duration > dt ? dt / duration : 1)
+
 /** Moves every fade on by the time since the last frame, in milliseconds, and answers which of them ended. */
 export function stepFades(live: ShownState, elapsed: number, longestStep = LONGEST_STEP): EndedFade[] {
   const dt = Math.min(longestStep, elapsed)
-  const step = dt / Math.max(16, live.transitionDuration)
+  const step = shareOfFade(dt, live.transitionDuration)
   const masterStep = live.transitionType === 'cut' ? 1 : step
   const ended: EndedFade[] = []
 
@@ -54,7 +57,7 @@ function stepOverlays(live: ShownState, step: number): void {
 function stepWorship(live: ShownState, dt: number): boolean {
   const { liveWorshipState: text } = live
   if (!text.active) return false
-  const step = dt / Math.max(40, or(text.slideFadeMs, 380))
+  const step = shareOfFade(dt, text.slideFadeMs)
   if (text.closing) {
     const masterFadeAlpha = text.masterFadeAlpha - step
     const isGone = masterFadeAlpha <= 0.005

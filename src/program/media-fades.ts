@@ -1,14 +1,14 @@
 import { guarded } from '#draw/faults'
-import { or, towards } from '#model/basics/arithmetic'
+import { towards } from '#model/basics/arithmetic'
 import type { ProgramMedia, ProgramState } from '#model/media/program-media'
-import { type EndedFade, LONGEST_STEP, stepFades } from './fades'
+import { type EndedFade, LONGEST_STEP, shareOfFade, stepFades } from './fades'
 
 export type EndedProgramFade = EndedFade | 'media' | 'carousel' | 'presentation'
 
 /** Moves on all fades of the console: those that every window has, and those of the media it plays. */
 export function stepProgramFades(live: ProgramState, elapsed: number, longestStep = LONGEST_STEP): EndedProgramFade[] {
   const dt = Math.min(longestStep, elapsed)
-  const step = dt / Math.max(16, live.transitionDuration)
+  const step = shareOfFade(dt, live.transitionDuration)
   const ended: EndedProgramFade[] = stepFades(live, elapsed, longestStep)
   guarded('The move of a carousel', () => stepCarousel(live, dt) && ended.push('carousel'))
   guarded('The fade of media', () => stepMedia(live, step) && ended.push('media'))
@@ -19,7 +19,7 @@ export function stepProgramFades(live: ProgramState, elapsed: number, longestSte
 function stepCarousel(live: ProgramMedia, dt: number): boolean {
   const { carouselTransitionState: move } = live
   if (!move.active) return false
-  const progress = Math.min(1, move.progress + dt / Math.max(16, or(move.durationMs, 300)))
+  const progress = Math.min(1, move.progress + shareOfFade(dt, move.durationMs))
   live.carouselTransitionState = { ...move, progress, active: progress < 1 }
   return progress === 1
 }
@@ -50,7 +50,7 @@ function stepPresentation(live: ProgramMedia, dt: number, step: number): boolean
   live.livePresentationState = {
     ...deck,
     alpha: Math.min(1, deck.alpha + step),
-    slideFadeAlpha: Math.min(1, deck.slideFadeAlpha + dt / Math.max(40, or(deck.transMs, 400))),
+    slideFadeAlpha: Math.min(1, deck.slideFadeAlpha + shareOfFade(dt, deck.transMs)),
   }
   return false
 }

@@ -1,6 +1,6 @@
 import { findSong } from '#library/songs/song-library'
 import { broadcastState } from '#live/windows/live-sync'
-import { clamp, or } from '#model/basics/arithmetic'
+import { clamp } from '#model/basics/arithmetic'
 import {
   type BiblePassage,
   liveWorshipAtStart,
@@ -24,6 +24,7 @@ const ENTERING = 0.02
 export interface TextLook {
   themeId?: string
   bgPresetId?: string
+  slideFadeMs?: number
 }
 
 /**
@@ -34,7 +35,7 @@ export function goLiveWithSlideItem(
   press: Press,
   itemObj: Song | BiblePassage | null | undefined,
   itemType: WorshipItemType = 'song',
-  { themeId, bgPresetId, slideIdx = 0 }: TextLook & { slideIdx?: number } = {},
+  { themeId, bgPresetId, slideFadeMs, slideIdx = 0 }: TextLook & { slideIdx?: number } = {},
 ): void {
   if (!itemObj) return
   const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
@@ -45,7 +46,7 @@ export function goLiveWithSlideItem(
     ...text,
     active: true,
     masterFadeAlpha: ENTERING,
-    slideFadeMs: or(before.slideFadeMs, 380),
+    slideFadeMs: slideFadeMs ?? item.slideFadeMs ?? before.slideFadeMs,
     itemType,
     slideIdx: clamp(slideIdx, 0, Math.max(0, text.slides.length - 1)),
     themeId: themeId || item.defaultThemeId || before.themeId || state.worshipThemes[0]?.id || '',
@@ -69,6 +70,7 @@ export function goLiveWithSlideItem(
 /** Puts what is prepared on air from this slide on, as it looks in preview. */
 export const launchPrepared = (
   press: Press,
-  { rawObj, itemType, themeId, bgPresetId, autoStyleOverride }: PreviewWorshipItem,
+  { rawObj, itemType, themeId, bgPresetId, autoStyleOverride, slideFadeMs }: PreviewWorshipItem,
   slideIdx: number,
-): void => goLiveWithSlideItem(press, { ...rawObj, autoStyleOverride }, itemType, { themeId, bgPresetId, slideIdx })
+): void =>
+  goLiveWithSlideItem(press, { ...rawObj, autoStyleOverride }, itemType, { themeId, bgPresetId, slideFadeMs, slideIdx })

@@ -1,5 +1,4 @@
 import { findSong } from '#library/songs/song-library'
-import { or } from '#model/basics/arithmetic'
 import type { BiblePassage, Song, WorshipItemType } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -30,7 +29,7 @@ export function previewWorshipSlideItem(
     streamThemeId: item.defaultStreamThemeId ?? '',
     bgPresetId: bgPresetId || item.bgPresetId || '',
     autoStyleOverride: item.autoStyleOverride ?? '',
-    slideFadeMs: item.slideFadeMs ?? or(state.liveWorshipState.slideFadeMs, 380),
+    slideFadeMs: item.slideFadeMs ?? state.liveWorshipState.slideFadeMs,
     verseObjects: item.verseObjects,
     bibleVersion: item.bibleVersion,
   }

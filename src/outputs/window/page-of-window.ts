@@ -2,7 +2,6 @@ import { page } from '#draw/page'
 import type { ShownState } from '#model/desk/shown-state'
 import { mediaAddress } from '#model/media/media-address'
 import { countdownSeconds } from '#model/scenes/countdown'
-import { KEY_WORDS_OF_OUTPUTS } from '#model/songs/key-words'
 import { drawAdaptiveStreamPlacaFormat } from '#program/stream/plate'
 
 /** What drawings read of an output window. The margins and the scale that the operator sets are the console's own. */
@@ -13,6 +12,5 @@ export function fillPage(live: Readonly<ShownState>): void {
     drawStreamPlate: (frame, format) => drawAdaptiveStreamPlacaFormat(frame, format, live),
     countdownSeconds: () => countdownSeconds(live),
     mediaAddress,
-    keyWords: KEY_WORDS_OF_OUTPUTS,
   } satisfies Partial<typeof page>)
 }

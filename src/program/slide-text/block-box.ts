@@ -1,18 +1,17 @@
 import { colorWithAlpha } from '#draw/colours'
 import type { Ctx, Rect } from '#draw/drawing'
 import { withStops } from '#draw/gradient'
-import { measureWithTracking } from './face'
+import { widthOfLine } from './line-pieces'
 import { drawStreamDecorOnRect, fillAccentBar, fillBox, hasBorder, isSeen, strokeBox } from './paint-box'
 import type { SlideTextStyle } from './slide-text-style'
 import type { TextBlock } from './text-block'
 import { inside, roomIn, startOf, type Zone } from './zone'
 
-/** A box behind all lines. They keep inside its zone. */
+/** A box behind all lines. */
 interface BlockBox {
   rect: Rect
   /** What it paints, where that is more. */
   covers?: Rect
-  zone: Zone
   paint: (ctx: Ctx) => void
 }
 
@@ -27,6 +26,18 @@ interface Place {
   height: number
 }
 
+export const hasBlockBox = ({ box }: SlideTextStyle): boolean =>
+  box.shape !== 'none' && !box.shape.startsWith('lines_') && isSeen(box)
+
+/** How far the lines may reach when the box takes all of this zone. */
+export function insideBox(zone: Zone, style: SlideTextStyle): Zone {
+  const { box, unit } = style
+  if (!hasBlockBox(style) || box.shape === 'lower_gradient') return zone
+  if (box.shape === 'lower_pill') return inside(zone, (box.decoration === 'accent_left' ? 28 : 18) * unit, 18 * unit)
+  if (box.shape.startsWith('lower_full')) return inside(zone, 18 * unit)
+  return inside(zone, box.shape === 'margin_box' ? box.pad : 0.8 * box.pad)
+}
+
 /** A stream theme's left bar has its place in a capsule alone. */
 function drawOtherDecoration(ctx: Ctx, rect: Rect, style: SlideTextStyle): void {
   if (style.hasStreamTheme && style.box.decoration !== 'accent_left') drawStreamDecorOnRect(ctx, rect, style)
@@ -35,12 +46,12 @@ function drawOtherDecoration(ctx: Ctx, rect: Rect, style: SlideTextStyle): void 
 /** A box around the widest line. */
 function fit({ zone, style, block, y, height }: Place): BlockBox {
   const { pad } = style.box
-  const widest = Math.max(...block.lines.map((line) => measureWithTracking(line, style.face, block.size)))
+  const last = block.lines.length - 1
+  const widest = Math.max(...block.lines.map((line, index) => widthOfLine(line, index === last, style, block.size)))
   const width = Math.min(roomIn(zone), Math.max(90 * style.unit, widest + 2.4 * pad))
   const rect = { x: startOf(style.align, zone, width), y, w: width, h: height }
   return {
     rect,
-    zone: inside(rect, 0.8 * pad),
     paint: (ctx) => {
       fillBox(ctx, rect, style)
       strokeBox(ctx, rect, style)
@@ -51,11 +62,9 @@ function fit({ zone, style, block, y, height }: Place): BlockBox {
 
 /** A rounded box across the zone, with a bar at its left. */
 function lowerPill({ zone, style, y, height }: Place): BlockBox {
-  const { box, unit } = style
   const rect = { x: zone.left, y, w: roomIn(zone), h: height }
   return {
     rect,
-    zone: inside(rect, (box.decoration === 'accent_left' ? 28 : 18) * unit, 18 * unit),
     paint: (ctx) => {
       fillBox(ctx, rect, style)
       strokeBox(ctx, rect, style)
@@ -63,8 +72,8 @@ function lowerPill({ zone, style, y, height }: Place): BlockBox {
         drawStreamDecorOnRect(ctx, rect, style)
       } else {
         ctx.globalAlpha = 0.95
-        ctx.fillStyle = box.accent
-        fillAccentBar(ctx, rect, unit)
+        ctx.fillStyle = style.box.accent
+        fillAccentBar(ctx, rect, style.unit)
       }
     },
   }
@@ -76,7 +85,6 @@ function lowerFull({ w, zone, style, y, height }: Place): BlockBox {
   const rect = subtitle ? { x: zone.left, y, w: roomIn(zone), h: height } : { x: 0, y, w, h: height }
   return {
     rect,
-    zone: inside(rect, 18 * unit),
     paint: (ctx) => {
       fillBox(ctx, rect, style, 0)
       if (!style.hasStreamTheme || box.decoration !== 'none') {
@@ -96,7 +104,6 @@ function marginBox({ h, zone, style, height }: Place): BlockBox {
   const rect = { x: zone.left, y, w: roomIn(zone), h: Math.max(height, h - y - (margins.bottom * h) / 100) }
   return {
     rect,
-    zone: inside(rect, box.pad),
     paint: (ctx) => {
       const plain = { ...style, box: { ...box, shadow: 0, glow: 0 } }
       fillBox(ctx, rect, plain)
@@ -112,7 +119,6 @@ function lowerGradient({ w, h, zone, style, block, y, height }: Place): BlockBox
   return {
     rect: { x: zone.left, y, w: roomIn(zone), h: height },
     covers: { x: 0, y: top, w, h: h - top },
-    zone,
     paint: (ctx) => {
       ctx.fillStyle = withStops(
         ctx.createLinearGradient(0, top, 0, h),
@@ -141,8 +147,8 @@ export function blockBoxOf(
   style: SlideTextStyle,
   block: TextBlock,
 ): BlockBox | undefined {
+  if (!hasBlockBox(style)) return undefined
   const { shape, pad } = style.box
-  if (shape === 'none' || shape.startsWith('lines_') || !isSeen(style.box)) return undefined
   const lines = block.lines.length * block.pitch
   const y = block.centreY - lines / 2 - 0.8 * pad
   const place = { w, h, zone, style, block, y, height: lines + 1.6 * pad + block.referenceRoom }

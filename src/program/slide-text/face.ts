@@ -31,16 +31,18 @@ export function measureWithTracking(text: string, face: Face, size: number): num
   return ruler.measureText(text).width
 }
 
-/** The text at this size, or as much smaller as the room asks for. */
-export function fitText(
-  text: string,
-  face: Face,
-  size: number,
-  room: number,
-  least = 9,
-): { size: number; width: number } {
-  const width = measureWithTracking(text, face, size)
+interface Fitted {
+  size: number
+  width: number
+}
+
+/** This size, or as much less as the room asks for. */
+export function fitSize(widthAt: (size: number) => number, size: number, room: number, least = 9): Fitted {
+  const width = widthAt(size)
   if (width <= room) return { size, width }
   const smaller = Math.max(least, Math.floor((size * room) / width))
-  return { size: smaller, width: measureWithTracking(text, face, smaller) }
+  return { size: smaller, width: widthAt(smaller) }
 }
+
+export const fitText = (text: string, face: Face, size: number, room: number, least?: number): Fitted =>
+  fitSize((at) => measureWithTracking(text, face, at), size, room, least)

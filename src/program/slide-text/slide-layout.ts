@@ -1,6 +1,6 @@
 import { around } from '#draw/areas'
 import type { Ctx } from '#draw/drawing'
-import { blockBoxOf } from './block-box'
+import { blockBoxOf, insideBox } from './block-box'
 import { fillBox, strokeBox } from './paint-box'
 import { paintRichTextRun } from './paint-run'
 import { drawScriptureRefLayer, placeReference } from './reference'
@@ -8,7 +8,7 @@ import type { SlideTextStyle } from './slide-text-style'
 import { layOutBlock } from './text-block'
 import { lineBoxesOf, placeLines } from './text-lines'
 import { type PlacedText, runsOf } from './text-runs'
-import { roomIn, type Zone } from './zone'
+import type { Zone } from './zone'
 
 /** A slide ready to be painted. */
 export interface SlideLayout {
@@ -30,14 +30,14 @@ export function layOutSlide(
   reference: string,
   style: SlideTextStyle,
 ): SlideLayout | undefined {
-  const block = layOutBlock(text, reference !== '', style, roomIn(firstZone), h)
+  const block = layOutBlock(text, reference !== '', style, firstZone, h)
   if (!block) return undefined
 
   const box = blockBoxOf(w, h, firstZone, style, block)
-  const zone = box?.zone ?? firstZone
+  const zone = box ? insideBox({ left: box.rect.x, right: box.rect.x + box.rect.w }, style) : firstZone
   const lines = placeLines(block, style, zone)
   const lineBoxes = lineBoxesOf(lines, style, zone)
-  const runs = lines.flatMap((line) => runsOf(line, block, style, zone))
+  const runs = lines.flatMap((line) => runsOf(line, style, zone))
   const drawnBox = lineBoxes.length > 0 ? around(lineBoxes) : box?.rect
   const placed = placeReference(reference, { w, h, style, block, zone, box: drawnBox })
 

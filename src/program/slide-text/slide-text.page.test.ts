@@ -1,9 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import { page } from '#draw/page'
 import { createSurface } from '#draw/surface'
 import { loadTypeFamilies } from '#draw/type-families'
 import { nothingShown } from '#model/desk/shown-state'
-import { KEY_WORDS_OF_OUTPUTS } from '#model/songs/key-words'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import type { StreamOutputConfig, StreamTextTheme } from '#model/stream/stream-records'
 import { about } from '#testing/about'
@@ -159,11 +157,11 @@ test('a wide line shrinks alone in the hall; on the stream all lines shrink to t
   expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(60)
 })
 
-test.each([
-  ['a little too wide shrinks alone', 'W', 'WWW '.repeat(5), 2],
-  ['much too wide is broken, so that no line is below 0.7 of the largest', 'W', 'WWWWWW '.repeat(5), 4],
-])('a line %s', (_, first, second, count) => {
-  const { data } = draw(`${first}\n${second}`, { theme: { ...theme, boxStyle: 'none' } })
+const plain = { ...theme, boxStyle: 'none' } as const
+
+/** How high the letters of each line are, from top to bottom. */
+function heightsIn(text: string, look: SlideLook): number[] {
+  const { data } = draw(text, look)
   const isInked = (y: number) =>
     data.subarray(4 * W * y, 4 * W * (y + 1)).some((value, at) => at % 4 === 3 && value > 200)
   const heights: number[] = []
@@ -171,13 +169,51 @@ test.each([
     if (isInked(y) && !isInked(y - 1)) heights.push(0)
     if (isInked(y)) heights.push((heights.pop() ?? 0) + 1)
   }
-  expect(heights).toHaveLength(count)
-  expect(Math.min(...heights)).toBeGreaterThanOrEqual(0.68 * Math.max(...heights))
+  return heights
+}
+
+test.each([
+  ['a line a little too wide shrinks alone', `W\n${'WWW '.repeat(5)}`, [100, 92]],
+  ['one much too wide is broken', `W\n${'WWWWWW '.repeat(4)}`, [100, 100, 100]],
+  ['so are equal lines', `${'WWWWWW '.repeat(4)}\n`.repeat(3), Array(6).fill(100)],
+  ['a full slide shrinks as a whole', 'W\n'.repeat(20), Array(20).fill(60)],
+])('%s', (_, text, expected) => {
+  const [usual = 1] = heightsIn('W', { theme: plain })
+  const percent = heightsIn(text, { theme: plain }).map((height) => (100 * height) / usual)
+  expect(percent).toEqual(about(...expected))
+})
+
+test('a broken line has parts of about the same width', () => {
+  const { data } = draw('WW '.repeat(13), { theme: plain })
+  const widthBetween = (top: number, bottom: number) => {
+    const [left = 0, , right = 0] = paintedBounds(new ImageData(data.slice(4 * W * top, 4 * W * bottom), W))
+    return right - left
+  }
+  expect(widthBetween(H / 2, H) / widthBetween(0, H / 2)).toBeGreaterThan(0.8)
+})
+
+test.each([
+  ['short lines', plain, ''],
+  ['lines in a box', theme, ''],
+  ['lines with boxes of their own', { ...theme, boxStyle: 'lines_fit' as const }, ''],
+  ['a passage', { ...plain, refStyle: 'clean_bold' as const, refSize: 12 }, 'Juan 3:16'],
+])('a slide full of %s keeps the margins', (_, look, reference) => {
+  const [, top = 0, , bottom = H] = paintedBounds(draw('Ñandú\n'.repeat(14), { theme: look, reference }), isPainted)
+  expect(top).toBeGreaterThanOrEqual(0.08 * H - 1)
+  expect(bottom).toBeLessThanOrEqual(0.92 * H + 1)
+})
+
+test.each(['fit', 'lines_fit'] as const)('a box "%s" holds key words as they are drawn', (boxStyle) => {
+  const look = { theme: { ...theme, boxStyle }, styleOverride: 'SEMANTIC_ACCENT' }
+  const image = draw('SEÑOR, SEÑOR, SEÑOR', look)
+  const [left = 0, top = 0, right = 0, bottom = 0] = paintedBounds(image, isRed)
+  const [first = 0, upper = 0, last = 0, lower = 0] = paintedBounds(image, isBlue)
+  expect(Math.min(first - left, right - last)).toBeGreaterThan(5)
+  expect(Math.min(upper - top, bottom - lower)).toBeGreaterThan(0)
 })
 
 test('the hall reads all lines of a long slide, and a paragraph in letters as large as others', () => {
-  const plain = { theme: { ...theme, boxStyle: 'none' as const } }
-  const edges = (text: string) => paintedBounds(draw(text, plain), isBlue)
+  const edges = (text: string) => paintedBounds(draw(text, { theme: plain }), isBlue)
   const [, top = 0, , bottom = 0] = edges('Ú\n'.repeat(24))
   expect(top).toBeGreaterThan(0)
   expect(bottom).toBeLessThan(H - 1)
@@ -192,7 +228,7 @@ test('a whole verse on the stream takes more lines than two of letters that nobo
   expect(bottom - top).toBeGreaterThan(80)
 })
 
-test('words of weight are larger in the hall alone, and only those that the window knows', () => {
+test('words of weight are larger in the hall alone', () => {
   const widthOf = (text: string, styleOverride: string, stream?: SlideLook['stream']) => {
     const look = { theme: { ...theme, boxStyle: 'none' as const }, styleOverride, stream }
     const [left = 0, , right = 0] = paintedBounds(draw(`${text}\ny fin`, look), isBlue)
@@ -203,11 +239,6 @@ test('words of weight are larger in the hall alone, and only those that the wind
     widthOf(text, 'SEMANTIC_ACCENT', stream) - widthOf(text, 'ALL_CAPS', stream)
   expect(gain('a mi Dios')).toBeGreaterThan(10)
   expect(gain('a mi Dios', onStream(byTheme))).toBe(0)
-  const { keyWords } = page
-  page.keyWords = KEY_WORDS_OF_OUTPUTS
-  expect(gain('a mi Rey')).toBeGreaterThan(10)
-  expect(gain('a mi Padre')).toBe(0)
-  page.keyWords = keyWords
 })
 
 test.each<[what: string, fields: Partial<WorshipTheme>]>([

@@ -1,10 +1,10 @@
-import { page } from '#draw/page'
+import { SEMANTIC_KEY_WORDS } from '#model/songs/key-words'
 
 export const wordsOf = (text: string): string[] => text.split(/\s+/).filter(Boolean)
 
 const clean = (word: string): string => word.toUpperCase().replace(/[^A-ZÁÉÍÓÚÑ]/g, '')
 
-export const isKeyWord = (word: string): boolean => page.keyWords.has(clean(word))
+export const isKeyWord = (word: string): boolean => SEMANTIC_KEY_WORDS.has(clean(word))
 
 export const lettersIn = (word: string): number => clean(word).length
 

@@ -1,6 +1,10 @@
+import { hasBlockBox, insideBox } from './block-box'
+import { type Cut, cutAlike, fillLines, lineBreaker } from './break-lines'
 import { measureWithTracking } from './face'
 import type { SlideTextStyle, SubtitleLayout } from './slide-text-style'
 import { cutEvenly, reflowLinesToSubtitle, smartSemanticLineSplit, wrapTextToMaxWidth } from './split-lines'
+import { halfOfLineBox, hasLineBoxes, roomForLine, stretchOf } from './text-lines'
+import { roomIn, type Zone } from './zone'
 
 /** All lines of a slide, placed as one. */
 export interface TextBlock {
@@ -68,78 +72,75 @@ function fitReadably(
   return best
 }
 
-/** Where the middle of the block lies when its edges are so far from it. */
-function centreOf({ subtitle, margins, valign }: SlideTextStyle, reach: number, h: number): number {
+/** From the middle of a line to the edge of its letters, as a part of their size. */
+const INK = 0.6
+
+/** From the middle of the first line to the upper edge of what is painted. */
+function edgeOf(size: number, style: SlideTextStyle): number {
+  if (hasBlockBox(style)) return 0.5 * size * style.lineGap + 0.8 * style.box.pad
+  return hasLineBoxes(style) ? halfOfLineBox(size, style) : INK * size
+}
+
+/** Where the middle of the block lies when its edges are so far from it; with its reference it reaches further down. */
+function centreOf({ subtitle, margins, valign }: SlideTextStyle, reach: number, below: number, h: number): number {
   const percent = h / 100
   if (subtitle) return Math.min(h - subtitle.bottomMargin * percent - reach, subtitle.centreY * percent)
   const [top, bottom, shift] = [margins.top * percent, h - margins.bottom * percent, margins.shiftY * percent]
   if (valign === 'top') return top + reach + shift
   if (valign === 'bottom') return bottom - reach + shift
-  return (top + bottom) / 2 + shift
+  return Math.min((top + bottom) / 2, bottom - below) + shift
 }
 
 /** The block where the style puts it. */
 function placeBlock(lines: string[], size: number, hasReference: boolean, style: SlideTextStyle, h: number): TextBlock {
-  const pitch = size * style.lineGap
+  const pitch = size * style.lineGap * stretchOf(style)
   const isInside = hasReference && /^(bottom_center|inline_end)$/.test(style.reference.position)
   const referenceRoom = isInside ? 0.78 * size : 0
   const reach = (lines.length * pitch) / 2 + 0.45 * size + 0.6 * referenceRoom
-  return { lines, size, pitch, centreY: centreOf(style, reach, h), referenceRoom }
+  const below = ((lines.length - 1) * pitch) / 2 + edgeOf(size, style) + referenceRoom
+  return { lines, size, pitch, centreY: centreOf(style, reach, below, h), referenceRoom }
 }
 
+type Fits = (block: TextBlock, style: SlideTextStyle, h: number) => boolean
+
 /** Whether no letter is cut off above or below. */
-function isInFrame({ lines, size, pitch, centreY, referenceRoom }: TextBlock, h: number): boolean {
-  const ink = ((lines.length - 1) * pitch) / 2 + 0.6 * size
+const isInFrame: Fits = ({ lines, size, pitch, centreY, referenceRoom }, _, h) => {
+  const ink = ((lines.length - 1) * pitch) / 2 + INK * size
   return centreY >= ink && centreY + ink + referenceRoom <= h
 }
 
-/** Smaller letters tell nobody anything. */
-const SMALLEST = 9
-
-/** A paragraph on one line has more letters than this. */
-const LONGEST_LINE = 60
-
-/** Beside one that is larger by more, a line looks like a note. */
-const SMALLEST_PART = 0.7
-
-/** A line in as few parts as have room, of about the same length. */
-function breakLine(line: string, widthOf: (text: string) => number, room: number): string[] {
-  const full = wrapTextToMaxWidth(line, widthOf, room, Infinity)
-  const even = cutEvenly(line, full.length)
-  return even.every((part) => widthOf(part) <= room) ? even : full
+const keepsMargins: Fits = (block, style, h) => {
+  const { top, bottom } = style.margins
+  const height = (block.lines.length - 1) * block.pitch + 2 * edgeOf(block.size, style) + block.referenceRoom
+  return height <= ((100 - top - bottom) * h) / 100 && isInFrame(block, style, h)
 }
 
-/** The lines at this size. Those that are too wide shrink alone, unless one would be much smaller than another: then all of them are broken. */
-function breakLines(lines: string[], style: SlideTextStyle, size: number, room: number): string[] {
-  const widthOf = (line: string) => measureWithTracking(line, style.face, size)
-  const widths = lines.map(widthOf)
-  const parts = widths.map((width) => Math.min(1, room / width))
-  const isParagraph = lines.some((line, index) => line.length > LONGEST_LINE && (widths[index] ?? 0) > 2 * room)
-  if (!isParagraph && Math.min(...parts) >= SMALLEST_PART * Math.max(...parts)) return lines
-  return lines.flatMap((line, index) => ((widths[index] ?? 0) > room ? breakLine(line, widthOf, 0.9 * room) : line))
-}
+/** Smaller letters tell nobody anything. In a picture 720 high. */
+const SMALLEST = 6
 
-/** The block in the hall. All lines shrink that would leave the frame. */
-function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, room: number, h: number): TextBlock {
-  const blockOf = (size: number) => placeBlock(breakLines(lines, style, size, room), size, hasReference, style, h)
-  for (let { size } = style; size > SMALLEST; size = Math.floor(0.95 * size)) {
-    const block = blockOf(size)
-    if (isInFrame(block, h)) return block
+/** The block in the hall. One that is too high for the margins shrinks as a whole; where they leave no room, the frame counts. */
+function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, zone: Zone, h: number): TextBlock {
+  const breakLines = lineBreaker(lines, style, roomForLine(insideBox(zone, style), style))
+  const blockOf = (size: number, cut: Cut) => placeBlock(breakLines(size, cut), size, hasReference, style, h)
+  for (const fits of [keepsMargins, isInFrame]) {
+    for (let { size } = style; size > SMALLEST * style.unit; size = Math.floor(0.95 * size)) {
+      if (fits(blockOf(size, fillLines), style, h)) return blockOf(size, cutAlike)
+    }
   }
-  return blockOf(style.size)
+  return blockOf(style.size, fillLines)
 }
 
-/** Places the text in a frame of this height, with so many pixels for its lines; nothing when it has none. */
+/** Places the text in a frame of this height, with lines that keep to the zone; nothing when it has none. */
 export function layOutBlock(
   text: string,
   hasReference: boolean,
   style: SlideTextStyle,
-  room: number,
+  zone: Zone,
   h: number,
 ): TextBlock | undefined {
   const lines = linesOf(text, style)
   if (lines.length === 0) return undefined
-  if (!style.subtitle) return fitHall(lines, hasReference, style, room, h)
-  const fitting = fitReadably(lines, style.subtitle, style, room, h)
+  if (!style.subtitle) return fitHall(lines, hasReference, style, zone, h)
+  const fitting = fitReadably(lines, style.subtitle, style, roomIn(zone), h)
   return placeBlock(fitting.lines, fitting.size, hasReference, style, h)
 }

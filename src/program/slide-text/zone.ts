@@ -1,5 +1,3 @@
-import type { Rect } from '#draw/drawing'
-
 /** From where to where lines may reach, in pixels across. */
 export interface Zone {
   left: number
@@ -11,7 +9,10 @@ export const roomIn = ({ left, right }: Zone): number => Math.max(40, right - le
 
 export const middleOf = ({ left, right }: Zone): number => (left + right) / 2
 
-export const inside = ({ x, w }: Rect, left: number, right = left): Zone => ({ left: x + left, right: x + w - right })
+export const inside = (zone: Zone, left: number, right = left): Zone => ({
+  left: zone.left + left,
+  right: zone.right - right,
+})
 
 /** Where something of this width begins in the zone. */
 export function startOf(align: string, zone: Zone, width: number): number {

@@ -68,7 +68,7 @@ const head = () => {
 }
 
 function lengthOf(entry: MediaPlaylistEntry): string {
-  if (entry.mediaType === 'carousel') return `${or(entry.imgDurationSec, 7)}s · ${or(entry.transMs, 300)}ms`
+  if (entry.mediaType === 'carousel') return `${or(entry.imgDurationSec, 7)}s · ${entry.transMs ?? 300}ms`
   if (entry.mediaType === 'live') return 'EN VIVO'
   if (entry.mediaType === 'image') return 'FIJA'
   return fmtMediaSec((entry.duration ?? 0) * ((entry.trimOut ?? 1) - (entry.trimIn ?? 0)))

@@ -1,0 +1,44 @@
+import { rulerOf } from './line-pieces'
+import type { SlideTextStyle } from './slide-text-style'
+import { wrapTextToMaxWidth } from './split-lines'
+
+/** Cuts a line into as few parts as have room. */
+export type Cut = (line: string, widthOf: (text: string) => number, room: number) => string[]
+
+export const fillLines: Cut = (line, widthOf, room) => wrapTextToMaxWidth(line, widthOf, room, Infinity)
+
+/** Into parts of about the same width. */
+export const cutAlike: Cut = (line, widthOf, room) => {
+  const full = fillLines(line, widthOf, room)
+  for (let width = widthOf(line) / full.length; width < room; width *= 1.08) {
+    const alike = fillLines(line, widthOf, width)
+    if (alike.length === full.length) return alike
+  }
+  return full
+}
+
+/** No line shrinks alone below this part of the style's size, nor, where all are smaller, of its neighbours'. */
+const SMALLEST_PART = 0.8
+
+/** Nobody sees that a line is smaller than its neighbours by less. */
+const ALIKE = 0.96
+
+/** Answers the lines at a size. When one would shrink too far, all that are too wide are broken. */
+export function lineBreaker(
+  lines: string[],
+  style: SlideTextStyle,
+  room: number,
+): (size: number, cut: Cut) => string[] {
+  const widthAt = rulerOf(style)
+  const least = SMALLEST_PART * style.size
+  return (size, cut) => {
+    const measured = lines.map((line, index) => {
+      const isLast = index === lines.length - 1
+      const widthOf = (part: string) => widthAt(part, isLast && line.endsWith(part), size)
+      return { line, widthOf, shrunk: room / widthOf(line) }
+    })
+    const smallest = size < least ? SMALLEST_PART : Math.min(ALIKE, least / size)
+    if (measured.every(({ shrunk }) => shrunk >= smallest)) return lines
+    return measured.flatMap(({ line, widthOf, shrunk }) => (shrunk < ALIKE ? cut(line, widthOf, room) : line))
+  }
+}
