@@ -24,7 +24,6 @@ const ENTERING = 0.02
 export interface TextLook {
   themeId?: string
   bgPresetId?: string
-  slideFadeMs?: number
 }
 
 /**
@@ -35,7 +34,7 @@ export function goLiveWithSlideItem(
   press: Press,
   itemObj: Song | BiblePassage | null | undefined,
   itemType: WorshipItemType = 'song',
-  { themeId, bgPresetId, slideFadeMs, slideIdx = 0 }: TextLook & { slideIdx?: number } = {},
+  { themeId, bgPresetId, slideIdx = 0 }: TextLook & { slideIdx?: number } = {},
 ): void {
   if (!itemObj) return
   const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
@@ -46,7 +45,7 @@ export function goLiveWithSlideItem(
     ...text,
     active: true,
     masterFadeAlpha: ENTERING,
-    slideFadeMs: slideFadeMs ?? item.slideFadeMs ?? before.slideFadeMs,
+    slideFadeMs: before.slideFadeMs,
     itemType,
     slideIdx: clamp(slideIdx, 0, Math.max(0, text.slides.length - 1)),
     themeId: themeId || item.defaultThemeId || before.themeId || state.worshipThemes[0]?.id || '',
@@ -70,7 +69,6 @@ export function goLiveWithSlideItem(
 /** Puts what is prepared on air from this slide on, as it looks in preview. */
 export const launchPrepared = (
   press: Press,
-  { rawObj, itemType, themeId, bgPresetId, autoStyleOverride, slideFadeMs }: PreviewWorshipItem,
+  { rawObj, itemType, themeId, bgPresetId, autoStyleOverride }: PreviewWorshipItem,
   slideIdx: number,
-): void =>
-  goLiveWithSlideItem(press, { ...rawObj, autoStyleOverride }, itemType, { themeId, bgPresetId, slideFadeMs, slideIdx })
+): void => goLiveWithSlideItem(press, { ...rawObj, autoStyleOverride }, itemType, { themeId, bgPresetId, slideIdx })

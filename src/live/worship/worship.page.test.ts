@@ -89,16 +89,11 @@ test('going live takes the place of a song, with one event, one snapshot of both
   expect(events).toEqual(['on_song_start Santo', 'on_song_start Digno', 'on_take_preset Escena q'])
 })
 
-test('a cut between slides stays for the songs that follow; one with a fade of its own brings it along, as prepared', () => {
+test('a cut between slides stays for the songs that follow', () => {
   setSlideFade(0)
   previewWorshipSlideItem(santo)
   expect(state.previewWorshipItem?.slideFadeMs).toBe(0)
   goLiveWithSlideItem(pressedHere(), santo)
-  expect(live().slideFadeMs).toBe(0)
-  goLiveWithSlideItem(pressedHere(), { ...digno, id: 'own', slideFadeMs: 800 })
-  expect(live().slideFadeMs).toBe(800)
-  previewWorshipSlideItem({ ...santo, id: 'cut', slideFadeMs: 0 })
-  jumpToWorshipSlide(pressedHere(), 1, state.previewWorshipItem)
   expect(live().slideFadeMs).toBe(0)
 })
 
