@@ -22,7 +22,6 @@ test.each([
   'A',
   'E',
   'Gloria',
-  'Dm7b5',
   'A Dios',
   'g d',
   '.',

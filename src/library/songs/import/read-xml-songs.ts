@@ -1,13 +1,15 @@
 import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/basics/chance'
 import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '#model/basics/read-xml'
+import { readSigns } from '#model/basics/signs'
 import type { Slide } from '#model/songs/worship-records'
 import { type ImportedSong, titled } from './imported-song'
+import { readForeignSlide } from './read-foreign-slide'
 import { normalizeHolyricsSectionTag } from './section-tag'
 
 const named = (elements: XmlElement[], wanted: string) => elements.filter(({ name }) => name === wanted)
 
-const textOfFirst = ([first]: XmlElement[]): string => (first ? textIn(first).trim() : '')
+const textOfFirst = ([first]: XmlElement[]): string => (first ? readSigns(textIn(first)).trim() : '')
 
 /** The text with its line breaks, without what is meant for the band. */
 const written = ({ name, content }: XmlElement): string =>
@@ -24,18 +26,43 @@ const linesIn = (verse: XmlElement): string =>
     .filter(Boolean)
     .join('\n')
 
-function readVerse(verse: XmlElement, index: number): [name: string, slide: Slide] {
+interface Verse {
+  name: string
+  language: string
+  slides: Slide[]
+}
+
+function readVerse(verse: XmlElement, index: number): Verse {
   const name = verse.attributes.name?.trim() || `V${index + 1}`
   const text = linesIn(verse)
   const tag = normalizeHolyricsSectionTag(name, text ? name.toUpperCase() : 'INSTRUMENTAL')
-  return [name.toLowerCase(), { tag, text, isBlank: !text, metaTags: {} }]
+  const { lang = verse.attributes['xml:lang'] ?? '', translit = '' } = verse.attributes
+  return {
+    name: name.toLowerCase(),
+    language: `${lang} ${translit}`,
+    slides: readForeignSlide({ tag, text, isBlank: !text, metaTags: {} }),
+  }
+}
+
+/**
+ * A song that has verses in two languages is sung in the one that has most of them, of equal ones in the first. A
+ * language that shares no verse with it is no translation, but a part of the song.
+ */
+function inOneLanguage(verses: readonly Verse[]): Verse[] {
+  const namesIn = (wanted: string) => new Set(verses.flatMap(({ name, language }) => (language === wanted ? name : [])))
+  const languages = [...new Set(verses.map(({ language }) => language))]
+  const [sung] = languages.toSorted((a, b) => namesIn(b).size - namesIn(a).size)
+  const names = namesIn(sung ?? '')
+  const isSung = (language: string) => language === sung || ![...namesIn(language)].some((name) => names.has(name))
+  const kept = new Set(languages.filter(isSung))
+  return verses.filter(({ language }) => kept.has(language))
 }
 
 function readSong(song: XmlElement, index: number, fileName: string): ImportedSong {
   const elements = [song, ...descendantsOf(song)]
   const firstIn = (list: string, name: string) => textOfFirst(named(named(elements, list).flatMap(descendantsOf), name))
-  const verses = named(named(elements, 'lyrics').flatMap(childrenOf), 'verse').map(readVerse)
-  const byName = new Map(verses)
+  const verses = inOneLanguage(named(named(elements, 'lyrics').flatMap(childrenOf), 'verse').map(readVerse))
+  const byName = new Map(verses.map(({ name, slides }) => [name, slides]))
   const order = textOfFirst(named(elements, 'verseOrder')).toLowerCase().split(/\s+/)
   const sung = order.flatMap((name) => byName.get(name) ?? [])
   return {
@@ -45,7 +72,7 @@ function readSong(song: XmlElement, index: number, fileName: string): ImportedSo
     key: textOfFirst(named(elements, 'key')),
     bpm: '',
     defaultThemeId: '',
-    slides: sung.length > 0 ? sung : verses.map(([, slide]) => slide),
+    slides: sung.length > 0 ? sung : verses.flatMap(({ slides }) => slides),
   }
 }
 
