@@ -26,6 +26,9 @@ const linesIn = (verse: XmlElement): string =>
     .filter(Boolean)
     .join('\n')
 
+const languageOf = ({ attributes }: XmlElement): string =>
+  [attributes.lang ?? attributes['xml:lang'], attributes.translit].filter(Boolean).join(' ')
+
 interface Verse {
   name: string
   language: string
@@ -36,39 +39,47 @@ function readVerse(verse: XmlElement, index: number): Verse {
   const name = verse.attributes.name?.trim() || `V${index + 1}`
   const text = linesIn(verse)
   const tag = normalizeHolyricsSectionTag(name, text ? name.toUpperCase() : 'INSTRUMENTAL')
-  const { lang = verse.attributes['xml:lang'] ?? '', translit = '' } = verse.attributes
   return {
     name: name.toLowerCase(),
-    language: `${lang} ${translit}`,
+    language: languageOf(verse),
     slides: readForeignSlide({ tag, text, isBlank: !text, metaTags: {} }),
   }
 }
 
 /**
- * A song that has verses in two languages is sung in the one that has most of them, of equal ones in the first. A
- * language that shares no verse with it is no translation, but a part of the song.
+ * The verses in the language that has most of them, of equal ones in the first. Another language has a part of the song
+ * where it shares no verse with what is sung already; else it is a translation.
  */
 function inOneLanguage(verses: readonly Verse[]): Verse[] {
-  const namesIn = (wanted: string) => new Set(verses.flatMap(({ name, language }) => (language === wanted ? name : [])))
+  const namesIn = (wanted: string) => [
+    ...new Set(verses.flatMap(({ name, language }) => (language === wanted ? name : []))),
+  ]
   const languages = [...new Set(verses.map(({ language }) => language))]
-  const [sung] = languages.toSorted((a, b) => namesIn(b).size - namesIn(a).size)
-  const names = namesIn(sung ?? '')
-  const isSung = (language: string) => language === sung || ![...namesIn(language)].some((name) => names.has(name))
-  const kept = new Set(languages.filter(isSung))
-  return verses.filter(({ language }) => kept.has(language))
+  const sung = new Set<string>()
+  const kept = languages
+    .toSorted((a, b) => namesIn(b).length - namesIn(a).length)
+    .filter((language) => {
+      const names = namesIn(language)
+      const isPart = !names.some((name) => sung.has(name))
+      if (isPart) for (const name of names) sung.add(name)
+      return isPart
+    })
+  return verses.filter(({ language }) => kept.includes(language))
 }
 
 function readSong(song: XmlElement, index: number, fileName: string): ImportedSong {
   const elements = [song, ...descendantsOf(song)]
-  const firstIn = (list: string, name: string) => textOfFirst(named(named(elements, list).flatMap(descendantsOf), name))
+  const allIn = (list: string, name: string) => named(named(elements, list).flatMap(descendantsOf), name)
   const verses = inOneLanguage(named(named(elements, 'lyrics').flatMap(childrenOf), 'verse').map(readVerse))
   const byName = new Map(verses.map(({ name, slides }) => [name, slides]))
   const order = textOfFirst(named(elements, 'verseOrder')).toLowerCase().split(/\s+/)
   const sung = order.flatMap((name) => byName.get(name) ?? [])
+  const titles = allIn('titles', 'title')
+  const ownTitles = titles.filter((title) => languageOf(title) === verses[0]?.language)
   return {
     id: `xml_${uniqueStamp()}_${index}`,
-    ...titled(firstIn('titles', 'title'), withoutExtension(fileName) || `Canción XML #${index + 1}`),
-    author: firstIn('authors', 'author'),
+    ...titled(textOfFirst([...ownTitles, ...titles]), withoutExtension(fileName) || `Canción XML #${index + 1}`),
+    author: textOfFirst(allIn('authors', 'author')),
     key: textOfFirst(named(elements, 'key')),
     bpm: '',
     defaultThemeId: '',

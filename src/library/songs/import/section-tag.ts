@@ -41,7 +41,7 @@ function tagOf(name: string): string {
   return rule ? name.replace(...rule) : name.slice(0, 24)
 }
 
-/** The section that a line names, and its tag, which also tells how it is sung, when it says nothing else: "Segunda estrofa.", "*Coro* (x2)". */
+/** The section that a line names if it says nothing else: "Segunda estrofa.", "*Coro* (x2)". Its tag tells how often, too. */
 export function readSectionName(line: string): { section: string; tag: string } | undefined {
   const [, count, ordinal = '', last = '', called, number, roman = '', end = '', repeats = ''] =
     sectionName.exec(line) ?? []
