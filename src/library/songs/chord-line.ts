@@ -14,11 +14,15 @@ const longestLine = 90
 export const isChord = (token: string): boolean => lettered.test(token) || named.test(token)
 
 /** A word alone on its line may be a word: "A", "E". These are chords. */
-const isSurelyChord = (token: string) =>
+const isSurelyLettered = (token: string) =>
   /[\d#b/°ºøΔ]|maj|min|sus|add|dim|aug|m$/i.test(token) || /^[CDFGB]$/.test(token)
 
 /** "La" and "Sim" are words, too. */
 const mayBeWord = (token: string) => /^[a-z]+$/i.test(token) && !/b$|[a-z](?:maj|dim|aug|sus)/.test(token)
+
+/** Whether this is a chord wherever it stands. */
+export const isSurelyChord = (token: string): boolean =>
+  lettered.test(token) ? isSurelyLettered(token) : named.test(token) && !mayBeWord(token)
 
 /** Notes by their names are chords where several of them stand together. "La La La" and "Mi sol" are sung. */
 function areNamedChords(line: string, tokens: readonly string[]): boolean {
@@ -40,6 +44,6 @@ export function isStandaloneChordLine(rawLine: string): boolean {
   if (!line || line.length > longestLine) return false
   const tokens = line.split(/\s+/)
   if (tokens.some((token) => named.test(token))) return areNamedChords(line, tokens)
-  if (tokens.length === 1 && !isSurelyChord(line) && !/\s{2}/.test(rawLine)) return false
+  if (tokens.length === 1 && !isSurelyLettered(line) && !/\s{2}/.test(rawLine)) return false
   return tokens.every((token) => lettered.test(token) || separator.test(token))
 }

@@ -1,4 +1,4 @@
-import { isChord } from './chord-line'
+import { isChord, isSurelyChord } from './chord-line'
 import { readSectionName } from './import/section-tag'
 
 /** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */
@@ -36,6 +36,17 @@ const bracket = /\[([^[\]]*)\]/
 /** "[C]" and "[B1]" above words are the chorus and the bridge. */
 const shortSection = /^\s*\[[BC][1-4]?\]\s*$/
 
+const filledBracket = /\[([^[\]\n]*)\](\p{L}?)/gu
+
+/** Old translations have words in brackets: "[La]" is a chord next to others, or at a syllable. */
+function hasChords(lines: readonly string[]): boolean {
+  const found = [...lines.join('\n').matchAll(filledBracket)].filter(([, token = '']) => isChord(token.trim()))
+  return (
+    new Set(found.map(([, token]) => token)).size > 1 ||
+    found.some(([, token = '', syllable]) => syllable || isSurelyChord(token.trim()))
+  )
+}
+
 /** "[G]Hoy [D]canto" as the chords above their syllables, and the words. */
 function partChords(line: string, index: number, lines: readonly string[]): string[] {
   const isSection = shortSection.test(line) && !lines[index - 1]?.trim() && lines[index + 1]?.trim()
@@ -51,9 +62,12 @@ function partChords(line: string, index: number, lines: readonly string[]): stri
   return words.trim() ? [`.${chords}`, words] : [`.${chords}`]
 }
 
+const withChordsAbove = (lines: readonly string[]): string[] =>
+  hasChords(lines) ? lines.flatMap(partChords) : [...lines]
+
 /** The lines with everything for the band where the song editor has it. */
 export function readChordPro(lines: readonly string[]): string[] {
-  if (!lines.some(readCommand)) return lines.flatMap(partChords)
+  if (!lines.some(readCommand)) return withChordsAbove(lines)
   const read: string[] = []
   /** Comments stand in the slide of the words below them. */
   const cues: string[] = []
@@ -78,7 +92,6 @@ export function readChordPro(lines: readonly string[]): string[] {
     }
   }
   const last = read.findLastIndex((line) => line.trim())
-  return [...read.slice(0, last + 1), ...cues]
-    .filter((line, index, all) => line.trim() || all[index - 1]?.trim())
-    .flatMap(partChords)
+  const filled = [...read.slice(0, last + 1), ...cues]
+  return withChordsAbove(filled.filter((line, index) => line.trim() || filled[index - 1]?.trim()))
 }

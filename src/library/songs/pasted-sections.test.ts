@@ -26,6 +26,8 @@ test.each([
   ['[Coro] ven\nMt 5: paz\nFinal de la noche\nPonte', '[CORO]\nven\nMt 5: paz\nFinal de la noche\nPonte'],
   ['Ma&ntilde;ana&nbsp;voy &constructor;', 'Mañana voy &constructor;'],
   ['[G]Hoy [bis] can[D/F#]to\n[Re] [La]', '.G            D/F#\nHoy [bis] canto\n.Re La'],
+  ['DIOS [LA] VISTE ASÍ', 'DIOS [LA] VISTE ASÍ'],
+  ['[La]hoy', '.La\nhoy'],
   ['[C]\nven\n\n[G]\nya', '[C]\nven\n\n.G\nya'],
   [
     '{title: Pan}\n{key: G}\n# nota\n\n{soc}\n{c: suave}\nven\n{eoc}\n\n{sot}\ne|-3-\n{eot}\nhoy\n{chorus}',
