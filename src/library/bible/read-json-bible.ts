@@ -1,4 +1,5 @@
 import { asText, isRecord, records } from '#model/basics/plain-data'
+import { readSigns } from '#model/basics/signs'
 import { BIBLE_BOOKS } from '#model/bible/bible-books'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { namesOfBooks, resolveCanonicalBookName } from './book-names'
@@ -6,10 +7,12 @@ import { placeNumber } from './place-number'
 
 type Entry = Record<string, unknown>
 
+const wordsIn = (text: unknown): string => readSigns(asText(text)).trim()
+
 /** One entry may have texts in several versions, under their codes. */
 function textsOf(entry: Entry, version: string, installed: readonly string[]): Record<string, string> {
-  const own = installed.map((code) => [code, asText(entry[code]).trim()]).filter(([, text]) => text)
-  const text = asText(entry.text || entry.texto).trim()
+  const own = installed.map((code) => [code, wordsIn(entry[code])]).filter(([, text]) => text)
+  const text = wordsIn(entry.text || entry.texto)
   return Object.fromEntries(own.length > 0 || !text ? own : [[version, text]])
 }
 
@@ -57,7 +60,7 @@ function versesOfTree(books: unknown, version: string): BibleVerseRow[] {
       const ch = placeNumber(cnumber || chapter, chapterPosition)
       const texts = Array.isArray(verses) ? verses.map((verse) => (isRecord(verse) ? verse : { text: verse })) : []
       return placed(texts).flatMap(([{ vnumber, verse, text }, position]) => {
-        const words = asText(text).trim()
+        const words = wordsIn(text)
         const v = placeNumber(vnumber || verse, position)
         return words ? [{ book: names[bookIndex] ?? '', ch, v, [version]: words }] : []
       })

@@ -1,4 +1,5 @@
 import { childrenOf, descendantsOf, textIn, type XmlElement } from '#model/basics/read-xml'
+import { readSigns } from '#model/basics/signs'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { namesOfBooks } from './book-names'
 import { placeNumber } from './place-number'
@@ -41,7 +42,8 @@ export function versesInXml(root: XmlElement, version: string): BibleVerseRow[] 
       const ch = placeNumber(cnumber || number || n, chapterIndex + 1)
       return partsOf(chapter, ['VERS', 'verse', 'v']).flatMap((verse, verseIndex) => {
         const { vnumber, number, n } = verse.attributes
-        const text = wordsIn(verse).replace(/\s+/g, ' ').trim()
+        // Some programs write "&amp;ntilde;".
+        const text = readSigns(wordsIn(verse)).replace(/\s+/g, ' ').trim()
         const v = placeNumber(vnumber || number || n, verseIndex + 1)
         return text ? [{ book: names[bookIndex] ?? '', ch, v, [version]: text }] : []
       })

@@ -13,6 +13,15 @@ test.each([
   '| G | D | x2 (3x)',
   '.G x 3 |',
   '. A',
+  'G   A7sus4   D',
+  'Em7b5',
+  'G(add9)',
+  'Bbmaj7  F#m7(b5)  C° x2',
+  'Re   Sol   La',
+  'Re La',
+  'SOL  DO  RE7',
+  'Lam Fa#m Sib/Re',
+  'Sol7',
 ])('%j are chords', (line) => {
   expect(isStandaloneChordLine(line)).toBe(true)
 })
@@ -22,7 +31,14 @@ test.each([
   'A',
   'E',
   'Gloria',
-  'Dm7b5',
+  'Sol',
+  '  La',
+  'La La La',
+  'La  La  x2',
+  'Sim Sim',
+  'Mi Sol',
+  'SI A MI',
+  'Sol y La',
   'A Dios',
   'g d',
   '.',
@@ -30,6 +46,7 @@ test.each([
   `G${' D'.repeat(45)}`,
   // Each "+" may belong to the sign before it or begin a new one.
   `C${'+'.repeat(80)}x`,
+  `C${'/Gb5'.repeat(20)}x`,
 ])('%j are words', (line) => {
   expect(isStandaloneChordLine(line)).toBe(false)
 })

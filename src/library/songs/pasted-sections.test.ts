@@ -18,6 +18,21 @@ test.each([
   ['Santo\vSanto\n\u00a0\nGloria\u2028Amén', 'Santo\nSanto\n\nGloria\nAmén'],
   ['   ', '   '],
   ['[Intro] C  G/B  Am\n\nCoro 2: | G | D |\nGloria', '[INTRO]\nC  G/B  Am\n\n[CORO 2]\n| G | D |\nGloria'],
+  [
+    'Primera estrofa.\nhoy\nEstrofa II\nya\n*Coro*\nven\nÚltimo coro',
+    '[VERSO 1]\nhoy\n\n[VERSO 2]\nya\n\n[CORO]\nven\n\n[ÚLTIMO CORO]\nven',
+  ],
+  ['CORO: ven, ven\nRefrão:\nvem', '[CORO]\nven, ven\n\n[CORO]\nvem'],
+  ['[Coro] ven\nMt 5: paz\nFinal de la noche\nPonte', '[CORO]\nven\nMt 5: paz\nFinal de la noche\nPonte'],
+  ['Ma&ntilde;ana&nbsp;voy &constructor;', 'Mañana voy &constructor;'],
+  ['[G]Hoy [bis] can[D/F#]to\n[Re] [La]', '.G            D/F#\nHoy [bis] canto\n.Re La'],
+  ['DIOS [LA] VISTE ASÍ', 'DIOS [LA] VISTE ASÍ'],
+  ['[La]hoy', '.La\nhoy'],
+  ['[C]\nven\n\n[G]\nya', '[C]\nven\n\n.G\nya'],
+  [
+    '{title: Pan}\n{key: G}\n# nota\n\n{soc}\n{c: suave}\nven\n{eoc}\n\n{sot}\ne|-3-\n{eot}\nhoy\n{chorus}',
+    '[CORO]\n//#CUE suave\nven\n\n//#TAB e|-3-\n\nhoy\n\n[CORO]\n//#CUE suave\nven',
+  ],
 ])('of %j it makes %j', (pasted, expected) => {
   expect(markPastedSections(pasted)).toBe(expected)
 })

@@ -1,41 +1,45 @@
+import { readSigns } from '#model/basics/signs'
 import { isStandaloneChordLine } from './chord-line'
-import { normalizeHolyricsSectionTag } from './import/section-tag'
-
-const sectionLine =
-  /^\s*\(?((?:estrofa|verso|verse|pre[ -]?(?:coro|chorus)|coro|chorus|puente|bridge|intro|interludio|instrumental|outro|final)(?:\s+\d+)?)\)?:?(?:\s*\(?(x\s?\d|\d\s?x|bis)\)?)?\)?\s*:?\s*$/i
+import { readChordPro } from './chord-pro'
+import { readSectionName } from './import/section-tag'
 
 /** "[Verso 1: Ana y Juan]" names who sings it, too. */
 const singers = /^\s*\[([^\]:]+):([^\]]*)\]\s*$/
 
-function sectionIn(line: string): RegExpExecArray | null {
+function sectionIn(line: string) {
   const [, name, rest] = singers.exec(line) ?? []
-  return name ? (sectionLine.exec(`${name} ${rest}`) ?? sectionLine.exec(name)) : sectionLine.exec(line)
+  return name ? (readSectionName(`${name} ${rest}`) ?? readSectionName(name)) : readSectionName(line)
 }
 
 /** Hymnals number their verses: "2" or "2." on a line of its own. */
 const numberLine = /^\s*(\d{1,2})\s*[.):-]?\s*$/
 
-function readSectionLine(line: string): { section: string; times: string } | undefined {
+function readSectionLine(line: string): { section: string; tag: string } | undefined {
   const [, number] = numberLine.exec(line) ?? []
-  if (number) return { section: `VERSO ${Number(number)}`, times: '' }
-  const [, name, times = ''] = sectionIn(line) ?? []
-  return name ? { section: name.replace(/^estrofa/i, 'verso').toUpperCase(), times } : undefined
+  const verse = `VERSO ${Number(number)}`
+  return number ? { section: verse, tag: verse } : sectionIn(line)
 }
 
-/** "Intro: G D/F# Em" is two lines in one. */
-const namedChords = /^\s*\[?([a-z-]+(?: \d+)?)\]?:?\s+(\S+\s+\S.*)$/i
+/** "Coro: Santo", "(Coro) Santo" and "Intro G D/F# Em" are two lines in one. */
+const namedWords = /^\s*(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)))(?::(?!\d))?[*_\s]*(\S.*)$/
+const namedChords = /^\s*([a-z-]+(?: \d+)?)\s+(\S+\s+\S.*)$/i
 
-function partChords(line: string): string[] {
-  const [, name = '', chords = ''] = namedChords.exec(line) ?? []
-  return sectionLine.test(name) && isStandaloneChordLine(chords) ? [name, chords] : [line]
+function partName(line: string): string[] {
+  if (readSectionLine(line)) return [line]
+  const [, inBrackets, name = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
+  if (readSectionName(name)) return [name, words]
+  const [, above = '', chords = ''] = namedChords.exec(line) ?? []
+  return readSectionName(above) && isStandaloneChordLine(chords) ? [above, chords] : [line]
 }
 
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
 const linesOf = (text: string): string[] =>
-  text
-    .split(/\r\n?|[\n\v\f\u2028\u2029]/)
-    .map((line, index, { length }) => (line.trim() || index === 0 || index === length - 1 ? line : ''))
-    .flatMap(partChords)
+  readChordPro(
+    readSigns(text)
+      .replaceAll('\u00a0', ' ')
+      .split(/\r\n?|[\n\v\f\u2028\u2029]/)
+      .map((line, index, { length }) => (line.trim() || index === 0 || index === length - 1 ? line : '')),
+  ).flatMap(partName)
 
 /** What stands right under the name of a section. */
 function wordsBelow(lines: readonly string[], name: number): string[] {
@@ -43,7 +47,10 @@ function wordsBelow(lines: readonly string[], name: number): string[] {
   return lines.slice(name + 1, end < 0 ? undefined : end)
 }
 
-/** Lyrics from a page or a chat name their sections "Coro:" or "(Coro x2)" on a line of its own, which the hall would read as lyrics. */
+/**
+ * Lyrics from anywhere as text for the song editor. Pages, chats and files write the names of sections, chords and cues
+ * in ways of their own, which the hall would read as lyrics.
+ */
 export function markPastedSections(text: string): string {
   const pasted = linesOf(text)
   const lines: string[] = []
@@ -58,7 +65,7 @@ export function markPastedSections(text: string): string {
       if (words.length > 0) sung.set(named.section, words)
       while (lines.at(-1)?.trim() === '') lines.pop()
       if (lines.length > 0) lines.push('')
-      lines.push(`[${normalizeHolyricsSectionTag(`${named.section} ${named.times}`, '')}]`, ...again)
+      lines.push(`[${named.tag}]`, ...again)
       isNamed = again.length === 0
     } else {
       // No blank line parts a name from its words.

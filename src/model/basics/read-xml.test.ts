@@ -3,9 +3,9 @@ import { readXml, textIn } from './read-xml'
 
 test('what stands before the root may define signs and parts', () => {
   const text =
-    '<?xml version="1.0"?><!DOCTYPE b [<!ELEMENT b (#PCDATA)> <!ENTITY x "y">] ><b a="1 > 0">Luz &amp; paz</b>'
+    '<?xml version="1.0"?><!DOCTYPE b [<!ELEMENT b (#PCDATA)> <!ENTITY x "y">] ><b a="1 > 0">Luz &amp; ma&ntilde;ana &x;</b>'
   const root = readXml(text)
-  expect([root.name, root.attributes, textIn(root)]).toEqual(['b', { a: '1 > 0' }, 'Luz & paz'])
+  expect([root.name, root.attributes, textIn(root)]).toEqual(['b', { a: '1 > 0' }, 'Luz & mañana &x;'])
 })
 
 test.each([

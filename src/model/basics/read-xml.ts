@@ -1,3 +1,5 @@
+import { readSigns } from './signs'
+
 export interface XmlElement {
   name: string
   attributes: Record<string, string>
@@ -18,20 +20,8 @@ const token = new RegExp(
   'gys',
 )
 
-const signs: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
-
-/** Signs that nobody defined stay as they are written. */
-const decode = (text: string) =>
-  text.includes('&')
-    ? text.replace(/&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi, (written, hex, decimal, name) => {
-        if (name) return signs[name] ?? written
-        const code = hex ? Number.parseInt(hex, 16) : Number(decimal)
-        return code <= 0x10ffff ? String.fromCodePoint(code) : written
-      })
-    : text
-
 const readAttributes = (text = ''): Record<string, string> =>
-  Object.fromEntries([...text.matchAll(attribute)].map(([, name, a, b]) => [name, decode(a ?? b ?? '')]))
+  Object.fromEntries([...text.matchAll(attribute)].map(([, name, a, b]) => [name, readSigns(a ?? b ?? '')]))
 
 /** No file of the kinds that the desk reads is nested deeper. */
 const DEEPEST = 200
@@ -54,7 +44,7 @@ export function readXml(text: string): XmlElement {
       if (parent.name !== closed) throw new Error(`<${parent.name}> ends with </${closed}>`)
       open.pop()
     } else if (raw || written) {
-      parent.content.push(raw ?? decode(written ?? ''))
+      parent.content.push(raw ?? readSigns(written ?? ''))
     }
   }
   const root = top.content.find((part) => typeof part === 'object')

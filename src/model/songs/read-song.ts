@@ -1,5 +1,5 @@
 import { asText, isRecord, mapChanged, withFields } from '#model/basics/plain-data'
-import { amount, type Form, inForm, listOf, needed, oneOf, recordOf, text } from '#model/basics/sound'
+import { amount, type Form, flag, inForm, listOf, needed, oneOf, recordOf, text } from '#model/basics/sound'
 import type { InterleavedLine, Slide, Song } from './worship-records'
 
 /** Earlier versions stored a slide as plain text, or its chords, cue and lines beside one another. */
@@ -63,6 +63,7 @@ const song: Form<Song> = {
   autoStyleOverride: text,
   slideFadeMs: amount(0, 60_000),
   slides: normalizeSlides,
+  keepsSlides: flag,
   rawSlides: text,
   midi: recordOf({ code: needed(amount(), 0), velocity: needed(amount(), 0) }),
   note: text,

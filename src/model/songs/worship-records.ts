@@ -38,6 +38,8 @@ export interface Song {
   autoStyleOverride?: string
   slideFadeMs?: number
   slides: Slide[]
+  /** Its slides were cut into short ones, or are to stay as long as they are. */
+  keepsSlides?: boolean
   rawSlides?: string
   /** What a program that it was imported from sent for it. */
   midi?: { code: number; velocity: number }

@@ -286,6 +286,23 @@ test('the operator reads whether a song was kept', async () => {
   expect(state.songsDb[0]?.slides).not.toHaveLength(0)
 })
 
+test('a song that was cut is not offered to be cut again, also after a restart', async () => {
+  const offer = () => document.getElementById('edSmartSplitBanner')
+  await open(song('tres', 'a'))
+  await userEvent.click(row('tres'))
+  // No place in this line is one to breathe at.
+  await userEvent.fill(byId('edSongSlidesRaw'), `uno\ndos\n${'x'.repeat(40)}`)
+  await userEvent.click(byId('edBannerApplySplitBtn'))
+  expect(offer()).toBeNull()
+  const storedSongs = async () => loadState(await openStore('zolvavj_store')).songsDb
+  await expect.poll(storedSongs).toMatchObject([{ keepsSlides: true, slides: { length: 2 } }])
+  state.songsDb = await storedSongs()
+  raise('worship')
+  await expect.poll(offer).toBeNull()
+  await userEvent.click(byId('edUndoSmartSplitBtn'))
+  await expect.poll(offer).not.toBeNull()
+})
+
 test('slides that are cut into short ones come back letter for letter', async () => {
   await open(song('dos', 'a'))
   await userEvent.click(row('dos'))

@@ -61,7 +61,7 @@ export async function importSongs(
     const songs =
       cut === 'original'
         ? portion
-        : portion.map((song) => ({ ...song, slides: smartSplitSongSlidesArray(song.slides) }))
+        : portion.map((song) => ({ ...song, slides: smartSplitSongSlidesArray(song.slides), keepsSlides: true }))
     state.customSlideTags = tagsWithThoseOf(
       portion.flatMap(({ slides }) => slides),
       state.customSlideTags,

@@ -129,6 +129,7 @@ const overwritten = (old: Song, { isNamedHere, ...item }: ImportedSong): Song =>
     ...Object.fromEntries(Object.entries(item).filter(([, value]) => value !== '')),
     id: old.id,
     title: isNamedHere ? old.title : item.title,
+    keepsSlides: item.keepsSlides,
     rawSlides: undefined,
   })
 

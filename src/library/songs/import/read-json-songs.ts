@@ -1,21 +1,23 @@
 import { uniqueStamp } from '#model/basics/chance'
 import { asText, isRecord, records } from '#model/basics/plain-data'
+import { readSigns } from '#model/basics/signs'
 import { normalizeSlideMeta, readSong } from '#model/songs/read-song'
 import type { Slide, Song, SongType } from '#model/songs/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { APP } from './export-songs'
 import { type ImportedSong, titled } from './imported-song'
+import { readForeignSlide } from './read-foreign-slide'
 import { parseHolyricsParagraphObject, wordsOfSlide } from './read-paragraph'
 
 type Item = Record<string, unknown>
 
 /** The first of these fields in which something stands. */
 const textOf = (item: Item, ...fields: string[]): string =>
-  fields.map((field) => asText(item[field]).trim()).find(Boolean) ?? ''
+  fields.map((field) => readSigns(asText(item[field])).trim()).find(Boolean) ?? ''
 
 function readSlide(entry: unknown, index: number): Slide[] {
-  if (typeof entry === 'string') return [normalizeSlideMeta(wordsOfSlide(entry), index)]
+  if (typeof entry === 'string') return readForeignSlide(normalizeSlideMeta(wordsOfSlide(entry), index))
   if (!isRecord(entry)) return []
   const text = wordsOfSlide(entry.text)
   const bars = Number(entry.bars)
@@ -26,14 +28,14 @@ function readSlide(entry: unknown, index: number): Slide[] {
     isBlank: Boolean(entry.isBlank) || !text,
     metaTags: entry.metaTags ?? { ACORDES: asText(entry.chords), CUE: asText(entry.cue) },
   }
-  return [normalizeSlideMeta(slide, index)]
+  return readForeignSlide(normalizeSlideMeta(slide, index))
 }
 
 /** The order in which a song is sung, as in "1,2,3,2". */
-function inOrder(slides: Slide[], order: unknown): Slide[] {
+function inOrder(slides: Slide[][], order: unknown): Slide[][] {
   const written = asText(order)
   if (!/^[\d,\s]+$/.test(written)) return slides
-  const sung = written.split(/[,\s]+/).flatMap((number) => slides[Number(number) - 1] ?? [])
+  const sung = written.split(/[,\s]+/).flatMap((number) => slides.slice(Number(number) - 1, Number(number)))
   return sung.length > 0 ? sung : slides
 }
 
@@ -44,8 +46,10 @@ function slidesOf(item: Item): Slide[] {
     .map((list) => records<Item>(list))
     .find(({ length }) => length)
   if (paragraphs) {
-    const slides = paragraphs.map((each, index) => parseHolyricsParagraphObject(each, index, paragraphs.length))
-    return inOrder(slides, item.order)
+    const slides = paragraphs.map((each, index) =>
+      readForeignSlide(parseHolyricsParagraphObject(each, index, paragraphs.length)),
+    )
+    return inOrder(slides, item.order).flat()
   }
   const text = [lyrics.full_text, item.text, item.lyrics].find((value) => typeof value === 'string')
   return parseEditorTextToSlides(markPastedSections(asText(text)))

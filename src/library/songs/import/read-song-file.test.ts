@@ -71,6 +71,25 @@ test.each<[form: string, text: string, songs: string[][]]>([
      </lines><lines><line>hoy</line><line>aquí</line></lines></verse><verse name="c"><lines>Gloria</lines></verse><verse name="e"/></lyrics></song>`,
     [['Fe & paz|Ana|D|', 'V1=Canta mi\nalma\nhoy\naquí', 'C=Gloria', 'E=', 'C=Gloria']],
   ],
+  [
+    'OpenLyrics in two languages, and a bridge in a third',
+    `<song><titles><title lang="de">Brot</title><title lang="en">Bread</title></titles><verseOrder>v1 b v2</verseOrder>
+     <lyrics><verse name="v1" lang="en">warm</verse><verse name="v1" lang="de">heiß</verse>
+     <verse name="v2" lang="en">bread</verse><verse name="b" lang="es">pan</verse></lyrics></song>`,
+    [['Bread|||', 'V1=warm', 'B=pan', 'V2=bread']],
+  ],
+  [
+    'chords, sections and signs among the words of slides',
+    json([
+      { title: 'Ma&ntilde;ana', paragraphs: [{ text: 'Re  La\nhoy' }, { text: 'Coro: ven' }], order: '2,1' },
+      { title: 'B', slides: ['[G]hoy'] },
+    ]),
+    [
+      ['Mañana|||', 'CORO=ven', 'VERSO 1=hoy'],
+      ['B|||', 'VERSO 1=hoy'],
+    ],
+  ],
+  ['text for musicians', '{t: Pan}\n{artist: Ana}\n{tempo: 72}\n[G]hoy', [['Pan|Ana||72', 'SLIDE 1=hoy']]],
   ['XML without a title', '<lyrics><verse>a</verse></lyrics>', [['Mi canto.v2|||', 'V1=a']]],
   [
     'two songs in a text',

@@ -1,24 +1,26 @@
 import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/basics/chance'
 import type { SongType } from '#model/songs/worship-records'
+import { aboutSong } from '../chord-pro'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { type ImportedSong, titled } from './imported-song'
 import { readJsonSongs } from './read-json-songs'
 import { readXmlSongs } from './read-xml-songs'
 
-const lineBetweenSongs = /^={3,}[ \t]*\r?$\n?/m
+const lineBetweenSongs = /^(?:={3,}|\{(?:ns|new_song)\})[ \t]*\r?$\n?/m
 
 const readPlainSongs = (text: string, fileName: string): ImportedSong[] =>
-  text.split(lineBetweenSongs).map((part, index) => ({
-    id: `txt_${uniqueStamp()}_${index}`,
-    ...titled('', withoutExtension(fileName) || `Canción #${index + 1}`),
-    author: '',
-    key: '',
-    bpm: '',
-    defaultThemeId: '',
-    slides: part.trim() ? parseEditorTextToSlides(markPastedSections(part)) : [],
-  }))
+  text.split(lineBetweenSongs).map((part, index) => {
+    const { title, ...about } = aboutSong(part)
+    return {
+      id: `txt_${uniqueStamp()}_${index}`,
+      ...titled(title, withoutExtension(fileName) || `Canción #${index + 1}`),
+      ...about,
+      defaultThemeId: '',
+      slides: part.trim() ? parseEditorTextToSlides(markPastedSections(part)) : [],
+    }
+  })
 
 /** Unlike "[VERSO 1]", with which the text of a song may begin. */
 const beginsAsRecord = /^(\[\s*)?\{\s*"/

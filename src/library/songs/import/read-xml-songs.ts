@@ -1,13 +1,15 @@
 import { withoutExtension } from '#library/without-extension'
 import { uniqueStamp } from '#model/basics/chance'
 import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '#model/basics/read-xml'
+import { readSigns } from '#model/basics/signs'
 import type { Slide } from '#model/songs/worship-records'
 import { type ImportedSong, titled } from './imported-song'
+import { readForeignSlide } from './read-foreign-slide'
 import { normalizeHolyricsSectionTag } from './section-tag'
 
 const named = (elements: XmlElement[], wanted: string) => elements.filter(({ name }) => name === wanted)
 
-const textOfFirst = ([first]: XmlElement[]): string => (first ? textIn(first).trim() : '')
+const textOfFirst = ([first]: XmlElement[]): string => (first ? readSigns(textIn(first)).trim() : '')
 
 /** The text with its line breaks, without what is meant for the band. */
 const written = ({ name, content }: XmlElement): string =>
@@ -24,28 +26,64 @@ const linesIn = (verse: XmlElement): string =>
     .filter(Boolean)
     .join('\n')
 
-function readVerse(verse: XmlElement, index: number): [name: string, slide: Slide] {
+const languageOf = ({ attributes }: XmlElement): string =>
+  [attributes.lang ?? attributes['xml:lang'], attributes.translit].filter(Boolean).join(' ')
+
+interface Verse {
+  name: string
+  language: string
+  slides: Slide[]
+}
+
+function readVerse(verse: XmlElement, index: number): Verse {
   const name = verse.attributes.name?.trim() || `V${index + 1}`
   const text = linesIn(verse)
   const tag = normalizeHolyricsSectionTag(name, text ? name.toUpperCase() : 'INSTRUMENTAL')
-  return [name.toLowerCase(), { tag, text, isBlank: !text, metaTags: {} }]
+  return {
+    name: name.toLowerCase(),
+    language: languageOf(verse),
+    slides: readForeignSlide({ tag, text, isBlank: !text, metaTags: {} }),
+  }
+}
+
+/**
+ * The verses in the language that has most of them, of equal ones in the first. Another language has a part of the song
+ * where it shares no verse with what is sung already; else it is a translation.
+ */
+function inOneLanguage(verses: readonly Verse[]): Verse[] {
+  const namesIn = (wanted: string) => [
+    ...new Set(verses.flatMap(({ name, language }) => (language === wanted ? name : []))),
+  ]
+  const languages = [...new Set(verses.map(({ language }) => language))]
+  const sung = new Set<string>()
+  const kept = languages
+    .toSorted((a, b) => namesIn(b).length - namesIn(a).length)
+    .filter((language) => {
+      const names = namesIn(language)
+      const isPart = !names.some((name) => sung.has(name))
+      if (isPart) for (const name of names) sung.add(name)
+      return isPart
+    })
+  return verses.filter(({ language }) => kept.includes(language))
 }
 
 function readSong(song: XmlElement, index: number, fileName: string): ImportedSong {
   const elements = [song, ...descendantsOf(song)]
-  const firstIn = (list: string, name: string) => textOfFirst(named(named(elements, list).flatMap(descendantsOf), name))
-  const verses = named(named(elements, 'lyrics').flatMap(childrenOf), 'verse').map(readVerse)
-  const byName = new Map(verses)
+  const allIn = (list: string, name: string) => named(named(elements, list).flatMap(descendantsOf), name)
+  const verses = inOneLanguage(named(named(elements, 'lyrics').flatMap(childrenOf), 'verse').map(readVerse))
+  const byName = new Map(verses.map(({ name, slides }) => [name, slides]))
   const order = textOfFirst(named(elements, 'verseOrder')).toLowerCase().split(/\s+/)
   const sung = order.flatMap((name) => byName.get(name) ?? [])
+  const titles = allIn('titles', 'title')
+  const ownTitles = titles.filter((title) => languageOf(title) === verses[0]?.language)
   return {
     id: `xml_${uniqueStamp()}_${index}`,
-    ...titled(firstIn('titles', 'title'), withoutExtension(fileName) || `Canción XML #${index + 1}`),
-    author: firstIn('authors', 'author'),
+    ...titled(textOfFirst([...ownTitles, ...titles]), withoutExtension(fileName) || `Canción XML #${index + 1}`),
+    author: textOfFirst(allIn('authors', 'author')),
     key: textOfFirst(named(elements, 'key')),
     bpm: '',
     defaultThemeId: '',
-    slides: sung.length > 0 ? sung : verses.map(([, slide]) => slide),
+    slides: sung.length > 0 ? sung : verses.flatMap(({ slides }) => slides),
   }
 }
 

@@ -1,19 +1,59 @@
-type Rule = readonly [name: RegExp, tag: (name: string) => string]
-
-const rules: readonly Rule[] = [
-  [/^INTRO/, () => 'INTRO'],
-  [/^(?:INSTRUMENTA|INTERLUDE)/, () => 'INSTRUMENTAL'],
-  [/^(?:OUTRO|FINAL|FIN$|END$)/, () => 'FINAL'],
-  [/^(?:CHORUS|CORO)/, (name) => name.replace(/^CHORUS/, 'CORO')],
-  [/^PRE[\s-]*(?:CHORUS|CORO)/, () => 'PRE-CORO'],
-  [/^VERS[EO]/, (name) => name.replace(/^VERSE/, 'VERSO')],
-  [/^(?:BRIDGE|PUENTE)/, (name) => name.replace(/^BRIDGE/, 'PUENTE')],
+/** What sections are called, and the desk's name for them. What follows the name stays, where it tells them apart. */
+const rules: readonly [name: RegExp, tag: string][] = [
+  [/^INTRO.*/, 'INTRO'],
+  [/^(?:INSTRUMENTA|INTERL[UÚ]D).*/, 'INSTRUMENTAL'],
+  [/^(?:(?:OUTRO|FINAL).*|FIN$|END$)/, 'FINAL'],
+  [/^(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O|REFRAIN)/, 'CORO'],
+  [/^PR[EÉ][\s-]*(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O).*/, 'PRE-CORO'],
+  [/^(?:VERS[EO]|ESTROFA|STANZA)/, 'VERSO'],
+  [/^(?:BRIDGE|PUENTE|PONTE\b)/, 'PUENTE'],
 ]
+
+/** By the letters that they begin with. */
+const ordinals = [
+  'prim|first',
+  'segund|second',
+  'tercer|terceir|third',
+  'cuart|quart|fourth',
+  'quint|fifth',
+  'sext|sixth',
+]
+const romans = ['I', 'II', 'III', 'IV', 'V', 'VI', 'VII', 'VIII', 'IX', 'X']
+
+const name =
+  'estrofa|verso|verse|stanza|pr[eé][ -]?(?:coro|chorus|estribillo|refr[ãa]o)|coro|chorus|estribillo|refr[ãa]o|refrain|' +
+  // Without a sign behind it, this is a word to sing.
+  'ponte(?=\\s*[:)*])|' +
+  'puente|bridge|intro(?:ducci[oó]n|du[cç][aã]o)?|interl[uú]dio|instrumental|outro|final'
+const before = `(?:(\\d{1,2})(?:[ªº°]|r[ao]|d[ao]|t[ao]|er)|((?:${ordinals.join('|')})[a-z]*)|([uú]ltim[oa]))\\s+`
+const after = `\\s+(?:(\\d{1,2})[ªº°]?|(${romans.join('|')})|(final))(?![\\wÀ-ÿ])`
+const times = '\\(?(x\\s?\\d|\\d\\s?x|bis|\\d veces)\\)?'
+const sectionName = new RegExp(
+  `^[\\s*_#=~<(–—-]*(?:${before})?(${name})(?:${after})?(?:[\\s*_:)–—-]*${times})?[\\s*_#=~>):.–—-]*$`,
+  'i',
+)
+
+const numberOf = (ordinal: string) =>
+  ordinals.findIndex((beginnings) => new RegExp(`^(?:${beginnings})`, 'i').test(ordinal)) + 1
+
+function tagOf(name: string): string {
+  const rule = rules.find(([pattern]) => pattern.test(name))
+  return rule ? name.replace(...rule) : name.slice(0, 24)
+}
+
+/** The section that a line names if it says nothing else: "Segunda estrofa.", "*Coro* (x2)". Its tag tells how often, too. */
+export function readSectionName(line: string): { section: string; tag: string } | undefined {
+  const [, count, ordinal = '', last = '', called, number, roman = '', end = '', repeats = ''] =
+    sectionName.exec(line) ?? []
+  if (!called) return undefined
+  const place = Number(count ?? number) || numberOf(ordinal) || romans.indexOf(roman.toUpperCase()) + 1
+  const nameOf = (...words: (string | number)[]) => tagOf(words.filter(Boolean).join(' ').toUpperCase())
+  return { section: nameOf(called, place), tag: nameOf(last, called, place, end, repeats) }
+}
 
 /** The tag for what another program calls a section: "Chorus 2:" is "CORO 2". */
 export function normalizeHolyricsSectionTag(rawDesc: string, fallbackTag: string): string {
   const name = rawDesc.trim().toUpperCase().replace(/:$/, '').trim()
   if (!name || name === '.' || name === '-') return fallbackTag
-  const rule = rules.find(([pattern]) => pattern.test(name))
-  return rule ? rule[1](name) : name.slice(0, 24)
+  return readSectionName(name)?.tag ?? tagOf(name)
 }

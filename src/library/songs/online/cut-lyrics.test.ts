@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { formatRawOnlineLyricsToEditorSlides, type LyricsCut } from './cut-lyrics'
 
 test.each<[what: string, lyrics: string, mode: LyricsCut['mode'], isFramed: boolean, blocks: string[]]>([
-  ['so many lines a slide', 'Coro:\n1\n2\n3\n4\n5\n6\n7', '3', false, ['[CORO]\n1\n2\n3', '4\n5\n6', '7']],
+  ['so many lines a slide', 'Coro:\na\nb\nc\nd\ne\nf\ng', '3', false, ['[CORO]\na\nb\nc', 'd\ne\nf', 'g']],
   ['empty slides around', 'uno\r\n \r\n\r\ndos', '0', true, ['[INTRO]', 'uno', 'dos', '[FINAL]']],
   ['an intro of its own', '[ Intro ]\n\nuno\n\n[outro]', '0', true, ['[ INTRO ]', 'uno', '[OUTRO]', '[FINAL]']],
   [

@@ -1,4 +1,6 @@
 import { isStandaloneChordLine } from '../chord-line'
+import { readHeader, readTagLine } from '../editor-lines'
+import { markPastedSections } from '../pasted-sections'
 import { type SplitMode, smartGroupStanzaLinesIntoShortSlides } from '../split-slides'
 import { withoutTimes } from './search-lyrics'
 
@@ -11,15 +13,15 @@ export interface LyricsCut {
 
 const beginsEmpty = /^\[\s*(?:intro|vac[ií]o)\s*\]/i
 const emptySlide = /^\[\s*(?:intro|instrumental|vac[ií]o|final|outro)\s*\]$/i
-const sectionName =
-  /^(?:\[[^\]]+\]|(?:intro|verso|verse|coro|chorus|puente|bridge|pre[ -]?coro|outro|final)(?:\s*\d+)?\s*:?)$/i
+/** What the band reads stays with the first slide. */
+const isForBand = (line: string) => isStandaloneChordLine(line) || readTagLine(line) !== undefined
 
 function cutLines(lines: string[], mode: LyricsCut['mode']): string[] {
   if (mode === 'smart_short' || mode === 'smart_medium') {
-    const chords = lines.filter(isStandaloneChordLine)
-    const words = lines.filter((line) => !chords.includes(line))
+    const forBand = lines.filter(isForBand)
+    const words = lines.filter((line) => !forBand.includes(line))
     const [first = '', ...others] = smartGroupStanzaLinesIntoShortSlides(words, mode)
-    return [[...chords, first].filter(Boolean).join('\n'), ...others]
+    return [[...forBand, first].filter(Boolean).join('\n'), ...others]
   }
   const size = Number(mode) || lines.length
   return Array.from({ length: Math.ceil(lines.length / size) }, (_, index) =>
@@ -30,14 +32,13 @@ function cutLines(lines: string[], mode: LyricsCut['mode']): string[] {
 function cutStanza(stanza: string, mode: LyricsCut['mode']): string[] {
   const lines = stanza
     .split('\n')
-    .map((line) => (isStandaloneChordLine(line) ? line.trimEnd() : line.trim()))
+    .map((line) => (isForBand(line) ? line.trimEnd() : line.trim()))
     .filter(Boolean)
   const [first = '', ...others] = lines
   if (others.length === 0 && emptySlide.test(first)) return [first.toUpperCase()]
-  if (others.length === 0 || !sectionName.test(first)) return cutLines(lines, mode)
-  const name = first.replace(/^\[|[\]:]$/g, '').trim()
+  if (others.length === 0 || !readHeader(first)) return cutLines(lines, mode)
   const [start, ...rest] = cutLines(others, mode)
-  return [`[${name.toUpperCase()}]\n${start}`, ...rest]
+  return [`${first.toUpperCase()}\n${start}`, ...rest]
 }
 
 /** Lyrics from anywhere as text for the song editor, cut into slides. */
@@ -45,7 +46,7 @@ export function formatRawOnlineLyricsToEditorSlides(
   rawPlainLyrics: string,
   { mode, addsIntro, addsFinal }: LyricsCut,
 ): string {
-  const text = withoutTimes(rawPlainLyrics).trim()
+  const text = markPastedSections(withoutTimes(rawPlainLyrics)).trim()
   if (!text) return ''
   const blocks = text.split(/\n(?:[ \t]*\n)+/).flatMap((stanza) => cutStanza(stanza, mode))
   if (addsIntro && !beginsEmpty.test(text)) blocks.unshift('[INTRO]')

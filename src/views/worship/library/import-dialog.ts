@@ -139,7 +139,7 @@ export const importButton = fileButton({
   text: '📂 Importar',
   title: 'Importar base de canciones del Ministerio (.json Holyrics / Zolva VJ, .xml OpenLyrics, .txt, .csv)',
   look: 'btn small',
-  accept: '.json,.xml,.txt,.csv,.orod',
+  accept: '.json,.xml,.txt,.csv,.orod,.cho,.pro',
   isForMany: true,
   take,
 })

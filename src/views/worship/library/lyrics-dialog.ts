@@ -113,8 +113,7 @@ function cutPasted(): void {
   setTimeout(() => {
     const pasted = slidesField().value
     if (!pasted.trim()) return
-    // Cut into slides, a hymnal's "2" would be one of its own.
-    _currentRawOnlineLyric = markPastedSections(pasted)
+    _currentRawOnlineLyric = pasted
     refreshOnlinePreviewFormatting()
   }, 30)
 }
@@ -137,6 +136,7 @@ function buildSongFromOnlineModal(): Song | undefined {
     key: '',
     bpm: '',
     defaultThemeId: '',
+    keepsSlides: _currentRawOnlineLyric !== '',
     slides,
   })
   return findSong('song', id)

@@ -1,0 +1,97 @@
+import { isChord, isSurelyChord } from './chord-line'
+import { readSectionName } from './import/section-tag'
+
+/** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */
+
+const command = /^\s*\{\s*([a-z]\w*)\s*(?:[:\s]\s*(.*?)\s*)?\}\s*$/i
+const bareCommand = /^(?:[se]o[cvbtg]|(?:start|end)_of_\w+|chorus|new_\w+|np|npp|col(?:umn_break|b)|g|grid|no_grid|ng)$/
+const comment = /^(?:c|ci|cb|comment\w*|highlight)$/
+const sectionsOfCommands: readonly [command: RegExp, section: string][] = [
+  [/^(?:soc|start_of_chorus|chorus)$/, 'Coro'],
+  [/^(?:sov|start_of_verse)$/, 'Verso'],
+  [/^(?:sob|start_of_bridge)$/, 'Puente'],
+]
+const startOfTab = /^(?:so[tg]|start_of_(?:tab|grid|abc|ly))$/
+const endOfSection = /^(?:eo[cvbtg]|end_of_\w+)$/
+
+function readCommand(line: string): { name: string; value: string } | undefined {
+  const [, written = '', value = ''] = command.exec(line) ?? []
+  const name = written.toLowerCase()
+  return name && (line.includes(':') || bareCommand.test(name)) ? { name, value } : undefined
+}
+
+/** What such a text tells of its song. */
+export function aboutSong(text: string): { title: string; author: string; key: string; bpm: number | '' } {
+  const commands = text.split(/\r?\n/).flatMap((line) => readCommand(line) ?? [])
+  const told = (...names: string[]) => commands.find(({ name }) => names.includes(name))?.value ?? ''
+  return {
+    title: told('title', 't'),
+    author: told('artist', 'composer', 'lyricist'),
+    key: told('key'),
+    bpm: Math.round(Number.parseFloat(told('tempo'))) || '',
+  }
+}
+
+const bracket = /\[([^[\]]*)\]/
+/** "[C]" and "[B1]" above words are the chorus and the bridge. */
+const shortSection = /^\s*\[[BC][1-4]?\]\s*$/
+
+const filledBracket = /\[([^[\]\n]*)\](\p{L}?)/gu
+
+/** Old translations have words in brackets: "[La]" is a chord next to others, or at a syllable. */
+function hasChords(lines: readonly string[]): boolean {
+  const found = [...lines.join('\n').matchAll(filledBracket)].filter(([, token = '']) => isChord(token.trim()))
+  return (
+    new Set(found.map(([, token]) => token)).size > 1 ||
+    found.some(([, token = '', syllable]) => syllable || isSurelyChord(token.trim()))
+  )
+}
+
+/** "[G]Hoy [D]canto" as the chords above their syllables, and the words. */
+function partChords(line: string, index: number, lines: readonly string[]): string[] {
+  const isSection = shortSection.test(line) && !lines[index - 1]?.trim() && lines[index + 1]?.trim()
+  if (isSection || !line.includes('[')) return [line]
+  let chords = ''
+  let words = ''
+  for (const [at, part] of line.split(bracket).entries()) {
+    if (at % 2 === 0) words += part
+    else if (isChord(part.trim())) chords = (chords && `${chords} `).padEnd(words.length) + part.trim()
+    else words += `[${part}]`
+  }
+  if (!chords) return [line]
+  return words.trim() ? [`.${chords}`, words] : [`.${chords}`]
+}
+
+const withChordsAbove = (lines: readonly string[]): string[] =>
+  hasChords(lines) ? lines.flatMap(partChords) : [...lines]
+
+/** The lines with everything for the band where the song editor has it. */
+export function readChordPro(lines: readonly string[]): string[] {
+  if (!lines.some(readCommand)) return withChordsAbove(lines)
+  const read: string[] = []
+  /** Comments stand in the slide of the words below them. */
+  const cues: string[] = []
+  let isTab = false
+  for (const line of lines) {
+    const { name = '', value = '' } = readCommand(line) ?? {}
+    const section = sectionsOfCommands.find(([pattern]) => pattern.test(name))?.[1]
+    if (section) {
+      const label = /^label="(.*)"$/.exec(value)?.[1] ?? value
+      read.push('', readSectionName(label) ? label : section)
+    } else if (comment.test(name)) {
+      if (readSectionName(value)) read.push('', value)
+      else if (value) cues.push(`//#CUE ${value}`)
+    } else if (name) {
+      isTab = startOfTab.test(name)
+      if (endOfSection.test(name)) read.push('')
+    } else if (isTab && line.trim()) {
+      read.push(`//#TAB ${line}`)
+    } else if (!line.startsWith('#')) {
+      if (line.trim()) read.push(...cues.splice(0))
+      read.push(line)
+    }
+  }
+  const last = read.findLastIndex((line) => line.trim())
+  const filled = [...read.slice(0, last + 1), ...cues]
+  return withChordsAbove(filled.filter((line, index) => line.trim() || filled[index - 1]?.trim()))
+}
