@@ -11,7 +11,7 @@ import {
   type ServerPorts,
 } from '#model/desk/bridge'
 import type { DeskRoom } from './desk-room'
-import { type GoogleService, openDrive } from './drive/drive'
+import type { DriveOperations } from './drive/drive'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
@@ -43,8 +43,7 @@ interface Services {
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
   updates: UpdateOperations
-  /** Google itself, unless a test puts another in its place. */
-  google?: GoogleService
+  drive: DriveOperations
 }
 
 function pushOutputFrame(told: Told, { outKey, imgBuf, mime }: OutputFrame): void {
@@ -62,7 +61,7 @@ const portOf = (value: unknown, fallback: number) => or(Number.parseInt(String(v
 
 /** One function for each thing that pages can ask. */
 export function createOperations(services: Services): HostOperations {
-  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside, updates, google } =
+  const { dataFolder, told, windows, network, room, mediaFolders, osc, chooseFolder, openOutside, updates, drive } =
     services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
@@ -147,7 +146,7 @@ export function createOperations(services: Services): HostOperations {
     saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
     loadBibleDisk: async () => (existsSync(bibleFile) ? new Blob([await readFile(bibleFile)]) : null),
 
-    ...openDrive({ dataFolder, openOutside, service: google }),
+    ...drive,
     ...updates,
   }
 }

@@ -20,7 +20,8 @@ const send = (...[address, ...args]: [string, ...ConstructorParameters<typeof Me
 test('lighting desks command by the address alone', async () => {
   for (const address of ['/zolvavj/take', '/take', '/x/preset/3/more', '//x//9']) await send(address, 1, 'a')
   await send('/x/close_all_outputs')
-  for (const zero of [0, { type: 'float', value: 0 }, { type: 'double', value: 0 }] as const) await send('/released', zero)
+  for (const zero of [0, { type: 'float', value: 0 }, { type: 'double', value: 0 }] as const)
+    await send('/released', zero)
   await send('/cue', 0, 1)
   await send('/last')
   await vi.waitFor(() => expect(command).toHaveBeenLastCalledWith({ cmd: 'last', arg: '' }))

@@ -2,7 +2,7 @@ import { portsAtStart } from '#model/control/control-records'
 import { EXTERNAL_COMMAND_CHANNEL, type ExternalCommandMessage, hostOperations } from '#model/desk/bridge'
 import { serveBridge } from './bridge-server'
 import { openDeskRoom } from './desk-room'
-import type { GoogleService } from './drive/drive'
+import { type GoogleService, openDrive } from './drive/drive'
 import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'
 import { MAIN_WINDOW } from './main-window'
@@ -30,6 +30,7 @@ interface HostSettings {
   browserSwitches?: readonly string[]
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
+  /** Google itself, unless a test puts another in its place. */
   google?: GoogleService
 }
 
@@ -85,6 +86,7 @@ export async function startHost(settings: HostSettings) {
     version,
     ports: () => told.serverPorts,
   })
+  const drive = openDrive({ dataFolder, openOutside, service: settings.google })
   const operations = createOperations({
     dataFolder,
     told,
@@ -96,7 +98,7 @@ export async function startHost(settings: HostSettings) {
     chooseFolder,
     openOutside,
     updates: updates.operations,
-    google: settings.google,
+    drive,
   })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
@@ -108,11 +110,13 @@ export async function startHost(settings: HostSettings) {
     return browser
   }
   const desk = await keepBrowser(launch, windows)
-  const closed = desk.closed.finally(() => {
-    updates.close()
-    for (const server of [door, pages.server, osc, network]) server.close()
-    pages.server.closeAllConnections()
-  })
+  const closed = desk.closed
+    .finally(() => {
+      updates.close()
+      for (const server of [door, pages.server, osc, network]) server.close()
+      pages.server.closeAllConnections()
+    })
+    .then(drive.farewell)
 
   return {
     /** The one that runs now. */

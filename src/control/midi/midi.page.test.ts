@@ -48,7 +48,8 @@ test.each([
   ['a button that is never let go', [127, 127, 127], 3],
   ['a button that is', [127, 0, 127, 0], 2],
 ])('%s', (device, values, presses) => {
-  for (const value of values) inputs.get('a')?.onmidimessage({ data: Uint8Array.of(0xb0 + device.length % 16, 40, value) })
+  for (const value of values)
+    inputs.get('a')?.onmidimessage({ data: Uint8Array.of(0xb0 + (device.length % 16), 40, value) })
   expect(done).toHaveLength(presses)
 })
 

@@ -9,7 +9,5 @@ export const holdMainConsole = (): void => void navigator.locks?.request(LOCK, (
 export async function tellWhenAlone(): Promise<void> {
   const { held } = (await navigator.locks?.query()) ?? {}
   if (!held || held.some(({ name }) => name === LOCK)) return
-  actions.showAlert?.(
-    'La ventana de control principal no está abierta: lo que hagas acá no llega a las pantallas.',
-  )
+  actions.showAlert?.('La ventana de control principal no está abierta: lo que hagas acá no llega a las pantallas.')
 }
