@@ -30,7 +30,7 @@ export async function mayClose(): Promise<boolean> {
   const stakes = [
     endsShow() && 'Todas las pantallas se apagan.',
     lost.length > 0 && `Se pierde lo que no está guardado:\n${lost.map((what) => `• ${what}`).join('\n')}`,
-    store.trouble,
+    store.unkept.length > 0 && store.trouble,
   ].filter(Boolean)
   if (!endsShow() && lost.length === 0) return true
   const question = state.IS_COMPANION_CONTROL_WIN ? '¿Cerrar esta ventana?' : '¿Cerrar el programa?'

@@ -271,7 +271,7 @@ declare global {
     morvaneDesktop?: MorvaneDesktop
     /** The host waits for this before it closes the page. */
     saveAll?: () => Promise<unknown>
-    /** Asks the operator, when the window would close with something on air. */
+    /** Asks the operator, when something would go off air or be lost with the window. */
     mayClose?: () => Promise<boolean>
   }
 }
