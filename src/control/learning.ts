@@ -1,9 +1,7 @@
 import { type CueTriggerBinding, midiMappingsAtStart } from '#model/control/control-records'
-import { stateFields } from '#model/desk/state-fields'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { store } from '#state/store'
 
 /** What waits for a key or note: a main function by its id, or a cue by this and its own. */
 const CUE = 'dyn_'
@@ -38,6 +36,6 @@ export function assign(learnId: string, binding: Partial<CueTriggerBinding>): vo
 export function resetBindings(): void {
   state.midiMappings = midiMappingsAtStart()
   state.customPresetTriggers = {}
-  store.remove(stateFields.midiMappings.key, stateFields.customPresetTriggers.key)
+  save('midiMappings', 'customPresetTriggers')
   raise('control')
 }

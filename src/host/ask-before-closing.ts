@@ -1,4 +1,5 @@
 import type { Page } from 'puppeteer-core'
+import { savePages } from './save-pages'
 
 /** Pages that load anew by the host's own wish. */
 const loading = new WeakSet<Page>()
@@ -24,6 +25,8 @@ export function askBeforeClosing(page: Page): void {
     isAsking = true
     const mayClose = await page.evaluate(() => window.mayClose?.()).catch(() => true)
     isAsking = false
-    if (mayClose !== false) await page.close().catch(() => {})
+    if (mayClose === false) return
+    await savePages([page])
+    await page.close().catch(() => {})
   })
 }

@@ -8,6 +8,7 @@ import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { DeskRoom } from './desk-room'
+import type { DriveOperations } from './drive/drive'
 import { fetchUrl } from './fetch-url'
 import { openMediaFolders } from './media-folders'
 import type { NetworkServer } from './network-server'
@@ -34,6 +35,7 @@ const start = () =>
     osc,
     chooseFolder: async () => chosenFolder,
     openOutside: async () => {},
+    drive: {} as DriveOperations,
     updates: {} as UpdateOperations,
   })
 

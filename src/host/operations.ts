@@ -13,7 +13,7 @@ import {
 } from '#model/desk/bridge'
 import { keepClock } from './desk-clock'
 import type { DeskRoom } from './desk-room'
-import { type GoogleService, openDrive } from './drive/drive'
+import type { DriveOperations } from './drive/drive'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
@@ -47,8 +47,7 @@ interface Services {
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
   updates: UpdateOperations
-  /** Google itself, unless a test puts another in its place. */
-  google?: GoogleService
+  drive: DriveOperations
 }
 
 function pushOutputFrame(told: Told, { outKey, imgBuf, mime }: OutputFrame): void {
@@ -78,7 +77,7 @@ export function createOperations(services: Services): HostOperations {
     chooseFolder,
     openOutside,
     updates,
-    google,
+    drive,
   } = services
   const bibleFile = join(dataFolder, 'zolva_bible_cache.json')
 
@@ -169,7 +168,7 @@ export function createOperations(services: Services): HostOperations {
     saveBibleDisk: async (bible) => ({ ok: await replaceFile(bibleFile, bible) }),
     loadBibleDisk: async () => (existsSync(bibleFile) ? new Blob([await readFile(bibleFile)]) : null),
 
-    ...openDrive({ dataFolder, openOutside, service: google }),
+    ...drive,
     ...updates,
   }
 }

@@ -8,7 +8,7 @@ const osc = createOsc(command)
 beforeAll(() => osc.listen(0))
 afterAll(() => osc.close())
 
-const send = (...[address, ...args]: [string, ...(string | number)[]]) =>
+const send = (...[address, ...args]: [string, ...ConstructorParameters<typeof Message>[1][]]) =>
   new Promise<void>((resolve) => {
     const client = new Client('127.0.0.1', osc.port())
     client.send(new Message(address, ...args), () => {
@@ -20,6 +20,9 @@ const send = (...[address, ...args]: [string, ...(string | number)[]]) =>
 test('lighting desks command by the address alone', async () => {
   for (const address of ['/zolvavj/take', '/take', '/x/preset/3/more', '//x//9']) await send(address, 1, 'a')
   await send('/x/close_all_outputs')
+  for (const zero of [0, { type: 'float', value: 0 }, { type: 'double', value: 0 }] as const)
+    await send('/released', zero)
+  await send('/cue', 0, 1)
   await send('/last')
   await vi.waitFor(() => expect(command).toHaveBeenLastCalledWith({ cmd: 'last', arg: '' }))
   expect(command.mock.calls.flat()).toEqual([
@@ -27,6 +30,7 @@ test('lighting desks command by the address alone', async () => {
     { cmd: 'take', arg: '' },
     { cmd: 'preset', arg: '3' },
     { cmd: 'x', arg: '9' },
+    { cmd: 'cue', arg: '' },
     { cmd: 'last', arg: '' },
   ])
 })

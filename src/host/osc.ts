@@ -29,10 +29,26 @@ export const sendOsc = (socket: Socket, { host, port, address, arg }: OscPacket)
     )
   }).catch(sendAnswer)
 
+/** The bytes of each kind of number. */
+const numbers: Partial<Record<string, number>> = { i: 4, f: 4, h: 8, d: 8 }
+
+const endOfText = (datagram: Buffer, start: number) => {
+  const end = datagram.indexOf(0, start)
+  return end < 0 ? datagram.length : end
+}
+
+/** A button that is let go sends the number 0 and nothing else. */
+function isRelease(datagram: Buffer): boolean {
+  const types = (endOfText(datagram, 0) & ~3) + 4
+  const length = numbers[datagram.toString('latin1', types + 1, endOfText(datagram, types))]
+  const value = datagram.subarray(types + 4)
+  return length !== undefined && value.length === length && value.every((byte) => byte === 0)
+}
+
 /** The command of a message: its address says it all. Bundles hold none. */
 function commandIn(datagram: Buffer): ExternalCommandMessage | undefined {
-  const [address = ''] = datagram.toString().split('\0')
-  return address.startsWith('/') ? commandInOscAddress(address) : undefined
+  const address = datagram.toString('utf8', 0, endOfText(datagram, 0))
+  return address.startsWith('/') && !isRelease(datagram) ? commandInOscAddress(address) : undefined
 }
 
 /** Sends OSC messages, and hears those of lighting desks and pads. */

@@ -3,7 +3,7 @@ import { EXTERNAL_COMMAND_CHANNEL, type ExternalCommandMessage, hostOperations }
 import { serveBridge } from './bridge-server'
 import { openClock } from './desk-clock'
 import { openDeskRoom } from './desk-room'
-import type { GoogleService } from './drive/drive'
+import { type GoogleService, openDrive } from './drive/drive'
 import { keepBrowser } from './keep-browser'
 import { launchBrowser } from './launch-browser'
 import { MAIN_WINDOW } from './main-window'
@@ -32,6 +32,7 @@ interface HostSettings {
   browserSwitches?: readonly string[]
   chooseFolder: (title: string) => Promise<string | undefined>
   openOutside: (address: string) => Promise<unknown>
+  /** Google itself, unless a test puts another in its place. */
   google?: GoogleService
 }
 
@@ -91,6 +92,7 @@ export async function startHost(settings: HostSettings) {
     version,
     ports: () => told.serverPorts,
   })
+  const drive = openDrive({ dataFolder, openOutside, service: settings.google })
   const operations = createOperations({
     dataFolder,
     told,
@@ -103,7 +105,7 @@ export async function startHost(settings: HostSettings) {
     chooseFolder,
     openOutside,
     updates: updates.operations,
-    google: settings.google,
+    drive,
   })
   const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
@@ -115,11 +117,13 @@ export async function startHost(settings: HostSettings) {
     return browser
   }
   const desk = await keepBrowser(launch, windows)
-  const closed = desk.closed.finally(() => {
-    updates.close()
-    for (const server of [door, pages.server, osc, network]) server.close()
-    pages.server.closeAllConnections()
-  })
+  const closed = desk.closed
+    .finally(() => {
+      updates.close()
+      for (const server of [door, pages.server, osc, network]) server.close()
+      pages.server.closeAllConnections()
+    })
+    .then(drive.farewell)
 
   return {
     /** The one that runs now. */

@@ -6,17 +6,10 @@ import { boundsOf, bringToFront, setBounds, show } from './browser-window'
 import { MAIN_WINDOW, takeMainWindow } from './main-window'
 import { createOutputs } from './outputs'
 import { openRememberedDisplays } from './remembered-displays'
+import { LONGEST_SAVING, savePages } from './save-pages'
 
 /** Begins the names of windows that show a page without the bridge. */
 export const DISPLAY_WINDOW = 'display:'
-
-/** For pages that no longer answer. */
-const LONGEST_SAVING = 5000
-
-const savePages = (pages: readonly Page[]) =>
-  Promise.race([Promise.all(pages.map((page) => page.evaluate(() => window.saveAll?.()))), wait(LONGEST_SAVING)]).catch(
-    () => {},
-  )
 
 /** The desk's windows, in whichever browser runs now. */
 export function createWindows(dataFolder: string) {

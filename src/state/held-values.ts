@@ -18,6 +18,7 @@ export function holdValues() {
   return {
     kept,
     newest,
+    dueKeys: () => due.keys(),
     set: (key: string, source: Source) => due.set(key, source),
 
     beginWith(sources: Record<string, Source>): void {

@@ -2,11 +2,12 @@ type JsonRecord = Record<string, unknown>
 
 const isObject = (value: unknown): value is JsonRecord => typeof value === 'object' && value !== null
 
+/** A field without a value is as good as none: it is stored as none. */
 export function isSame(a: unknown, b: unknown): boolean {
   if (a === b) return true
   if (!isObject(a) || !isObject(b) || Array.isArray(a) !== Array.isArray(b)) return false
-  const keys = Object.keys(a)
-  return keys.length === Object.keys(b).length && keys.every((key) => isSame(a[key], b[key]))
+  const isIn = (key: string) => key in a || b[key] === undefined
+  return Object.keys(a).every((key) => isSame(a[key], b[key])) && Object.keys(b).every(isIn)
 }
 
 export const idOf = (entry: unknown) => (isObject(entry) ? (entry.id ?? entry.uid) : undefined)

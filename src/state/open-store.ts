@@ -28,6 +28,8 @@ export interface Store {
   onChange: (listener: ChangeListener) => void
   /** Writes what was set so far and nothing more, until the page is loaded again. */
   holdWrites: () => Promise<void>
+  /** The keys whose newest value is not on the disk, or not yet. */
+  readonly unkept: readonly string[]
   /** What the operator should know when values are not kept. The topic "storage" tells when it changes. */
   readonly trouble: string
 }
@@ -67,6 +69,8 @@ export async function openStore(name: string): Promise<Store> {
   let round = ''
   let restUntil = chance.monotonic()
   let isHeld = false
+  /** What was set while nothing is written. */
+  const lost = new Set<string>()
   /** Whether another window may listen. */
   let isShared = true
   const hearsNobody = setTimeout(() => {
@@ -141,8 +145,11 @@ export async function openStore(name: string): Promise<Store> {
   }
 
   async function write(sources: Record<string, Source>): Promise<boolean> {
-    if (isHeld) return false
     const keys = Object.keys(sources)
+    if (isHeld) {
+      for (const key of keys) lost.add(key)
+      return false
+    }
     for (const key of keys) values.set(key, sources[key])
     if (!round) writeIn(restUntil - chance.monotonic())
     const refused = await new Promise<ReadonlySet<string>>((answer) => answers.push(answer))
@@ -199,6 +206,9 @@ export async function openStore(name: string): Promise<Store> {
       inTurn(writeDue)
       isHeld = true
       await turn
+    },
+    get unkept() {
+      return [...values.dueKeys(), ...lost]
     },
     get trouble() {
       return trouble

@@ -1,7 +1,8 @@
 import { html } from 'lit-html'
-import { beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { state } from '#state/state'
+import { store } from '#state/store'
 import { hideModal, showModal } from '#ui/dialogs/modal'
 import { refuseBrowserHabits } from './browser-habits'
 
@@ -47,7 +48,7 @@ test('the wheel changes no number', async () => {
   expect(field.value).toBe('480')
 })
 
-test('the console asks before it closes while an output is open, the second one never', () => {
+test('while an output is open, the main console alone asks before it closes', () => {
   const closes = () => dispatchEvent(new Event('beforeunload', { cancelable: true }))
   expect(closes()).toBe(true)
   state.openOutputs = ['main']
@@ -55,6 +56,23 @@ test('the console asks before it closes while an output is open, the second one 
   state.IS_COMPANION_CONTROL_WIN = true
   expect(closes()).toBe(true)
   Object.assign(state, { IS_COMPANION_CONTROL_WIN: false, openOutputs: [] })
+})
+
+test('with anything unsaved either console asks, and says what is lost', async () => {
+  const closes = () => dispatchEvent(new Event('beforeunload', { cancelable: true }))
+  expect([closes(), await window.mayClose?.()]).toEqual([true, true])
+  const before = state.editorScene
+  state.editorScene = { ...before, name: '<b>Alba</b>' }
+  const asked = vi.spyOn(store, 'unkept', 'get').mockReturnValue(['zolvavj_songs_v55', 'zolvavj_freetexts_v55'])
+  expect(closes()).toBe(false)
+  const answer = window.mayClose?.()
+  await expect
+    .poll(() => document.querySelector('dialog[open]')?.textContent)
+    .toContain('• Canciones / Textos\n• Escena "<b>Alba</b>" del editor')
+  await userEvent.keyboard('{Enter}')
+  expect(await answer).toBe(false)
+  asked.mockRestore()
+  state.editorScene = before
 })
 
 test('a button keeps the focus of the keyboard, not that of a click', () => {

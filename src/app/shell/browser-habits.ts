@@ -1,5 +1,4 @@
-import { state } from '#state/state'
-import { askToClose } from '#ui/dialogs/messages'
+import { isClosingHeldUp, mayClose } from './may-close'
 
 /** A file that is dropped where nothing takes it opens neither in place of the desk nor over it. */
 function refuseDroppedFiles(): void {
@@ -11,17 +10,12 @@ function refuseDroppedFiles(): void {
   window.addEventListener('drop', (event) => event.preventDefault())
 }
 
-/** With the main console every output closes, and the window's ✕ stands above "Negro". */
+/** The window's ✕ stands above "Negro". */
 function askBeforeClosing(): void {
   window.addEventListener('beforeunload', (event) => {
-    if (!state.IS_COMPANION_CONTROL_WIN && state.openOutputs.length > 0) event.preventDefault()
+    if (isClosingHeldUp()) event.preventDefault()
   })
-  window.mayClose = () =>
-    askToClose(
-      state.IS_COMPANION_CONTROL_WIN
-        ? '¿Cerrar esta ventana?\n\nLo que lanzaste desde acá sale del aire.'
-        : '¿Cerrar el programa?\n\nTodas las pantallas se apagan.',
-    )
+  window.mayClose = mayClose
 }
 
 /** The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste. */

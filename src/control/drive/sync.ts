@@ -5,10 +5,18 @@ import { type DriveSyncConfig, isShared, labelForStorageKey } from '#model/desk/
 import type { DriveCopy } from '#model/desk/google-drive'
 import { actions } from '#state/actions'
 import { store } from '#state/store'
-import { loadDriveCfg, moveTokensOut } from './config'
+import { editDriveCfg, loadDriveCfg, moveTokensOut } from './config'
 import { askForLink, driveLink } from './link'
 import { updateTopbarDriveStatusPill } from './status'
-import { BothChanged, findBackup, takeNewerCopy, uploadFullSnapshotToDrive, workHere } from './transfer'
+import {
+  BothChanged,
+  findBackup,
+  hearOfChangesLeft,
+  leaveChanges,
+  takeNewerCopy,
+  uploadFullSnapshotToDrive,
+  workHere,
+} from './transfer'
 
 /** Milliseconds after the last change: a save writes several keys. */
 const QUIET = 2800
@@ -30,13 +38,16 @@ let isDue = false
 const isContinuous = ({ autoSync, initialDecisionDone }: DriveSyncConfig) =>
   driveLink().isLinked && autoSync && initialDecisionDone
 
-/** The start's look at Drive: nothing goes up before it. */
-let started: Promise<void> | undefined
+/** The last look at Drive: nothing goes up before it. */
+let compared: Promise<void> = Promise.resolve()
 
 function sendIn(milliseconds: number): void {
   clearTimeout(timer)
   timer = setTimeout(sendChanges, milliseconds)
 }
+
+/** Whether a change may not have reached Drive. */
+export const hasUnsentChanges = (): boolean => (isSending || timer !== undefined) && isContinuous(loadDriveCfg())
 
 const versionOf = ({ known }: DriveSyncConfig) => known?.modifiedTime ?? ''
 
@@ -67,8 +78,9 @@ function showFailure(error: unknown): void {
 }
 
 async function sendChanges(): Promise<void> {
+  timer = undefined
   isSending = true
-  await started
+  await compared
   const reason = area
   area = LOCAL
   try {
@@ -104,21 +116,42 @@ export async function startBothAnew(): Promise<void> {
 const isNewer = ({ known }: DriveSyncConfig, copy: DriveCopy) =>
   Date.parse(copy.modifiedTime) > Date.parse(known?.modifiedTime ?? '1970') + MARGIN
 
-async function compare(config: DriveSyncConfig): Promise<void> {
-  const copy = await findBackup(config)
+const showBehind = () =>
+  updateTopbarDriveStatusPill(
+    'error',
+    '⚠️ Drive: copia atrasada',
+    'Lo último que hiciste en esta PC todavía no está en Drive. Se sube solo cuando hay internet.',
+  )
+
+async function compare(config: DriveSyncConfig, mayReplace: boolean): Promise<void> {
   const { known } = config
   const isChangedHere = (await workHere()) !== known?.work
+  if (isChangedHere) showBehind()
+  const copy = await findBackup(config)
   if (copy && isNewer(config, copy)) {
     // A copy that was made anew, or stands in another account, is the operator's to choose.
     if (isChangedHere || copy.id !== known?.id) throw new BothChanged()
-    if (onAirBefore) return showNewerCopy()
+    if (!mayReplace) return showNewerCopy()
     await takeNewerCopy(config, copy)
     actions.showQuickToast?.('☁️ Drive: Instalación actualizada con los últimos cambios. Recargando...', '#10b981')
     await new Promise((resolve) => setTimeout(resolve, READING_TIME))
     await startBothAnew()
   } else if (isChangedHere) {
-    triggerAutoDriveSyncDebounced()
+    sendIn(0)
   }
+}
+
+/** Offline, most of the time: what changed here goes up later. */
+async function compareIfContinuous(mayReplace: boolean): Promise<void> {
+  const config = loadDriveCfg()
+  if (isContinuous(config)) await compare(config, mayReplace).catch(showFailure)
+}
+
+/** Switched on, it catches up with what was done meanwhile. */
+export function setAutoSync(autoSync: boolean): void {
+  editDriveCfg({ autoSync })
+  if (isSending) isDue = true
+  else compared = compared.then(() => compareIfContinuous(false))
 }
 
 function showLink({ lastSyncIso, lastReportSummary }: DriveSyncConfig): void {
@@ -133,18 +166,10 @@ function showLink({ lastSyncIso, lastReportSummary }: DriveSyncConfig): void {
 async function checkStartupDriveSync(): Promise<void> {
   await moveTokensOut()
   await askForLink()
-  const config = loadDriveCfg()
   if (!driveLink().isLinked) return
-  showLink(config)
-  if (!isContinuous(config)) return
-  await compare(config).catch((error) => {
-    if (error instanceof BothChanged) showFailure(error)
-    else {
-      showLink(config)
-      // Offline, most of the time: what changed here goes up later.
-      sendIn(RETRY)
-    }
-  })
+  await hearOfChangesLeft()
+  showLink(loadDriveCfg())
+  await compareIfContinuous(!onAirBefore)
 }
 
 export function keepDriveInStep(): void {
@@ -152,5 +177,10 @@ export function keepDriveInStep(): void {
     const changed = keys.findLast(isShared)
     if (changed) triggerAutoDriveSyncDebounced(changed)
   })
-  started = new Promise((resolve) => setTimeout(resolve, FIRST_LOOK)).then(checkStartupDriveSync).catch(() => {})
+  compared = new Promise((resolve) => setTimeout(resolve, FIRST_LOOK)).then(checkStartupDriveSync).catch(() => {})
+  const { saveAll } = window
+  window.saveAll = async () => {
+    await saveAll?.()
+    if (hasUnsentChanges()) await leaveChanges()
+  }
 }

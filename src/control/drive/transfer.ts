@@ -69,6 +69,27 @@ type Wish = Pick<DriveSyncConfig, 'churchSpace' | 'autoSync'>
 export const uploadFullSnapshotToDrive = (reason = 'Cambio automático', wish?: Wish): Promise<boolean> =>
   inTurn(() => upload(reason, wish))
 
+const parcel = (head: SnapshotHead, file: Blob) => new Blob([JSON.stringify(head), '\n', file])
+
+/** For a console that closes: the host sends what changed, when the windows are gone. */
+export async function leaveChanges(): Promise<void> {
+  const config = loadDriveCfg()
+  const { known: replaces, churchSpace } = config
+  const { file, work, isDamaged } = await collectFullInstallationSnapshot(config)
+  if (!isDamaged && work !== replaces?.work)
+    await desk().driveLeaveBackup(parcel({ churchSpace, replaces, work }, file))
+}
+
+/** Takes note of what the host has sent since the console closed. */
+export async function hearOfChangesLeft(): Promise<void> {
+  const config = loadDriveCfg()
+  const known = config.known && (await desk().driveFollowerOf(config.known))
+  if (!known) return
+  const { modifiedTime: updatedAt } = known
+  const transfer = { direction: 'up', reason: 'Al cerrar', stats: computeSnapshotStats(), updatedAt, known } as const
+  saveDriveCfg(recordSyncReport(config, transfer, new Date(updatedAt)))
+}
+
 async function upload(reason: string, wish?: Wish): Promise<boolean> {
   updateTopbarDriveStatusPill('syncing', '🔄 Drive: Sincronizando...')
   const config = { ...loadDriveCfg(), ...wish }
@@ -76,8 +97,7 @@ async function upload(reason: string, wish?: Wish): Promise<boolean> {
   const stats = computeSnapshotStats()
   const { file, updatedAt, work, isDamaged } = await collectFullInstallationSnapshot(config)
   if (isDamaged && !wish) throw new Error('Una parte de lo guardado está dañada: no se pisa la copia de Drive.')
-  const head: SnapshotHead = { churchSpace, replaces: wish ? 'any' : known }
-  const answer = await desk().driveSendBackup(new Blob([JSON.stringify(head), '\n', file]))
+  const answer = await desk().driveSendBackup(parcel({ churchSpace, replaces: wish ? 'any' : known, work }, file))
   if (!answer.ok) {
     if (!answer.isForeign) failWith(answer)
     if (work !== known?.work) throw new BothChanged()

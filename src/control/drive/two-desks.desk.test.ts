@@ -37,6 +37,12 @@ async function startAt(place: string) {
     page,
     press,
     close: host.close,
+    /** With the window's ✕, of which the browser tells a page only when somebody has used it. */
+    async closeByHand() {
+      await page.mouse.click(700, 5)
+      await page.close({ runBeforeUnload: true })
+      await host.closed
+    },
     status: () => textOf('#zolvaTopDriveSyncPill'),
     setlists: () => textOf('#eventSelect'),
     async addSetlist(name: string) {
@@ -101,4 +107,34 @@ test('what is prepared at home stands ready in church, and work of both sides wa
   expect(await church.setlists()).toContain('Sin internet')
   expect(google.files.at(-1)?.content).toContain('Lunes')
   await church.close()
+}, 240_000)
+
+test('what was done a moment before closing, or while the copies rested, reaches Drive', async () => {
+  let desk = await startAt('late')
+  await desk.link()
+  await desk.choose('gdPushOverwriteDriveBtn')
+  await desk.press('closeDriveSyncModalBtn')
+  const copy = google.files.at(-1)
+  await desk.addSetlist('Último momento')
+  await desk.closeByHand()
+  expect(copy?.content).toContain('Último momento')
+
+  desk = await startAt('late')
+  await expect.poll(desk.status).toContain('☁️ Drive ·')
+  await desk.press('openDriveSyncMenuBtn')
+  expect(await desk.page.$eval('#gdSyncHistoryList', (list) => list.textContent)).toContain('Al cerrar')
+  await desk.press('gdAutoSyncToggleChk')
+  await desk.addSetlist('En pausa')
+  await new Promise((resolve) => setTimeout(resolve, 4000))
+  expect(copy?.content).not.toContain('En pausa')
+  await desk.press('gdAutoSyncToggleChk')
+  await expect.poll(() => copy?.content).toContain('En pausa')
+
+  google.goOnline(false)
+  await desk.addSetlist('Sin red')
+  await desk.closeByHand()
+  desk = await startAt('late')
+  await expect.poll(desk.status).toContain('copia atrasada')
+  google.goOnline(true)
+  await desk.close()
 }, 240_000)

@@ -11,6 +11,7 @@ const CONTROL = 0xb0
 
 /** From here on a controller counts as pressed: it sends 127 and, when it is let go, 0. */
 const PRESSED = 64
+const FULL = 127
 
 const kindOf = (command: number, value: number): string => {
   if (command === NOTE_ON && value > 0) return 'NOTE ON'
@@ -42,11 +43,22 @@ function fire(note: number): string {
   return fired.length > 0 ? `⚡ ${fired.join(' + ')}` : 'Sin asignar'
 }
 
+/** The controllers by device, channel and number: their last value, and whether they ever sent one between the ends. */
+const controllers = new Map<string, { value: number; moves: boolean }>()
+
+/** A fader passes many values on its way and presses once; a button may send 127 at each press and never be let go. */
+function isControllerPressed(controller: string, value: number): boolean {
+  const before = controllers.get(controller) ?? { value: 0, moves: false }
+  const moves = before.moves || (value > 0 && value < FULL)
+  controllers.set(controller, { value, moves })
+  return value >= PRESSED && (before.value < PRESSED || !moves)
+}
+
 /** Answers a message of a MIDI device. Notes and controllers share their numbers; channels are not told apart. */
 export function handleIncomingMidiMessage(devName: string, status: number, code: number, vel: number): void {
   const command = status & 0xf0
   const kind = kindOf(command, vel)
-  const isPress = kind === 'NOTE ON' || (kind === 'CC' && vel >= PRESSED)
+  const isPress = kind === 'NOTE ON' || (kind === 'CC' && isControllerPressed(`${devName} ${status} ${code}`, vel))
   const act = () => (state.learningMidiId ? learn(state.learningMidiId, code) : fire(code))
   const otherwise = kind === 'NOTE OFF' ? '—' : 'Monitor'
   const actionLabel = isPress ? act() : otherwise

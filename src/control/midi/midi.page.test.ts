@@ -42,6 +42,17 @@ test.each([
   expect([newest(), done]).toEqual([log, expected])
 })
 
+test.each([
+  ['a sweep of a fader, up and down', [0, 1, 63, 64, 65, 100, 126, 127, 127, 126, 64, 63, 0], 1],
+  ['two sweeps', [20, 90, 127, 30, 80], 2],
+  ['a button that is never let go', [127, 127, 127], 3],
+  ['a button that is', [127, 0, 127, 0], 2],
+])('%s', (device, values, presses) => {
+  for (const value of values)
+    inputs.get('a')?.onmidimessage({ data: Uint8Array.of(0xb0 + (device.length % 16), 40, value) })
+  expect(done).toHaveLength(presses)
+})
+
 test('the clock of a device is not even logged', () => {
   const before = midiLog.entries()
   press(0xf8)

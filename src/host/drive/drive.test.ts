@@ -94,7 +94,7 @@ test('a copy is replaced by whoever knows it, and by others only when they ask f
   for (const desk of [home, church]) await desk.driveStartOAuthLoopback()
   const churchSpace = 'Iglesia San José (Centro)'
   const send = (desk: typeof home, text: string, replaces?: SnapshotHead['replaces']) =>
-    desk.driveSendBackup(parcel({ churchSpace, replaces }, text))
+    desk.driveSendBackup(parcel({ churchSpace, replaces, work: text }, text))
 
   const first = await send(home, '{"n":1}')
   if (!first.ok) throw new Error(first.error)
@@ -108,6 +108,22 @@ test('a copy is replaced by whoever knows it, and by others only when they ask f
   expect(await send(church, '{"n":2}', 'any')).toMatchObject({ ok: true })
   expect(await send(home, '{"n":3}', first.copy)).toMatchObject({ ok: false, isForeign: true })
   expect(await ((await home.driveReadBackup(new Blob([first.copy.id]))) as Blob).text()).toBe('{"n":2}')
+})
+
+test('what a console leaves is sent after it, also behind an answer that it never heard, and the next one learns of it', async () => {
+  const dataFolder = join(folder, 'leaving')
+  const start = () => openDrive({ dataFolder, openOutside: signsIn, service: google.service })
+  const desk = start()
+  await desk.driveStartOAuthLoopback()
+  const send = (work: string, replaces?: SnapshotHead['replaces']) =>
+    parcel({ churchSpace: 'Sale', replaces, work }, work)
+  const first = await desk.driveSendBackup(send('1'))
+  if (!first.ok) throw new Error(first.error)
+  void desk.driveSendBackup(send('2', first.copy))
+  await desk.driveLeaveBackup(send('3', first.copy))
+  expect(await start().driveFollowerOf(first.copy)).toMatchObject({ id: first.copy.id, work: '3' })
+  await desk.farewell()
+  expect(google.files.find(({ id }) => id === first.copy.id)?.content).toBe('3')
 })
 
 test('without a session or the network a transfer says which of them is missing', async () => {

@@ -1,10 +1,18 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { isRecord } from '#model/basics/plain-data'
 import { relay } from '#model/control/control-records'
 import type { HostOperations } from '#model/desk/bridge'
-import { CLIENT_ID_SUFFIX, google, isValidGoogleClientId, type SnapshotHead } from '#model/desk/google-drive'
+import {
+  CLIENT_ID_SUFFIX,
+  google,
+  isSameCopy,
+  isValidGoogleClientId,
+  type SnapshotHead,
+} from '#model/desk/google-drive'
 import { parseJson } from '../read-body'
 import { getBundledOauthConfig, keepClientId } from './client-id'
 import { driveFiles } from './drive-files'
+import { keepLastSent, LONGEST_FAREWELL } from './last-sent'
 import { signInAtGoogle } from './sign-in'
 import { postOauthTokenViaServerProxy, type Tokens } from './token-proxy'
 import { openVault } from './vault'
@@ -48,14 +56,16 @@ const readGrant = (secret: string | undefined): Grant | undefined => {
   return isRecord(grant) && grant.refreshToken ? (grant as unknown as Grant) : undefined
 }
 
-type DriveOperations = Pick<HostOperations, Extract<keyof HostOperations, `drive${string}`>>
+export type DriveOperations = Pick<HostOperations, Extract<keyof HostOperations, `drive${string}`>>
 
 /** The church's Drive: whose it is, and the copies in it. Pages get no token. */
-export function openDrive({ dataFolder, openOutside, service = googleItself() }: Services): DriveOperations {
+export function openDrive({ dataFolder, openOutside, service = googleItself() }: Services) {
   const { config, ca } = service
   const vault = openVault(`Google Drive: ${dataFolder}`)
   const clientIds = keepClientId(dataFolder, config)
   const proxy = String(config.oauthTokenProxyUrl ?? '').trim() || RELAY
+
+  const lastSent = keepLastSent(dataFolder)
 
   let grant: Grant | undefined
   let access = { token: '', expiresAt: 0 }
@@ -113,7 +123,32 @@ export function openDrive({ dataFolder, openOutside, service = googleItself() }:
     return { isLinked: Boolean(grant || access.token), isKept }
   }
 
-  return {
+  const send = (parcel: Blob) =>
+    inTurn(async () => {
+      const bytes = Buffer.from(await parcel.arrayBuffer())
+      const end = bytes.indexOf('\n')
+      const { churchSpace, replaces, work }: SnapshotHead = JSON.parse(bytes.toString('utf8', 0, end))
+      const snapshot = bytes.subarray(end + 1)
+      const drive = await files()
+      const folderId = await drive.ensureDriveBackupFolderId()
+      const there = await drive.findRemoteBackupFileInFolder(folderId, churchSpace)
+      const known = replaces === 'any' ? there : replaces
+      const isKnown = [known, lastSent.follower(known)].some((copy) => there && copy && isSameCopy(copy, there))
+      if (there && !isKnown) {
+        const error = 'En Drive hay una copia de otra computadora.'
+        return { ok: false, error, isForeign: true } as const
+      }
+      const copy = there
+        ? await drive.replaceFile(there.id, snapshot)
+        : await drive.createFile(folderId, churchSpace, snapshot)
+      lastSent.note({ ...copy, work }, known)
+      return { ok: true, folderId, copy } as const
+    })
+
+  /** What a console that closed has left. */
+  let left: Promise<unknown> = Promise.resolve()
+
+  const operations: DriveOperations = {
     driveGetBuiltInClientId: clientIds.getOauthClientIdFromConfig,
     driveSaveBuiltInClientId: clientIds.save,
 
@@ -170,28 +205,25 @@ export function openDrive({ dataFolder, openOutside, service = googleItself() }:
         return { ok: true, folderId, copy: await drive.findRemoteBackupFileInFolder(folderId, churchSpace) } as const
       }),
 
-    driveSendBackup: (parcel) =>
-      inTurn(async () => {
-        const bytes = Buffer.from(await parcel.arrayBuffer())
-        const end = bytes.indexOf('\n')
-        const { churchSpace, replaces }: SnapshotHead = JSON.parse(bytes.toString('utf8', 0, end))
-        const snapshot = bytes.subarray(end + 1)
-        const drive = await files()
-        const folderId = await drive.ensureDriveBackupFolderId()
-        const there = await drive.findRemoteBackupFileInFolder(folderId, churchSpace)
-        if (!there) {
-          return { ok: true, folderId, copy: await drive.createFile(folderId, churchSpace, snapshot) } as const
-        }
-        const isKnown =
-          replaces === 'any' || (replaces?.id === there.id && replaces.modifiedTime === there.modifiedTime)
-        if (!isKnown) {
-          const error = 'En Drive hay una copia de otra computadora.'
-          return { ok: false, error, isForeign: true } as const
-        }
-        return { ok: true, folderId, copy: await drive.replaceFile(there.id, snapshot) } as const
-      }),
+    driveSendBackup: send,
+
+    async driveLeaveBackup(parcel) {
+      lastSent.setBusy(true)
+      left = send(parcel).finally(() => lastSent.setBusy(false))
+      return { ok: true }
+    },
+
+    async driveFollowerOf(known) {
+      await lastSent.settled()
+      return lastSent.follower(known)
+    },
 
     driveReadBackup: (id) =>
       inTurn(async () => new Blob([new Uint8Array(await (await files()).readFile(await id.text()))])),
+  }
+  return {
+    ...operations,
+    /** Is done when all that was left has been sent, or has had its time. */
+    farewell: () => Promise.race([left, wait(LONGEST_FAREWELL)]),
   }
 }

@@ -45,6 +45,9 @@ async function sendWhole(deck: PresentationDeck): Promise<void> {
 const refused = new Map<string, PresentationDeck>()
 let retrying: ReturnType<typeof setTimeout> | undefined
 
+/** Whether a deck is not on the disk, or not yet. */
+export const hasUnkeptDecks = (): boolean => refused.size > 0
+
 /** Ends what the operator reads of a deck that the disk refused. */
 export const NOT_KEPT = 'no se pudo guardar en el disco: dura hasta que cierres el programa.'
 

@@ -111,7 +111,7 @@ test('two clicks on another carousel start it while one runs', () => {
 
 test.each<[string, SetlistItem, string[]]>([
   ['scene', { kind: 'preset', presetId: 'gone', name: '' }, ['Ese Loop / Fondo ya no está cargado.']],
-  ['song', { kind: 'song', refId: 'gone', name: '' }, []],
+  ['song', { kind: 'song', refId: 'gone', name: 'Alba' }, ['⚠️ "Alba" ya no está en la biblioteca.']],
   ['deck', { kind: 'presentation', presId: 'gone', name: '' }, ['Esa Presentación no se encuentra cargada.']],
 ])('a %s that is gone puts nothing else on air', async (_, item, expected) => {
   preparePresetInPreview('aurora', true)

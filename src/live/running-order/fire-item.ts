@@ -98,10 +98,10 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
   },
 }
 
-function fireText({ kind, refId, themeId }: ItemOf<'song' | 'text'>, { press, goLive, isOnAir }: Firing): void {
+function fireText({ kind, refId, themeId, name }: ItemOf<'song' | 'text'>, { press, goLive, isOnAir }: Firing): void {
   const song = findSong(kind, refId)
-  if (!song) return
-  if (goLive && isOnAir) actions.closeLiveWorshipSong?.(press)
+  if (!song) press.refuse(`⚠️ "${name}" ya no está en la biblioteca.`)
+  else if (goLive && isOnAir) actions.closeLiveWorshipSong?.(press)
   else if (goLive) goLiveWithSlideItem(press, song, kind, { themeId })
   else previewWorshipSlideItem(song, kind, { themeId })
 }

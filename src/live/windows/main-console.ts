@@ -5,15 +5,9 @@ const LOCK = 'main console'
 
 export const holdMainConsole = (): void => void navigator.locks?.request(LOCK, () => new Promise(() => {}))
 
-let isTelling = false
-
 /** In the second console: tells whoever pressed when nobody is there to do it. */
 export async function tellWhenAlone(): Promise<void> {
   const { held } = (await navigator.locks?.query()) ?? {}
-  if (!held || isTelling || held.some(({ name }) => name === LOCK)) return
-  isTelling = true
-  await actions.showAlert?.(
-    'La ventana de control principal no está abierta: lo que hagas acá no llega a las pantallas.',
-  )
-  isTelling = false
+  if (!held || held.some(({ name }) => name === LOCK)) return
+  actions.showAlert?.('La ventana de control principal no está abierta: lo que hagas acá no llega a las pantallas.')
 }

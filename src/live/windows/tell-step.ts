@@ -41,7 +41,7 @@ function remember(step: DragStep, isOpen: boolean, until: number): void {
 /** For each step of a drag and each letter: the hall follows, and it is stored when it is let go. */
 export function tellStep(field: DragStep['field'], id: string, before: object = {}, now: object = {}): void {
   const [was, is] = [before as Fields, now as Fields]
-  const changed = Object.keys(is).filter((name) => is[name] !== was[name])
+  const changed = Object.keys({ ...was, ...is }).filter((name) => is[name] !== was[name])
   const pick = (record: Fields) => Object.fromEntries(changed.map((name) => [name, record[name]]))
   const step: DragStep = { field, id, was: pick(was), is: pick(is) }
   remember(step, true, Number.POSITIVE_INFINITY)

@@ -10,6 +10,7 @@ const source = `/@fs${fileURLToPath(new URL('../../', import.meta.url))}`
 type Modules = typeof import('#state/state') &
   typeof import('#state/actions') &
   typeof import('#state/press') &
+  typeof import('#control/learning') &
   typeof import('#library/decks/decks') &
   typeof import('#library/media/import-files')
 
@@ -101,6 +102,26 @@ const importDeck = (page: Page) =>
     const { registerImportedPresentation } = await load(`${folder}library/decks/decks.ts`)
     await registerImportedPresentation('Clase', 'PDF', slides)
   }, source)
+
+test('keys that one console gives back are gone in the other, also when that learns the next', async () => {
+  const learn = (page: Page, id: string, key: string) =>
+    page.evaluate(
+      async (file, id, key) => (await load(file)).assign(id, { key }),
+      `${source}control/learning.ts`,
+      id,
+      key,
+    )
+  await learn(main, 'dyn_alba', 'KeyQ')
+  await bothHave('customPresetTriggers', { alba: { note: null, key: 'KeyQ' } })
+  await learn(second, 'm_black', 'KeyN')
+  await expect.poll(async () => JSON.stringify(await read(main, 'midiMappings'))).toContain('KeyN')
+
+  await main.evaluate(async (file) => (await load(file)).resetBindings(), `${source}control/learning.ts`)
+  await bothHave('customPresetTriggers', {})
+  await learn(second, 'dyn_noche', 'KeyW')
+  await bothHave('customPresetTriggers', { noche: { note: null, key: 'KeyW' } })
+  expect(JSON.stringify([await read(main, 'midiMappings'), await read(second, 'midiMappings')])).not.toContain('KeyN')
+})
 
 test('a deck of one console is launched there, stepped in either and ended in the other', async () => {
   await importDeck(second)

@@ -1,6 +1,6 @@
 import type { MediaKind } from '#model/media/media-records'
 import type { OutputUse } from '#model/screens/output-records'
-import type { DriveCopy } from './google-drive'
+import type { DriveCopy, KnownCopy } from './google-drive'
 
 type Answer<Success> = ({ ok: true } & Success) | { ok: false; error: string }
 
@@ -227,6 +227,10 @@ export const hostOperations = {
   driveFindBackup: request<(churchSpace: string) => DriveAnswer<DriveCopy | undefined>>('zolva:drive-find'),
   /** A line with a `SnapshotHead`, and the snapshot. */
   driveSendBackup: file<(parcel: Blob) => DriveAnswer<DriveCopy>>('zolva:drive-send'),
+  /** The same for a console that closes: the host has it, and sends it before it ends. */
+  driveLeaveBackup: file<(parcel: Blob) => { ok: true }>('zolva:drive-leave'),
+  /** What this computer has put in the place of a copy, though its console never heard of it. */
+  driveFollowerOf: request<(known: DriveCopy) => KnownCopy | undefined>('zolva:drive-follower'),
   /** By the id of its file. */
   driveReadBackup: file<(id: Blob) => Blob | DriveFailure>('zolva:drive-read'),
 
@@ -285,7 +289,7 @@ declare global {
     morvaneDesktop?: MorvaneDesktop
     /** The host waits for this before it closes the page. */
     saveAll?: () => Promise<unknown>
-    /** Asks the operator, when the window would close with something on air. */
+    /** Asks the operator, when something would go off air or be lost with the window. */
     mayClose?: () => Promise<boolean>
   }
 }

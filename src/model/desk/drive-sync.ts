@@ -1,14 +1,9 @@
 import { amount, type Form, flag, needed, recordOf, text, texts } from '#model/basics/sound'
-import { BACKUP_FOLDER, type DriveCopy, getSpaceFilename } from './google-drive'
+import { BACKUP_FOLDER, getSpaceFilename, type KnownCopy } from './google-drive'
 import { type StoredField, stateFields } from './state-fields'
 
 export const DRIVE_CONFIG_KEY = 'zolvavj_gdrive_sync_cfg_v75'
 const CLEANUP_KEY = 'zolvavj_clean_playlists_v753'
-
-/** A version of the copy that this computer has sent or taken, and what the operator's work was like in it. */
-interface KnownCopy extends DriveCopy {
-  work: string
-}
 
 /** How this computer shares its data with the church's others. The tokens are the host's. */
 export interface DriveSyncConfig {

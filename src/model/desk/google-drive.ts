@@ -24,11 +24,20 @@ export interface DriveCopy {
   modifiedTime: string
 }
 
+export const isSameCopy = (a: DriveCopy, b: DriveCopy): boolean => a.id === b.id && a.modifiedTime === b.modifiedTime
+
+/** A version of the copy that this computer has sent or taken, and what the operator's work was like in it. */
+export interface KnownCopy extends DriveCopy {
+  work: string
+}
+
 /** The line that stands before a snapshot on its way to the host. */
 export interface SnapshotHead {
   churchSpace: string
   /** The version that may be replaced: any, when the operator asked for it; without one only a first copy is made. */
   replaces?: DriveCopy | 'any'
+  /** What the operator's work is like in it. */
+  work: string
 }
 
 /** The copy's file, one for each church. */

@@ -86,6 +86,16 @@ test('messages wait for each other and the page goes on meanwhile', async () => 
   expect(await second).toBe(false)
 })
 
+test('what is asked several times is answered once, and acted on once', async () => {
+  const answers = [askToDelete('¿Eliminar?'), askToDelete('¿Eliminar?')]
+  for (let taps = 0; taps < 10; taps++) showAlert('Falta el logo')
+  element('zolvaMessageModal').querySelector<HTMLElement>('.btn-danger')?.click()
+  expect(await Promise.all(answers)).toEqual([true, false])
+  expect(element('zolvaMessageModal').textContent).toContain('Falta el logo')
+  await userEvent.keyboard('{Enter}')
+  expect(element('zolvaMessageModal')).toHaveProperty('open', false)
+})
+
 test('Escape closes a message also after a click beside its buttons', async () => {
   const answer = askConfirm('¿Importar?')
   await userEvent.click(element('zolvaMessageModal').querySelector('.dialog-text') as HTMLElement)

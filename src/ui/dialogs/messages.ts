@@ -52,11 +52,14 @@ function showNext(): void {
   dialog.querySelector<HTMLButtonElement>(danger ? '.btn' : '.btn-primary')?.focus()
 }
 
-const enqueue = (text: string, kind: Kind) =>
-  new Promise<boolean>((answer) => {
+/** What stands in the queue already is said once. Only who asked first may act on the answer. */
+async function enqueue(text: string, kind: Kind): Promise<boolean> {
+  if (waiting.some((message) => message.text === text && message.kind === kind)) return false
+  return new Promise((answer) => {
     waiting.push({ text, kind, answer })
     if (waiting.length === 1) showNext()
   })
+}
 
 /**
  * Tells the operator something. The browser's own alert would stop every fade and stream until it is answered,

@@ -2,7 +2,7 @@ import './drive.css'
 import { html, nothing } from 'lit-html'
 import { editDriveCfg, loadDriveCfg } from '#control/drive/config'
 import { driveLink, resolveEffectiveClientId, signIn, unlink } from '#control/drive/link'
-import { startBothAnew, triggerAutoDriveSyncDebounced } from '#control/drive/sync'
+import { setAutoSync, startBothAnew, triggerAutoDriveSyncDebounced } from '#control/drive/sync'
 import { downloadFullSnapshotFromDrive, uploadFullSnapshotToDrive } from '#control/drive/transfer'
 import { BACKUP_FOLDER, CLIENT_ID_SUFFIX, google } from '#model/desk/google-drive'
 import { on } from '#state/hub'
@@ -189,7 +189,7 @@ const actions = () => html`
         setlists, fondos o pantallas)
       </span>`,
       isOn: loadDriveCfg().autoSync,
-      set: (autoSync) => editDriveCfg({ autoSync }),
+      set: setAutoSync,
     })}
   </section>
 `
