@@ -1,3 +1,4 @@
+import { plainLetters } from '#model/basics/finder'
 import type { Plain } from '#model/basics/plain-data'
 
 export interface Twin {
@@ -6,13 +7,7 @@ export interface Twin {
   record: object
 }
 
-const nameKey = (name: string) =>
-  name
-    .trim()
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/\s+/g, ' ')
+const nameKey = (name: string) => plainLetters(name.trim()).replace(/\s+/g, ' ')
 
 /** Records of one name, but for capitals, accents and blanks, in the order of the library. */
 export function findTwins(entries: readonly Twin[]): Twin[][] {

@@ -1,3 +1,4 @@
+import { finder } from '#model/basics/finder'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
 import type { Cue } from './cue'
@@ -30,10 +31,8 @@ export const collectUnifiedExternalCueAssets = (category: CueCategory): Cue[] =>
 
 /** Those whose name, or what stands behind it, holds the text. */
 export function findCues(category: CueCategory, search: string): Cue[] {
-  const wanted = search.trim().toLowerCase()
-  const cues = collectUnifiedExternalCueAssets(category)
-  if (!wanted) return cues
-  return cues.filter(({ name, sub }) => [name, sub].some((text) => text.toLowerCase().includes(wanted)))
+  const isFound = finder(search)
+  return collectUnifiedExternalCueAssets(category).filter(({ name, sub }) => isFound(name, sub))
 }
 
 /** Fires the first cue of this id, if there is one. */

@@ -1,5 +1,6 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { or } from '#model/basics/arithmetic'
+import { LINE_HEIGHT } from '#model/scenes/plate-rows'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import { itemMotion, type Motion } from './plate-motion'
 
@@ -69,7 +70,7 @@ export function layOutItem(
     width = widestAt(size)
   }
 
-  const lineStep = size * (item.lineHeight ?? 1.22)
+  const lineStep = size * (item.lineHeight ?? LINE_HEIGHT)
   const height = (lines.length - 1) * lineStep + 1.1 * size
   const motion = itemMotion(item.anim, time, index)
   const centreX = room.w / 2 + ((item.x ?? 0) * room.w) / 1280 + room.shiftX

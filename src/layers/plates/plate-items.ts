@@ -3,6 +3,7 @@ import { or } from '#model/basics/arithmetic'
 import { asText } from '#model/basics/plain-data'
 import { formatClockSeconds } from '#model/scenes/clock-text'
 import type { Layer } from '#model/scenes/layer'
+import { rowsOf } from '#model/scenes/plate-rows'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 
 /** What a clock item reads now. All clocks of a window share one countdown. */
@@ -34,6 +35,6 @@ export function linesOf(items: readonly PlacaTextItem[]): string[][] {
   const clock = clockOf(items)
   return items.map((item) => {
     const text = item === clock ? countdownText(item) : asText(item.text)
-    return (item.uppercase ? text.toUpperCase() : text).split('\n').filter((line) => line !== '')
+    return rowsOf(item.uppercase ? text.toUpperCase() : text)
   })
 }

@@ -27,22 +27,22 @@ export const textPlate: Drawing = (frame) => {
   else drawPlate(frame, mode !== 'full')
 }
 
-function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
-  const { ctx, w, h, layer, time } = frame
-  const unit = h / 720
-  ctx.globalAlpha *= clamp(layer.opacity ?? 1, 0.05, 1)
-  const placeOfRest = moveBlock(frame)
+export const hasCard = ({ blockBoxEnabled }: Readonly<Layer>): boolean => blockBoxEnabled !== false
 
+type PlateFrame = Pick<LayerFrame, 'ctx' | 'w' | 'h' | 'layer' | 'time'>
+
+/** Where everything stands before the block is moved; nothing on an empty plate. */
+export function layOutPlate({ ctx, w, h, layer, time }: PlateFrame, inStreamLayout = false) {
+  const unit = h / 720
   const slotSide = layer.imgSide ?? 'right'
   const margin = (page.safeMargins.x * w) / 100
   const safeWidth = Math.max(40, w - 2 * margin)
   const slotSize =
     (inStreamLayout ? Math.min(0.18 * h, 0.14 * safeWidth) : Math.min(0.28 * h, 0.22 * safeWidth)) *
     clamp(layer.imgScale ?? 1, 0.3, 2.2)
-  const hasCard = layer.blockBoxEnabled !== false
   const cardPad = (layer.blockBoxPad ?? 26) * unit
 
-  const room: TextRoom = { w, h, unit, safeWidth, taken: hasCard ? cardPad : 0, shiftX: 0, shiftY: 0 }
+  const room: TextRoom = { w, h, unit, safeWidth, taken: hasCard(layer) ? cardPad : 0, shiftX: 0, shiftY: 0 }
   if (layer.showQr && (slotSide === 'right' || slotSide === 'left')) {
     room.taken += slotSize + 36 * unit
     room.shiftX = ((slotSize + 22 * unit) / 2) * (slotSide === 'right' ? -1 : 1)
@@ -65,19 +65,31 @@ function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
     block = block?.w ? around([block, slot]) : slot
   }
 
-  if (!block?.w) return
+  if (!block?.w) return undefined
 
   const isWide = layer.blockBoxMode === 'full_width' || (inStreamLayout && layer.streamOverride?.fullWidthBox)
   const padY = 0.72 * cardPad
   const across = isWide ? { x: margin, w: safeWidth } : { x: block.x - cardPad, w: block.w + 2 * cardPad }
-  const card = { ...across, y: block.y - padY, h: block.h + 2 * padY }
+  return { texts, slot, block, card: { ...across, y: block.y - padY, h: block.h + 2 * padY } }
+}
+
+function drawPlate(frame: LayerFrame, inStreamLayout: boolean): void {
+  const { ctx, h, layer } = frame
+  const unit = h / 720
+  ctx.globalAlpha *= clamp(layer.opacity ?? 1, 0.05, 1)
+  const placeOfRest = moveBlock(frame)
+  const plate = layOutPlate(frame, inStreamLayout)
+  if (!plate) return
+  const { texts, slot, block, card } = plate
   // Shadows and glows reach beyond the card.
   frame.reaches?.(grown(around([block, card]), 40 * unit))
-  if (hasCard) drawStyledBox(ctx, card, cardStyle(layer, unit), placeOfRest)
+  if (hasCard(layer)) drawStyledBox(ctx, card, cardStyle(layer, unit), placeOfRest)
   const isMoving = isMovingPlate(layer)
   for (const text of texts) drawItem(ctx, text, frame.colour(3), unit, isMoving ? placeOfRest : undefined)
   if (slot) drawSlot(ctx, slot, layer, unit)
 }
+
+export const scaleOfBlock = ({ blockScale }: Readonly<Layer>): number => clamp(blockScale ?? 1, 0.35, 2.2)
 
 /** Places, sizes and moves the whole block about the middle of the frame; answers its place without the motion. */
 function moveBlock({ ctx, w, h, layer, time }: LayerFrame): DOMMatrix {
@@ -86,7 +98,7 @@ function moveBlock({ ctx, w, h, layer, time }: LayerFrame): DOMMatrix {
     ctx.scale(scale, scale)
     ctx.translate(-w / 2, -h / 2)
   }
-  const scale = clamp(layer.blockScale ?? 1, 0.35, 2.2)
+  const scale = scaleOfBlock(layer)
   place(Number(layer.blockOffX) || 0, Number(layer.blockOffY) || 0, scale)
   const placeOfRest = ctx.getTransform()
   const motion = blockMotion(layer.blockAnim, time)

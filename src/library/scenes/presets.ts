@@ -1,3 +1,4 @@
+import { followNames } from '#library/setlists/follow-names'
 import { mapChanged } from '#model/basics/plain-data'
 import type { ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
@@ -6,6 +7,7 @@ import { state } from '#state/state'
 
 /** Puts another list in place of the catalogue, and stores it with its folders. Answers whether the store kept both. */
 export function setPresets(presets: ScenePreset[]): Promise<boolean> {
+  followNames(state.presets, presets)
   state.presets = presets
   raise('presets')
   return save('presets', 'folders')

@@ -1,13 +1,9 @@
+import { plainLetters } from '#model/basics/finder'
 import type { Slide, Song } from '#model/songs/worship-records'
-
-const accents = /[\u0300-\u036f]/g
 
 /** What a text is searched by: without accents, capitals and dots. */
 export const normBibleSearchStr = (s: unknown): string =>
-  String(s ?? '')
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(accents, '')
+  plainLetters(String(s ?? ''))
     .replaceAll('.', '')
     .replace(/\s+/g, ' ')
     .trim()
@@ -86,7 +82,7 @@ export function highlightLyricSearchMatch(
   const places: number[] = []
   let place = 0
   for (const letter of text) {
-    const plain = letter.toLowerCase().normalize('NFD').replace(accents, '').replace(signs, '')
+    const plain = plainLetters(letter).replace(signs, '')
     folded += plain
     for (let index = 0; index < plain.length; index++) places.push(place)
     place += letter.length

@@ -1,4 +1,5 @@
 import { isShownByCarousel } from '#library/media/offline'
+import { followNames } from '#library/setlists/follow-names'
 import { chance, newId } from '#model/basics/chance'
 import type { CarouselProfile, CarouselSettings } from '#model/media/media-records'
 import { raise } from '#state/hub'
@@ -65,6 +66,7 @@ export function openCarousel(id: string): void {
 /** A carousel that runs has the new settings from their next use on. */
 export function editCarousel(changes: Partial<CarouselProfile>): void {
   const profile = { ...getActiveCarouselProfile(), ...changes }
+  followNames(state.savedCarousels, [profile])
   const isSaved = state.savedCarousels.some(({ id }) => id === profile.id)
   state.savedCarousels = isSaved
     ? state.savedCarousels.map((saved) => (saved.id === profile.id ? profile : saved))

@@ -1,5 +1,4 @@
 import { editPresetsLightly, setPresets } from '#library/scenes/presets'
-import { broadcastState } from '#live/windows/live-sync'
 import { tellStep } from '#live/windows/tell-step'
 import { mapChanged } from '#model/basics/plain-data'
 import type { ScenePreset } from '#model/scenes/scene'
@@ -15,11 +14,8 @@ const only =
     preset.id === id ? change(preset) : preset
 
 /** Changes a preset of the catalogue, also on air. Answers whether it was stored. */
-export function changePreset(id: string, change: Change): Promise<boolean> {
-  const isStored = setPresets(mapChanged(state.presets, only(id, change)))
-  broadcastState()
-  return isStored
-}
+export const changePreset = (id: string, change: Change): Promise<boolean> =>
+  setPresets(mapChanged(state.presets, only(id, change)))
 
 /** The same with every step of a drag: the hall follows, and it is stored when it is let go. */
 export function dragPreset(id: string, change: Change): void {

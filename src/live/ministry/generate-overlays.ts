@@ -1,7 +1,6 @@
 import { reducedPicture } from '#library/reduced-picture'
 import { addFolders } from '#library/scenes/folders'
 import { setPresets, withFirst } from '#library/scenes/presets'
-import { broadcastState } from '#live/windows/live-sync'
 import { isMinistryOverlay, MINISTRY_FOLDER, ministryOverlays } from '#model/ministry/ministry-overlays'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -21,6 +20,5 @@ export async function generateMinistryOverlaysPack(): Promise<boolean> {
   const isKept = setPresets(withFirst(ministryOverlays(state.ministryInfo, small), others))
   state.activeFolder = MINISTRY_FOLDER
   raise('catalogue')
-  broadcastState()
   return isKept
 }

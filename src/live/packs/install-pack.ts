@@ -4,7 +4,6 @@ import { addFolders } from '#library/scenes/folders'
 import { putPresets } from '#library/scenes/presets'
 import { streamPresets } from '#live/stream/stream-presets'
 import { dropFormerOverlays } from '#live/switcher/overlays'
-import { broadcastState } from '#live/windows/live-sync'
 import type { StylePack } from '#model/packs/pack'
 import type { ScenePreset } from '#model/scenes/scene'
 import { readStreamConfig } from '#model/stream/read-stream-config'
@@ -53,7 +52,6 @@ export async function installPack(pack: StylePack, key = pack.id, updatedAt = 0)
   if (streamStyle) state.streamOutputConfig = readStreamConfig(streamStyle, state.streamOutputConfig)
 
   dropFormerOverlays()
-  broadcastState()
   raise('catalogue', 'worship', 'stream', 'editor')
   const stylesAreKept = await save('worshipThemes', 'streamTextThemes', 'streamOutputConfig')
   const isKept = (await scenesAreKept) && stylesAreKept

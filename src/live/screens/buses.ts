@@ -1,4 +1,3 @@
-import { broadcastState } from '#live/windows/live-sync'
 import { mapGroups, withBus, withSoleBusOn } from '#model/screens/buses'
 import type { BusGroup } from '#model/screens/output-records'
 import { raise } from '#state/hub'
@@ -14,7 +13,6 @@ export function toggleBus(group: BusGroup, tag: string): void {
   state.busRouting = withSoleBusOn(routing, state.screens)
   save('busRouting')
   raise('setup')
-  broadcastState()
 }
 
 /** A bus that is there already stays as it is. */
@@ -24,7 +22,6 @@ export function addBus(tag: string): void {
   state.busRouting = withBus(state.busRouting, tag)
   save('SCREEN_TAGS', 'busRouting')
   raise('setup')
-  broadcastState()
 }
 
 const moveScreens = (from: string, to: string) =>

@@ -2,7 +2,6 @@ import { addFolders } from '#library/scenes/folders'
 import { setPresets } from '#library/scenes/presets'
 import { replaceEvents, savePlaylistsSnapshotIntoCurrentEvent } from '#library/setlists/playlists'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
-import { broadcastState } from '#live/windows/live-sync'
 import { isRecord, records } from '#model/basics/plain-data'
 import { readAutomationRules } from '#model/control/read-control'
 import { readLayouts, readScreens } from '#model/screens/read-screens'
@@ -93,6 +92,5 @@ export async function importStudioFile(file: unknown): Promise<boolean> {
     isKept.push(save('extAutomationRules'))
     raise('control')
   }
-  broadcastState()
   return (await Promise.all(isKept)).every(Boolean)
 }

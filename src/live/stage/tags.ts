@@ -1,4 +1,4 @@
-import { broadcastState, scheduleLightBroadcastState } from '#live/windows/live-sync'
+import { scheduleLightBroadcastState } from '#live/windows/live-sync'
 import type { CustomSlideTag } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
@@ -8,7 +8,6 @@ function setTags(tags: CustomSlideTag[]): void {
   state.customSlideTags = tags
   save('customSlideTags')
   raise('stage', 'worship')
-  broadcastState()
 }
 
 const withChanges = (code: string, changes: Partial<CustomSlideTag>) =>

@@ -1,9 +1,10 @@
 import { addFrameJob } from '#live/frames/frame-loop'
 import type { LiveSyncMessage, StateUpdate } from '#model/desk/messages'
 import { getEffectiveProgramScene } from '#model/desk/shown-state'
-import { type ToldField, toldFields } from '#model/desk/state-fields'
+import { type ToldField, toldFields, toldWhenStored } from '#model/desk/state-fields'
 import type { ProgramState } from '#model/media/program-media'
 import { countdownSyncOf } from '#model/scenes/countdown'
+import { on } from '#state/hub'
 import { state } from '#state/state'
 import { send, sendSnapshot } from './channel'
 import { keepOnAir } from './kept-on-air'
@@ -58,6 +59,11 @@ function tellText(): void {
   void tellWhenAlone()
 }
 
+const storedNow = () => toldWhenStored.map((field) => state[field])
+
+/** What is stored, as the windows know it. */
+let knownStored: readonly unknown[] = storedNow()
+
 let isDue = false
 
 function tellState(mayWait = false): void {
@@ -66,6 +72,7 @@ function tellState(mayWait = false): void {
     tellText()
     return
   }
+  knownStored = storedNow()
   sendSnapshot(snapshotOf(state), mayWait)
   keepSoon()
 }
@@ -111,3 +118,9 @@ export function scheduleLightBroadcastState(): void {
     tellState(true)
   })
 }
+
+// Whoever stores a scene or a style need not know whether it is on air.
+on('shown', () => {
+  if (isDue || isPending || state.IS_COMPANION_CONTROL_WIN) return
+  if (storedNow().some((value, index) => value !== knownStored[index])) broadcastState()
+})

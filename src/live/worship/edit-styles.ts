@@ -1,5 +1,4 @@
 import { asNewStyles } from '#library/packs/text-styles'
-import { broadcastState } from '#live/windows/live-sync'
 import { tellStep } from '#live/windows/tell-step'
 import { uniqueStamp } from '#model/basics/chance'
 import { changeTextTheme } from '#model/songs/change-text-theme'
@@ -20,10 +19,7 @@ const withChanges = (id: string, changes: Partial<WorshipTheme>): WorshipTheme[]
   state.worshipThemes.map((style) => (style.id === id ? changeTextTheme(style, changes) : style))
 
 /** Changes a text style, also while it is on air. */
-export function editStyle(id: string, changes: Partial<WorshipTheme>): void {
-  setStyles(withChanges(id, changes))
-  broadcastState()
-}
+export const editStyle = (id: string, changes: Partial<WorshipTheme>): void => void setStyles(withChanges(id, changes))
 
 /** For a slider or colour that is still being dragged: it is stored when it is let go. */
 export function editStyleLightly(id: string, changes: Partial<WorshipTheme>): void {

@@ -144,6 +144,8 @@ const fieldsWhere = (holds: (reach: Reach) => unknown) =>
   Object.entries<Reach>(stateFields).flatMap(([field, reach]) => (holds(reach) ? [field] : []))
 
 export const toldFields = fieldsWhere(({ told }) => told === true) as ToldField[]
+/** What is stored and shown by other windows: they hear of it as soon as it is stored. */
+export const toldWhenStored = fieldsWhere(({ key, told }) => key && told === true) as (ToldField & StoredField)[]
 export const keptFields = fieldsWhere(({ kept }) => kept) as KeptField[]
 /** What one console takes over when the other has stored it. */
 export const fieldsStoredByBoth = fieldsWhere(({ key, shared }) => key && shared) as StoredByBoth[]

@@ -42,6 +42,8 @@ export type Topic =
   | 'control'
   /** How the desk is linked with the church's Drive, and what was carried last. */
   | 'drive'
+  /** Something was stored that other windows show, too. */
+  | 'shown'
   /** What came from MIDI devices, and which of them are connected. */
   | 'midi'
   /** What the desk has told other programs. */

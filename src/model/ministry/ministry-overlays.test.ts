@@ -52,6 +52,16 @@ test.each<[string, Partial<MinistryCard>, (readonly [text: string, size: number,
   expect(plateOf(card)?.textItems?.map(({ text, size, y, font }) => [text, size, y, font])).toEqual(texts)
 })
 
+test('the times of the meetings have room for all their rows', () => {
+  const schedules = 'Domingos 10:00\nMiércoles 20:00\n\nSábados 18:00'
+  const card = { ...welcome, fields: ['Chau', 'Nos vemos'], appendSchedules: true }
+  const plate = ministryOverlays({ ...church, schedules, cardsList: [card] }, '')[0]?.layers.at(-1)
+  expect(plate?.textItems?.map(({ y }) => y)).toEqual([-72, -29, 43])
+  expect(plate?.streamOverride?.textItems?.[1]?.text).toBe(
+    'Nos vemos  ·  Domingos 10:00  ·  Miércoles 20:00  ·  Sábados 18:00',
+  )
+})
+
 test('the stream has the first line over all others', () => {
   const { streamOverride } = plateOf({ fields: ['Uno', 'Dos', 'Tres'] }) ?? {}
   expect(streamOverride?.textItems?.map(({ text }) => text)).toEqual(['Uno', 'Dos  ·  Tres'])

@@ -1,6 +1,7 @@
 import { noFrame } from '#model/scenes/blank-scene'
 import type { Layer } from '#model/scenes/layer'
 import { createLayerObject, hiddenBase } from '#model/scenes/layer-factory'
+import { reachOfRows, rowsOf } from '#model/scenes/plate-rows'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import type { MinistryCard, MinistryProfile } from './ministry-records'
@@ -42,16 +43,28 @@ function countdownTexts(card: Readonly<MinistryCard>, accent: string): Texts {
   }
 }
 
+/** One text below the other about the middle of the plate, with room for all of their rows. */
+function stacked(step: number, items: readonly PlacaTextItem[]): PlacaTextItem[] {
+  const rows = items.map(reachOfRows)
+  const total = rows.reduce((sum, reach) => sum + 2 * reach, (items.length - 1) * step)
+  let y = 0 - Math.round(total / 2)
+  return items.map((item, index) => {
+    const reach = rows[index] ?? 0
+    const placed = { ...item, x: 0, y: y + reach }
+    y += 2 * reach + step
+    return placed
+  })
+}
+
 function plainTexts(card: Readonly<MinistryCard>, lines: readonly string[], font: string, accent: string): Texts {
   const { length: count } = lines
   const step = count < 3 ? 58 : Math.max(36, Math.round(130 / count))
-  const above = Math.round(((count - 1) * step) / 2)
   const [first = '', ...others] = lines
   const title = { text: first, font, color: WHITE }
   const detail = { font: 'Inter', color: accent, anim: 'none' }
   return {
-    main: [
-      { id: 't1', ...title, size: count < 3 ? 54 : 46, x: 0, y: 0 - above, anim: card.showQr ? 'none' : 'breathe' },
+    main: stacked(step, [
+      { id: 't1', ...title, size: count < 3 ? 54 : 46, anim: card.showQr ? 'none' : 'breathe' },
       ...others.map((text, index) => ({
         id: `t${index + 2}`,
         ...detail,
@@ -59,13 +72,13 @@ function plainTexts(card: Readonly<MinistryCard>, lines: readonly string[], font
         // An account to copy from the screen
         font: index === 0 && card.showQr ? 'Space Mono' : detail.font,
         size: 24,
-        x: 0,
-        y: (index + 1) * step - above,
       })),
-    ],
+    ]),
     stream: [
-      { id: 'st1', ...title, size: 27, x: 0, y: -12, anim: 'none' },
-      ...(others.length > 0 ? [{ id: 'st2', ...detail, text: others.join('  ·  '), size: 18, x: 0, y: 16 }] : []),
+      { id: 'st1', ...title, text: rowsOf(first).join(' '), size: 27, x: 0, y: -12, anim: 'none' },
+      ...(others.length > 0
+        ? [{ id: 'st2', ...detail, text: others.flatMap(rowsOf).join('  ·  '), size: 18, x: 0, y: 16 }]
+        : []),
     ],
   }
 }

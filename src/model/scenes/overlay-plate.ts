@@ -3,6 +3,7 @@ import { mapChanged, withFields } from '#model/basics/plain-data'
 import { noFrame } from './blank-scene'
 import type { Layer } from './layer'
 import { createLayerObject, hiddenBase } from './layer-factory'
+import { changeItem, reachOfRows } from './plate-rows'
 import type { ScenePreset } from './scene'
 import type { PlacaTextItem } from './text-item'
 
@@ -37,10 +38,11 @@ export function withPlate(overlay: Overlay, changes: Partial<Layer>): ScenePrese
 
 export const linesOfOverlay = (overlay: Overlay): Line[] => getPrimaryPlacaLayerOfOverlay(overlay)?.textItems ?? []
 
-export const withLine = (overlay: Overlay, id: string, changes: Partial<Line>): ScenePreset =>
-  withPlate(overlay, {
-    textItems: mapChanged(linesOfOverlay(overlay), (line) => (line.id === id ? withFields(line, changes) : line)),
-  })
+export function withLine(overlay: Overlay, id: string, changes: Partial<Line>): ScenePreset {
+  const lines = linesOfOverlay(overlay)
+  const line = lines.find((each) => each.id === id)
+  return line ? withPlate(overlay, { textItems: changeItem(lines, line, changes) }) : overlay
+}
 
 export const withoutLine = (overlay: Overlay, id: string): ScenePreset =>
   withPlate(overlay, { textItems: linesOfOverlay(overlay).filter((line) => line.id !== id) })
@@ -183,7 +185,7 @@ export function withNewLine(overlay: Overlay): ScenePreset {
     color: getPrimaryPlacaLayerOfOverlay(overlay)?.blockBorderColor || '#38bdf8',
     align: 'center',
     x: 0,
-    y: last ? Math.min(280, (last.y ?? 0) + 46) : 0,
+    y: last ? Math.min(280, (last.y ?? 0) + reachOfRows(last) + 46) : 0,
   }
   return withPlate(overlay, { textItems: [...lines, line] })
 }

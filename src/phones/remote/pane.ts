@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { finder } from '#model/basics/finder'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { pressOnce } from '#ui/controls/press-once'
 import { textTo } from '#ui/controls/typed'
@@ -24,7 +25,7 @@ export const row = (id: string, name: string, isLive: boolean, button: string, p
 
 /** A field that shortens a list while one types. */
 export function search(placeholder: string) {
-  let typed = ''
+  let isFound = finder('')
   return {
     field: (draw: () => void) => html`
       <input
@@ -33,11 +34,11 @@ export function search(placeholder: string) {
         placeholder=${placeholder}
         aria-label=${placeholder}
         @input=${textTo((text) => {
-          typed = text
+          isFound = finder(text)
           draw()
         })}
       />
     `,
-    finds: (...texts: string[]) => texts.some((text) => text.toLowerCase().includes(typed.toLowerCase())),
+    finds: (...texts: string[]) => isFound(...texts),
   }
 }

@@ -12,7 +12,7 @@ import { drawnCanvas } from '#ui/frame/drawn-canvas'
 import type { Answers } from './answer-clicks'
 import { cardGrid } from './card-grid'
 import { emptyState } from './empty-state'
-import { hasFound, type MosaicFilter } from './mosaic-tools'
+import type { MosaicFilter } from './mosaic-tools'
 import { pictureCard } from './picture-card'
 import { sceneThumbnail } from './scene-thumbnail'
 
@@ -68,7 +68,7 @@ export const mountStyleMosaic = (grid: HTMLElement, filter: MosaicFilter): void 
     items() {
       const { folder: wanted } = filter
       return state.worshipThemes.filter(
-        ({ name, font, folder = 'General' }) => (!wanted || folder === wanted) && hasFound(filter, name, font, folder),
+        ({ name, font, folder = 'General' }) => (!wanted || folder === wanted) && filter.isFound(name, font, folder),
       )
     },
     card: styleCard,
@@ -101,7 +101,7 @@ export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): 
       return state.presets
         .filter(
           ({ isOverlay, isPinnedEmpty, name, folder }) =>
-            !isOverlay && (!wanted || folder === wanted || isPinnedEmpty) && hasFound(filter, name, folder ?? ''),
+            !isOverlay && (!wanted || folder === wanted || isPinnedEmpty) && filter.isFound(name, folder),
         )
         .slice(0, MOST)
     },

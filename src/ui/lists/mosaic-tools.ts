@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { type Finder, finder } from '#model/basics/finder'
 import { raise, type Topic } from '#state/hub'
 import { textTo } from '#ui/controls/typed'
 import { keepDrawn } from '#ui/frame/keep-drawn'
@@ -19,11 +20,8 @@ interface MosaicTools {
 export interface MosaicFilter {
   /** Empty for all. */
   folder: string
-  search: string
+  isFound: Finder
 }
-
-export const hasFound = ({ search }: MosaicFilter, ...texts: (string | undefined)[]): boolean =>
-  texts.some((text) => text?.toLowerCase().includes(search))
 
 /** Folder, search and the size of the cards, in one row above a mosaic. */
 export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: MosaicTools): MosaicFilter {
@@ -34,7 +32,7 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
     get folder() {
       return folders().includes(chosen) ? chosen : ''
     },
-    search: '',
+    isFound: finder(''),
   }
   const folderOptions = () => {
     const shown = filter.folder
@@ -64,7 +62,7 @@ export function mountMosaicTools(root: HTMLElement, grid: HTMLElement, tools: Mo
         type="search"
         placeholder="Buscar..."
         @input=${textTo((text) => {
-          filter.search = text.trim().toLowerCase()
+          filter.isFound = finder(text)
           raise(topic)
         })}
       />

@@ -1,10 +1,12 @@
 import '#styles/console.css'
-import { beforeAll, beforeEach, expect, test } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { answerPhoneCall } from '#control/phone-calls'
 import { renderFrame } from '#live/frames/frame-loop'
 import { approveRequest, setAutoAir, waitingRequest } from '#live/notices/requests'
 import { offerNoticeActions, runNoticesStageTick } from '#live/notices/start-notices'
+import { outputWindows } from '#live/outputs/windows'
+import { deleteProfile } from '#live/stage/profiles'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import { snapshotOf } from '#live/windows/live-sync'
@@ -169,4 +171,16 @@ test('the second console shows what the main one has on air, and asks it for mor
   otherWindow.postMessage(asked)
   await heardTypes()
   expect(state.mainNoticesState.ticker.visible).toBe(false)
+})
+
+test('a monitor shows the display that its caption names, also when the chosen one is deleted', async () => {
+  const chosen = byId<HTMLSelectElement>('alertsSecMonitorProfileSelect')
+  await userEvent.selectOptions(chosen, 'stage_pastor')
+  const opened: string[] = []
+  const open = vi.spyOn(outputWindows, 'open').mockImplementation(async ({ address }) => opened.push(address) > 0)
+  deleteProfile('stage_pastor')
+  await expect.poll(() => chosen.value).toBe('preview_notice')
+  await userEvent.click(byId('openSecWindowFromStageTabBtn'))
+  expect(opened).toEqual(['output.html?stage=stage_band'])
+  open.mockRestore()
 })

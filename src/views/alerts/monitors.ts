@@ -9,7 +9,7 @@ import { state } from '#state/state'
 import { label } from '#ui/controls/label'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { monitorColumn } from '#ui/frame/monitors'
-import { paintDisplay, sourceSelect } from '#ui/frame/stage-monitor'
+import { paintDisplay, sourceSelect, sourceThere } from '#ui/frame/stage-monitor'
 import { windowButton } from '#ui/frame/window-button'
 
 const targetNames: Record<NoticeKey, string> = {
@@ -20,14 +20,17 @@ const targetNames: Record<NoticeKey, string> = {
 }
 
 const PREVIEW = 'preview_notice'
-let source = PREVIEW
+const previews = [[PREVIEW, '🟢 Previo Aviso (Sin salir al aire)']] as const
+let chosen: string = PREVIEW
+
+const source = () => sourceThere(chosen, previews)
 
 /** The display of the platform that is chosen, or else the preacher's. */
-const display = () => (source === PREVIEW || !state.secondaryOutputsConfig[source] ? 'stage_pastor' : source)
+const display = () => (source() === PREVIEW ? sourceThere('stage_pastor') : source())
 
 /** Whether the notice of this card waits in the second monitor. */
 export const isPrepared = (key: NoticeKey): boolean =>
-  source === PREVIEW && state.alertsPreviewSelectedTarget === key && !state.mainNoticesState[key].visible
+  source() === PREVIEW && state.alertsPreviewSelectedTarget === key && !state.mainNoticesState[key].visible
 
 export function selectNotice(key: NoticeKey): void {
   if (state.alertsPreviewSelectedTarget === key) return
@@ -37,6 +40,19 @@ export function selectNotice(key: NoticeKey): void {
 
 const openWindow = (id: string, title?: string) =>
   windowButton({ id, title, name: stageWindow(display()), open: () => openStageHtmlMonitorWindow(display()) })
+
+/** At the edge where the notice is not. */
+function preparedName() {
+  const key = state.alertsPreviewSelectedTarget
+  const { mainNoticesState: notices } = state
+  const isNoticeAbove = {
+    vehicles: notices.vehicles.corner,
+    kids: notices.kids.corner,
+    ticker: notices.ticker.position,
+    fullSlide: 'top',
+  }[key].startsWith('top')
+  return html`<span class=${isNoticeAbove ? '' : 'above'} id="alertsBottomMonBadge">PREVIO: ${targetNames[key]}</span>`
+}
 
 const size = () => monitorSize(768, 240)
 
@@ -58,10 +74,10 @@ export const alertsMonitors = monitorColumn({
         ${sourceSelect({
           id: 'alertsSecMonitorProfileSelect',
           title: 'Qué se ve en este monitor',
-          others: [[PREVIEW, '🟢 Previo Aviso (Sin salir al aire)']],
-          chosen: source,
-          choose(chosen) {
-            source = chosen
+          others: previews,
+          chosen,
+          choose(value) {
+            chosen = value
             raise('notices')
           },
         })}
@@ -69,14 +85,11 @@ export const alertsMonitors = monitorColumn({
       `,
       size,
       paint(ctx, w, h, time) {
-        if (source === PREVIEW) {
+        if (source() === PREVIEW) {
           renderNoticePreviewComposite(ctx, w, h, state, time, state.alertsPreviewSelectedTarget)
-        } else paintDisplay(ctx, w, h, time, source)
+        } else paintDisplay(ctx, w, h, time, source())
       },
-      hud: () =>
-        source === PREVIEW
-          ? html`<span id="alertsBottomMonBadge">PREVIO: ${targetNames[state.alertsPreviewSelectedTarget]}</span>`
-          : '',
+      hud: () => (source() === PREVIEW ? preparedName() : ''),
     },
     {
       canvas: 'stageTabSecBigCanvas',

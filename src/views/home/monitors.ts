@@ -22,7 +22,7 @@ import { cropToggle } from '#ui/controls/crop-toggle'
 import { label } from '#ui/controls/label'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/frame/monitors'
-import { paintDisplay, sourceSelect } from '#ui/frame/stage-monitor'
+import { paintDisplay, sourceSelect, sourceThere } from '#ui/frame/stage-monitor'
 import { audioHud } from '#ui/huds/audio-hud'
 import { countdownHud } from '#ui/huds/countdown-hud'
 import { videoHud } from '#ui/huds/video-hud'
@@ -137,7 +137,7 @@ const monitors: readonly Monitor[] = [
         },
       }),
     size,
-    paint: (ctx, w, h, time) => paintDisplay(ctx, w, h, time, display),
+    paint: (ctx, w, h, time) => paintDisplay(ctx, w, h, time, sourceThere(display)),
   },
 ]
 

@@ -3,6 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { deckOnAir } from '#live/decks/show-slide'
 import { jumpToWorshipSlide } from '#live/worship/slides'
 import { setCloseToLogo } from '#live/worship/target-look'
+import { finder } from '#model/basics/finder'
 import type { Slide } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
@@ -114,7 +115,7 @@ export function mountQuickText(): void {
     change: () => raise('worship'),
   })
   render(styleWidth, element('homeQuickStyleTools'))
-  mountStyleMosaic(styles, { folder: '', search: '' })
+  mountStyleMosaic(styles, { folder: '', isFound: finder('') })
   const backgrounds = element('homeQuickBgMosaicGrid')
   mountBackgroundMosaic(
     backgrounds,

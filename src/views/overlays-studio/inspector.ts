@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { placeBlock } from '#layers/plates/place-block'
 import { reducedPicture } from '#library/reduced-picture'
 import { changePreset } from '#live/editor/change-preset'
 import {
@@ -10,6 +11,8 @@ import {
 import type { Layer } from '#model/scenes/layer'
 import { getPrimaryPlacaLayerOfOverlay, withPlate } from '#model/scenes/overlay-plate'
 import type { ScenePreset } from '#model/scenes/scene'
+import { masterSize } from '#outputs/master-size'
+import { state } from '#state/state'
 import { choice } from '#ui/controls/choice'
 import { fileButton } from '#ui/controls/chosen-file'
 import { fold } from '#ui/controls/fold'
@@ -83,8 +86,10 @@ const places = {
 } as const
 type Place = keyof typeof places
 
-const quickPlaces = (overlay: ScenePreset, { blockOffX = 0, blockOffY = 0 }: Layer) =>
-  choice<Place | undefined>({
+function quickPlaces(overlay: ScenePreset, plate: Layer) {
+  const { blockOffX = 0, blockOffY = 0 } = plate
+  const placed = placeBlock(plate, ...masterSize(state))
+  return choice<Place | undefined>({
     name: 'Posición',
     attribute: 'data-ov-qpos',
     alternatives: [
@@ -95,14 +100,12 @@ const quickPlaces = (overlay: ScenePreset, { blockOffX = 0, blockOffY = 0 }: Lay
       ['bot_right', '↘ {Inf. Der.}'],
     ],
     chosen: (Object.keys(places) as Place[]).find((each) => {
-      const [x, y] = places[each]
-      return x === blockOffX && y === blockOffY
+      const place = placed(places[each])
+      return place.blockOffX === blockOffX && place.blockOffY === blockOffY
     }),
-    choose(chosen = 'center') {
-      const [x, y] = places[chosen]
-      setPlate(overlay, { blockOffX: x, blockOffY: y })
-    },
+    choose: (chosen = 'center') => setPlate(overlay, placed(places[chosen])),
   })
+}
 
 const general = (overlay: ScenePreset, plate: Layer) =>
   fold(

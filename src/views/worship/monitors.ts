@@ -8,7 +8,7 @@ import { state } from '#state/state'
 import { cropToggle } from '#ui/controls/crop-toggle'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/frame/monitors'
-import { paintDisplay, sourceSelect } from '#ui/frame/stage-monitor'
+import { paintDisplay, sourceSelect, sourceThere } from '#ui/frame/stage-monitor'
 import { smallAudioHud } from '#ui/huds/audio-hud'
 import { smallVideoHud } from '#ui/huds/video-hud'
 
@@ -17,19 +17,21 @@ const size = () => monitorSize(768, 240)
 const paintPreview: Monitor['paint'] = (ctx, w, h, time) =>
   void renderWorshipPreviewComposite(ctx, w, h, state, time, preparedPicture())
 
+const previews = [
+  ['preview_selected', '🟢 Previo Canción / Cita'],
+  ['preview_notice', '🟢 Previo Aviso (F3)'],
+] as const
+
 /** One of the two monitors whose source is chosen in their caption. */
 const quadMonitor = (place: 3 | 4, slot: 'worshipQuadSlot3' | 'worshipQuadSlot4'): Monitor => ({
   canvas: `worshipQuadCanvas${place}`,
   modes: [4],
-  state: () => (state[slot] === 'preview_selected' && isWorshipPrepared() ? 'prepared' : ''),
+  state: () => (sourceThere(state[slot], previews) === 'preview_selected' && isWorshipPrepared() ? 'prepared' : ''),
   caption: () =>
     sourceSelect({
       id: `worshipQuadSel${place}`,
       title: `Qué se ve en el monitor ${place}`,
-      others: [
-        ['preview_selected', '🟢 Previo Canción / Cita'],
-        ['preview_notice', '🟢 Previo Aviso (F3)'],
-      ],
+      others: previews,
       chosen: state[slot],
       choose(source) {
         state[slot] = source
@@ -38,7 +40,7 @@ const quadMonitor = (place: 3 | 4, slot: 'worshipQuadSlot3' | 'worshipQuadSlot4'
     }),
   size,
   paint(ctx, w, h, time) {
-    const source = state[slot]
+    const source = sourceThere(state[slot], previews)
     if (source === 'preview_selected') paintPreview(ctx, w, h, time)
     else if (source === 'preview_notice') {
       renderNoticePreviewComposite(ctx, w, h, state, time, state.alertsPreviewSelectedTarget)

@@ -1,13 +1,14 @@
 import { isListedIn, shownFolder } from '#library/scenes/folders'
+import { finder } from '#model/basics/finder'
 import { PINNED_EMPTY_ID, type ScenePreset } from '#model/scenes/scene'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 
-let query = ''
+let isFound = finder('')
 
 export function searchFor(text: string): void {
-  query = text.toLowerCase()
+  isFound = finder(text)
   showFromTop()
 }
 
@@ -22,13 +23,11 @@ function showFromTop(): void {
   raise('catalogue')
 }
 
-const contains = (text = '') => text.toLowerCase().includes(query)
-
 /** The scenes of the folder that the search finds, without the empty one. */
 function found(): ScenePreset[] {
   const folder = shownFolder()
   return state.presets.filter(
-    (scene) => !scene.isPinnedEmpty && isListedIn(folder, scene) && (contains(scene.name) || contains(scene.folder)),
+    (scene) => !scene.isPinnedEmpty && isListedIn(folder, scene) && isFound(scene.name, scene.folder),
   )
 }
 
@@ -39,5 +38,5 @@ export const shownBackgrounds = (): ScenePreset[] => found().filter(({ isOverlay
 /** The scene that clears the picture stands in every folder. */
 export function shownEmptyScene(): ScenePreset[] {
   const empty = state.presets.find(({ id }) => id === PINNED_EMPTY_ID)
-  return empty && contains(empty.name) ? [empty] : []
+  return empty && isFound(empty.name) ? [empty] : []
 }

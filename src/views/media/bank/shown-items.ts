@@ -1,4 +1,5 @@
 import { getActiveCarouselProfile, mediaOfFolder } from '#live/carousel/profiles'
+import { finder } from '#model/basics/finder'
 import type { MediaBankItem, MediaBankTab } from '#model/media/media-records'
 import { tabKeyToKind } from '#model/media/media-types'
 import { on, raise } from '#state/hub'
@@ -16,7 +17,7 @@ function showFromTop(): void {
 }
 
 export function searchFor(text: string): void {
-  query = text.toLowerCase()
+  query = text.trim()
   showFromTop()
 }
 
@@ -48,12 +49,12 @@ export function shownItems(): MediaBankItem[] {
   // On these tabs other tools stand in place of the folders.
   const tab = state.activeMediaBankTab
   const folder = tab === 'slideshow' || tab === 'live_in' ? 'Todas' : state.activeMediaFolder
-  const isFound = (text: string) => text.toLowerCase().includes(query)
+  const isFound = finder(query)
   return itemsOfTab().filter(
     (item) =>
       (folder === 'Todas' || folderOf(item) === folder) &&
       // Announcements are chosen by their folder.
-      (!query || isFound(item.name) || (tab !== 'slideshow' && isFound(folderOf(item)))),
+      isFound(item.name, tab === 'slideshow' ? undefined : folderOf(item)),
   )
 }
 

@@ -4,6 +4,7 @@ import { type BibleCatalogEntry, bibleRepository, PUBLIC_DOMAIN_BIBLES } from '#
 import { downloadBibleLink, downloadBibles } from '#library/bible/install'
 import { scanBibleRepository } from '#library/bible/scan-repository'
 import { isVersionInstalledFull } from '#library/bible/verse-table'
+import { finder } from '#model/basics/finder'
 import { textTo } from '#ui/controls/typed'
 import { showAlert } from '#ui/dialogs/messages'
 import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
@@ -116,10 +117,8 @@ const card = ({ code, lang, label, file }: BibleCatalogEntry) => {
 }
 
 function cards() {
-  const wanted = filter.trim().toLowerCase()
-  const shown = githubBibleCatalog.filter(({ code, lang, label, file }) =>
-    [code, lang, label, file].some((text) => text.toLowerCase().includes(wanted)),
-  )
+  const isFound = finder(filter)
+  const shown = githubBibleCatalog.filter(({ code, lang, label, file }) => isFound(code, lang, label, file))
   if (shown.length > 0) return shown.map(card)
   return emptyState(html`
     Escribí arriba el nombre o sigla que buscás y tocá <b>🔍 Buscar en GitHub</b>, pulsá <b>📜 Dominio Público</b> para

@@ -3,6 +3,7 @@ import { fontOptions } from '#library/fonts'
 import { beginEditedCountdown } from '#live/switcher/countdown-on-air'
 import { uniqueStamp } from '#model/basics/chance'
 import type { Layer } from '#model/scenes/layer'
+import { changeItem } from '#model/scenes/plate-rows'
 import type { PlacaTextItem } from '#model/scenes/text-item'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
@@ -172,9 +173,9 @@ const bringsClock = (changes: Partial<Item>) => 'isClock' in changes || 'clockSe
 /** The texts and clocks of a plate, in their order. */
 export function textItems({ textItems: items = [] }: Readonly<Layer>, { drag, set = drag }: Writers<Layer>) {
   const asNew = newItem()
-  const writersOf = (index: number): Writers<Item> => {
+  const writersOf = (item: Item): Writers<Item> => {
     const write = (end: typeof drag) => (changes: Partial<Item>) => {
-      end({ textItems: items.map((each, at) => (at === index ? { ...each, ...changes } : each)) })
+      end({ textItems: changeItem(items, item, changes) })
       if (bringsClock(changes)) beginEditedCountdown()
     }
     return { drag: write(drag), set: write(set), asNew }
@@ -185,7 +186,7 @@ export function textItems({ textItems: items = [] }: Readonly<Layer>, { drag, se
       <button class="btn quiet small" @click=${pressOnce(() => set({ textItems: [...items, newItem()] }))}>+ Texto / Reloj</button>
     </div>
     ${items.map((item, index) =>
-      itemCard(item, index, writersOf(index), () => set({ textItems: items.toSpliced(index, 1) })),
+      itemCard(item, index, writersOf(item), () => set({ textItems: items.toSpliced(index, 1) })),
     )}
   `
 }
