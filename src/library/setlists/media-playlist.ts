@@ -12,10 +12,7 @@ const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼
 export const signOfMedia = ({ mediaType }: Readonly<MediaPlaylistEntry>): string => mediaSigns[mediaType ?? 'video']
 
 /** Puts a copy of a clip at the end of the media playlist; answers it. */
-export function addToPlaylist(
-  clip: Readonly<MediaFileEntry>,
-  settings: Partial<MediaClipSettings> = {},
-): MediaFileEntry {
+function addToPlaylist(clip: Readonly<MediaFileEntry>, settings: Partial<MediaClipSettings> = {}): MediaFileEntry {
   const entry: MediaFileEntry = {
     ...clip,
     ...settings,
