@@ -9,7 +9,8 @@ import { addMasterEventItem } from './setlists'
 
 const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼', video: '🎬' } as const
 
-export const signOfMedia = ({ mediaType }: Readonly<MediaPlaylistEntry>): string => mediaSigns[mediaType ?? 'video']
+export const signOfMedia = ({ mediaType }: Readonly<Pick<MediaPlaylistEntry, 'mediaType'>>): string =>
+  mediaSigns[mediaType ?? 'video']
 
 /** Puts a copy of a clip at the end of the media playlist; answers it. */
 function addToPlaylist(clip: Readonly<MediaFileEntry>, settings: Partial<MediaClipSettings> = {}): MediaFileEntry {

@@ -3,7 +3,7 @@ import { convertMediaBankItemsKind } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { moveMediaBankAssetRelative } from '#library/media/order'
 import { beginWithCardsInSight } from '#library/media/thumbnails'
-import { addToBothLists } from '#library/setlists/media-playlist'
+import { addToBothLists, signOfMedia } from '#library/setlists/media-playlist'
 import { getActiveCarouselProfile } from '#live/carousel/profiles'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media/media-records'
@@ -38,7 +38,7 @@ function openMenu(id: string, event: MouseEvent): void {
   if (!item) return
   const { name, url, mediaType } = item
   const { addOrToggleQuickFavoriteItem: pin, launchMediaObjectToLive: launchNow } = actions
-  openZolvaUniversalContextMenu(event, `🎬 ${name}`, [
+  openZolvaUniversalContextMenu(event, `${signOfMedia(item)} ${name}`, [
     pin && {
       label: '⭐ Fijar en Barra de Favoritos',
       onClick: () => pin({ kind: 'media', refId: id, mediaName: name, mediaUrl: url, name, mediaType }),
