@@ -54,7 +54,7 @@ export const loadMedia = (stored: Stored) => ({
   ...loadCarousels(stored),
   videoLoopsBank: [] as MediaBankItem[],
   mediaFolders: readTexts(stored, stateFields.mediaFolders.key) ?? ['Todas', 'General'],
-  /** How clips are filed and play, by their names: the bank itself is empty after each start. */
+  /** How clips are filed and play, by where they lie or by their names: the bank itself is empty after each start. */
   mediaLoopMeta: (readRememberedClips(readRecord(stored, stateFields.mediaLoopMeta.key)) ?? {}) as Partial<
     Record<string, RememberedClip>
   >,

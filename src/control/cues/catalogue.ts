@@ -2,7 +2,7 @@ import { finder } from '#model/basics/finder'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
 import type { Cue } from './cue'
-import { carouselCues, deckCues, mediaCues } from './media-cues'
+import { carouselCues, deckCues, mediaCues, presentCueId } from './media-cues'
 import { favouriteCues, setlistCues } from './running-order-cues'
 import { backgroundCues, overlayCues } from './scene-cues'
 import { bibleCues, songCues } from './text-cues'
@@ -38,8 +38,9 @@ export function findCues(category: CueCategory, search: string): Cue[] {
 /** Fires the first cue of this id, if there is one. */
 export function fireUnifiedExternalCueById(press: Press, cueId: string): void {
   if (!cueId) return
+  const presentId = presentCueId(cueId)
   for (const category of cueCategories) {
-    const cue = collectUnifiedExternalCueAssets(category).find((each) => each.cueId === cueId)
+    const cue = collectUnifiedExternalCueAssets(category).find((each) => each.cueId === presentId)
     if (!cue) continue
     cue.fire(press, state.extPresetAutoTake)
     return

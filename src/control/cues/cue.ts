@@ -4,7 +4,6 @@ import type { Press } from '#state/press'
 
 /** Something that can be fired from outside. */
 export interface Cue {
-  /** Files of one name share it. */
   cueId: string
   badge: string
   isLive?: boolean

@@ -1,4 +1,5 @@
 import { selectDeck } from '#library/decks/decks'
+import { findClip, lastingAddress } from '#library/media/same-clip'
 import { isCarouselOnAir } from '#live/media/is-on-air'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem, MediaType } from '#model/media/media-records'
@@ -12,13 +13,35 @@ const badgeOf = ({ mediaType, kind }: MediaBankItem): string => {
   return kind === 'loop' ? 'LOOP' : 'VIDEO'
 }
 
+/** An address has no spaces: what stands before it is the name. Older ids have the name alone. */
+const parts = /^media:(.*?)(?: ([a-z]+:\S+))?$/s
+
+/** The file that an id names. */
+export function clipOfCue(cueId: string): MediaBankItem | undefined {
+  const [, name, url] = parts.exec(cueId) ?? []
+  return name === undefined ? undefined : findClip(state.videoLoopsBank, { name, url })
+}
+
+/** Answers the ids of files: one that has a key or a note keeps the id under which that is stored. */
+function mediaCueIds(): (item: MediaBankItem) => string {
+  const stored = new Map(Object.keys(state.customPresetTriggers).map((cueId) => [clipOfCue(cueId)?.id, cueId]))
+  return (item) => stored.get(item.id) ?? [`media:${item.name}`, lastingAddress(item)].filter(Boolean).join(' ')
+}
+
+/** The id by which the catalogue has what a key, a pad or another program names. */
+export function presentCueId(cueId: string): string {
+  const item = clipOfCue(cueId)
+  return item ? mediaCueIds()(item) : cueId
+}
+
 export const mediaCues =
   (...types: readonly MediaType[]) =>
-  (): Cue[] =>
-    state.videoLoopsBank
+  (): Cue[] => {
+    const cueIdOf = mediaCueIds()
+    return state.videoLoopsBank
       .filter(({ mediaType = 'video' }) => types.includes(mediaType))
       .map((item) => ({
-        cueId: `media:${item.name}`,
+        cueId: cueIdOf(item),
         badge: badgeOf(item),
         name: item.name,
         sub: item.folder || 'General',
@@ -26,6 +49,7 @@ export const mediaCues =
         filterName: item.name,
         fire: (press, goLive) => (goLive ? void actions.launchMediaObjectToLive?.(press, item) : openBankItem(item)),
       }))
+  }
 
 export const carouselCues = (): Cue[] =>
   state.savedCarousels.map(({ id, name, folder }) => ({

@@ -1,6 +1,7 @@
 import { pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { fireUnifiedExternalCueById } from '../cues/catalogue'
+import { clipOfCue } from '../cues/media-cues'
 import { assign, isForCue } from '../learning'
 import { executeExternalTrigger } from '../verbs'
 import { appendMidiDiagnosticLog } from './log'
@@ -24,7 +25,8 @@ const LONGEST = 18
 /** Without the sign before it. */
 const shortLabel = (label: string) => label.replace(/^[^A-Za-z0-9_ÁÉÍÓÚáéíóú]+/, '').slice(0, LONGEST)
 
-const nameOfCue = (cueId: string) => (state.presets.find(({ id }) => id === cueId)?.name ?? cueId).slice(0, LONGEST)
+const nameOfCue = (cueId: string) =>
+  ((state.presets.find(({ id }) => id === cueId) ?? clipOfCue(cueId))?.name ?? cueId).slice(0, LONGEST)
 
 function learn(learnId: string, note: number): string {
   assign(learnId, { note })

@@ -17,6 +17,7 @@ import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
 import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from './import-loops'
 import { isMediaAssetOffline } from './offline'
 import { stepMediaBankAssetInFiltered } from './order'
+import { findPickedFiles } from './running-order-files'
 import { beginWithCardsInSight } from './thumbnails'
 
 const start = state.presets
@@ -138,6 +139,85 @@ test('settings and order are there after a restart, and a track has its own besi
   expect(convertMediaBankItemsKind([item('Saludo')?.id ?? '', item('Intro', 'audio')?.id ?? ''], 'loop')).toBe(1)
   await restart()
   expect(item('Saludo')).toMatchObject({ kind: 'loop', loopItem: true, audioEnabled: false })
+})
+
+const photo = (folder: string): MediaFile => ({
+  name: '1.png',
+  url: `file:///Fotos/${folder}/1.png`,
+  mediaType: 'image',
+  folder,
+})
+const photos = () =>
+  state.videoLoopsBank.flatMap(({ name, url, folder, fitMode }) =>
+    name === '1' ? [[url.split('/')[4], folder, fitMode]] : [],
+  )
+
+test('pictures of one name keep their folders and settings apart, and one that was kept by name alone goes to its file', async () => {
+  const kept = { 1: { folder: 'Boda', kind: 'image', fitMode: 'cover' } }
+  await store.write({ zolvavj_media_loop_meta_v65: JSON.stringify(kept) })
+  const images = [photo('Anuncios'), photo('Boda')]
+  Object.assign(window.morvaneDesktop ?? {}, {
+    loadSavedMediaFolders: async () => ({ loops: [], videos: [], images, audio: [] }),
+  })
+  await restart()
+  const first = [
+    ['Anuncios', 'Anuncios', 'contain'],
+    ['Boda', 'Boda', 'cover'],
+  ]
+  expect(photos()).toEqual(first)
+  const [announcement] = state.videoLoopsBank
+  if (!announcement) throw new Error('The picture is missing')
+  persistMediaClipSettingsEverywhere({ ...announcement, fitMode: 'stretch' })
+  stepMediaBankAssetInFiltered(state.videoLoopsBank, announcement.id, 1)
+
+  images.push(photo('Campamento'))
+  await restart()
+  expect(photos()).toEqual([
+    ['Boda', 'Boda', 'cover'],
+    ['Anuncios', 'Anuncios', 'stretch'],
+    ['Campamento', 'Campamento', 'contain'],
+  ])
+
+  // The same folders on a stick that is another drive today.
+  images.splice(0, 3, { ...photo('Boda'), url: 'file:///E:/Boda/1.png' })
+  await restart()
+  expect(state.videoLoopsBank).toMatchObject([{ folder: 'Boda', fitMode: 'cover' }])
+})
+
+test('a second folder of loops leaves loops of the same names as they are', async () => {
+  await restart()
+  const loop = item('ola')
+  if (!loop) throw new Error('The loop is missing')
+  persistMediaClipSettingsEverywhere({ ...loop, trimIn: 0.3 })
+  loops.push({ ...onDisk('ola.mp4', `${clipUrl}?second/ola.mp4`), folder: 'Otra' })
+  await importLoopsFolder()
+  await restart()
+  loops.pop()
+  const waves = state.videoLoopsBank.filter(({ name }) => name === 'ola')
+  expect(waves.map(({ folder, trimIn }) => [folder, trimIn])).toEqual([
+    ['Disco', 0.3],
+    ['Otra', 0],
+  ])
+  expect(loopScenes().filter(({ name }) => name === '🔁 ola')).toHaveLength(2)
+})
+
+test('pictures of one name that come in again are as many in the playlist as they were', async () => {
+  const pick = (...contents: string[]) =>
+    importBrowserVideoFilesList(contents.map((content) => new File([content], '1.png', { type: 'image/png' })))
+  const entries = (await pick('a', 'b')).map((each, index) => ({ ...each, id: `entry ${index}` }))
+  const setlist = { id: 'e', name: 'Domingo', date: '', time: '', items: [] }
+  Object.assign(state, {
+    videoLoopsBank: [],
+    eventVideosPlaylist: entries,
+    events: [{ ...setlist, mediaPlaylist: entries }],
+  })
+  const [first] = await pick('a')
+  findPickedFiles()
+  expect(state.eventVideosPlaylist.map((entry) => isMediaAssetOffline(entry))).toEqual([false, true])
+  const [second] = await pick('b')
+  const both = [{ url: first?.url }, { url: second?.url }]
+  expect(state.eventVideosPlaylist).toMatchObject(both)
+  expect(state.events[0]?.mediaPlaylist).toMatchObject(both)
 })
 
 test('files of any kind come in together: what has no picture is sound, and what is broken says so', async () => {

@@ -7,7 +7,7 @@ import { ensureMediaFolderExists } from '#state/media-folders'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { editBankItems, setBank } from './bank-items'
-import { rememberClips, rememberedClip } from './clip-memory'
+import { recallClips, rememberClips, rememberedClip } from './clip-memory'
 import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, sceneFinder, syncLoopsIntoCatalog } from './loop-scenes'
 import { enqueueMediaThumbnail } from './thumbnails'
@@ -26,11 +26,18 @@ export interface AddedFile {
 
 export const nameOfFile = (fileName: string): string => fileName.trim().replace(/\.[^.]+$/, '')
 
+const named = (file: AddedFile) => ({
+  ...file,
+  name: nameOfFile(file.name || 'Asset'),
+  mediaType: detectMediaAssetType(file.name, file.mimeType, file.url),
+})
+
+type NamedFile = ReturnType<typeof named>
+
 /** What a file is with the settings that are remembered of it. A loop that was here before keeps the id by which its scene names it. */
-function itemOf(file: AddedFile, name: string, scene?: ScenePreset): MediaBankItem {
-  const { url, mimeType, folder = '', directory } = file
-  const mediaType = detectMediaAssetType(file.name, mimeType, url)
-  const remembered = rememberedClip(name, mediaType) ?? {}
+function itemOf(file: NamedFile, scene?: ScenePreset): MediaBankItem {
+  const { name, url, mediaType, folder = '', directory } = file
+  const remembered = rememberedClip(file) ?? {}
   const usual = file.kind ?? (state.activeMediaBankTab === 'media' ? 'media' : 'loop')
   const kind = mediaType === 'video' ? (remembered.kind ?? usual) : mediaType
   const isWanted = folder !== '' && folder !== 'General'
@@ -61,16 +68,17 @@ export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] 
   const ids = new Set(state.videoLoopsBank.map(({ id }) => id))
   const keyOf = (name: string, url: string) => `${url} ${name}`
   const known = new Set(state.videoLoopsBank.map(({ name, url }) => keyOf(name, url)))
+  const isNew = ({ name, url }: NamedFile) => url !== '' && !known.has(keyOf(name, url))
+  const newFiles = files.map(named).filter(isNew)
+  recallClips(newFiles)
   const added: MediaBankItem[] = []
-  for (const file of files) {
-    const name = nameOfFile(file.name || 'Asset')
-    const key = keyOf(name, file.url)
-    if (!file.url || known.has(key)) continue
+  for (const file of newFiles) {
+    if (!isNew(file)) continue
     const scene = sceneOf({ id: '', url: file.url })
-    const item = itemOf(file, name, scene)
+    const item = itemOf(file, scene)
     // Another file of that name may be in the bank, or only its scene in the catalogue.
     if (ids.has(item.id) || (!scene && sceneOf({ id: item.id, url: '-' }))) item.id = newId('mb')
-    known.add(key)
+    known.add(keyOf(file.name, file.url))
     ids.add(item.id)
     added.push(item)
   }

@@ -2,7 +2,7 @@ import type { MediaFile } from '#model/desk/bridge'
 import { detectMediaAssetType, isVideoFile } from '#model/media/media-types'
 import { state } from '#state/state'
 import { type AddedFile, addMediaBankItems, nameOfFile } from './bank'
-import { forgetClips } from './clip-memory'
+import { rememberAsNewLoops } from './clip-memory'
 import { sceneFinder } from './loop-scenes'
 import { pickFolder } from './pick-folder'
 import { keepPicked } from './picked-files'
@@ -12,10 +12,7 @@ import { markAsBack } from './running-order-files'
 function addLoops(files: readonly AddedFile[]): string | undefined {
   const known = new Set(state.videoLoopsBank.map(({ url }) => url))
   const fresh = files.filter(({ url }) => !known.has(url))
-  forgetClips(
-    fresh.map(({ name }) => nameOfFile(name)),
-    'video',
-  )
+  rememberAsNewLoops(fresh.map(({ name, url }) => ({ name: nameOfFile(name), url })))
   const added = addMediaBankItems(fresh.map((file) => ({ ...file, kind: 'loop' })))
   markAsBack(added)
   const last = added.at(-1)

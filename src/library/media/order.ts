@@ -4,11 +4,14 @@ import { state } from '#state/state'
 import { store } from '#state/store'
 import { readTexts } from '#state/stored-values'
 import { setBank } from './bank-items'
+import { lastingAddress } from './same-clip'
 
 const KEY = 'zolvavj_media_custom_order_v74'
 
-/** Ids may be new after a start. */
-const keyOf = ({ kind = 'loop', name }: MediaBankItem) => `${kind}::${name}`
+const nameOf = ({ kind = 'loop', name }: MediaBankItem) => `${kind}::${name}`
+
+/** Ids may be new after a start. On another computer the name has to do. */
+const keyOf = (item: MediaBankItem) => [nameOf(item), lastingAddress(item)].filter(Boolean).join('\n')
 
 function reorder(items: MediaBankItem[]): void {
   if (items === state.videoLoopsBank) return
@@ -18,9 +21,12 @@ function reorder(items: MediaBankItem[]): void {
 
 /** Sorts the bank as the operator did; what came later stands behind. */
 export function applySavedMediaBankCustomOrder(): void {
-  const places = new Map(readTexts(store, KEY)?.map((key, place) => [key, place]))
+  const places = new Map(
+    readTexts(store, KEY)?.flatMap((key, place) => [key, key.split('\n')[0]].map((each) => [each, place])),
+  )
   if (places.size === 0) return
-  const placeOf = (item: MediaBankItem) => places.get(keyOf(item)) ?? places.size + state.videoLoopsBank.length
+  const placeOf = (item: MediaBankItem) =>
+    places.get(keyOf(item)) ?? places.get(nameOf(item)) ?? places.size + state.videoLoopsBank.length
   setBank(state.videoLoopsBank.toSorted((a, b) => placeOf(a) - placeOf(b)))
 }
 

@@ -4,8 +4,9 @@ import type { SetlistItem } from '#model/setlists/running-order-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+import { itemsNow } from '../setlists/setlists'
 import { isMediaAssetOffline } from './offline'
-import { findClip, isFileEntry, isSameClip } from './same-clip'
+import { findClip, hasSameName, isFileEntry, isSameClip, pairClips } from './same-clip'
 
 type Edit = (entry: MediaFileEntry) => MediaFileEntry
 
@@ -20,17 +21,24 @@ function editSetlistItem(item: SetlistItem, edit: Edit): SetlistItem {
   return withFields(item, { videoData, _markedOffline: videoData._markedOffline })
 }
 
-/** Changes the files of all setlists and of their playlists. */
-function editFiles(edit: Edit): void {
-  state.eventVideosPlaylist = editPlaylist(state.eventVideosPlaylist, edit)
-  const events = mapChanged(state.events, (event) =>
-    withFields(event, {
+const filesOf = (playlist: readonly MediaPlaylistEntry[], items: readonly SetlistItem[]): MediaFileEntry[] =>
+  [...playlist, ...items.flatMap((item) => (item.kind === 'video' && item.videoData) || [])].filter(isFileEntry)
+
+/** Changes the files of all setlists and of their playlists, each as those beside it allow. */
+function editFiles(editAmong: (files: readonly MediaFileEntry[]) => Edit): void {
+  const { eventVideosPlaylist, events } = state
+  const playlist = editPlaylist(eventVideosPlaylist, editAmong(filesOf(eventVideosPlaylist, itemsNow())))
+  const edited = mapChanged(events, (event) => {
+    const edit = editAmong(filesOf(event.mediaPlaylist ?? [], event.items))
+    return withFields(event, {
       items: mapChanged(event.items, (item) => editSetlistItem(item, edit)),
       mediaPlaylist: event.mediaPlaylist && editPlaylist(event.mediaPlaylist, edit),
-    }),
-  )
-  if (events !== state.events) {
-    state.events = events
+    })
+  })
+  if (playlist === eventVideosPlaylist && edited === events) return
+  state.eventVideosPlaylist = playlist
+  if (edited !== events) {
+    state.events = edited
     void save('events')
   }
   raise('playlist', 'setlists')
@@ -41,20 +49,52 @@ export function markAsGone(item: MediaBankItem): void {
   /** Another file of that name may still be there. */
   const isGone = (entry: MediaFileEntry) =>
     isSameClip(item, entry) && !state.videoLoopsBank.some(({ url }) => url === entry.url)
-  editFiles((entry) => (isGone(entry) ? { ...entry, _markedOffline: true } : entry))
+  editFiles(() => (entry) => (isGone(entry) ? { ...entry, _markedOffline: true } : entry))
 }
 
 const withFileOf = (entry: MediaFileEntry, { id, url }: MediaBankItem): MediaFileEntry =>
   withFields(entry, { url, liveRefId: id, _markedOffline: undefined })
 
-/** Files that come in again can be played again wherever the running order names them. */
-export function markAsBack(items: readonly MediaBankItem[]): void {
+/** Each file of a setlist that is gone gets one of its own: two pictures of one name stay two. */
+function replaceGone(items: readonly MediaBankItem[], isGone: (entry: MediaFileEntry) => boolean): void {
   // The second console has a bank of its own, which lacks what was picked in the main one.
   if (items.length === 0 || state.IS_COMPANION_CONTROL_WIN) return
-  editFiles((entry) => {
-    const item = isMediaAssetOffline(entry) && findClip(items, entry)
-    return item ? withFileOf(entry, item) : entry
+  editFiles((files) => {
+    const gone = new Map(files.filter(isGone).map((entry) => [entry.url, entry]))
+    if (gone.size === 0) return (entry) => entry
+    const inUse = new Set(files.flatMap(({ url }) => (gone.has(url) ? [] : url)))
+    const pairs = pairClips(
+      [...gone.values()],
+      items.filter(({ url }) => !inUse.has(url)),
+    )
+    return (entry) => {
+      const item = isGone(entry) && pairs.get(gone.get(entry.url) ?? entry)
+      return item ? withFileOf(entry, item) : entry
+    }
   })
+}
+
+/** Files that come in again can be played again wherever the running order names them. */
+export const markAsBack = (items: readonly MediaBankItem[]): void => replaceGone(items, isMediaAssetOffline)
+
+/** Without a host a picked file has another address after each start: as soon as it is in the bank again, what was made with it plays it. */
+export function findPickedFiles(): void {
+  const addresses = new Set(state.videoLoopsBank.map(({ url }) => url))
+  replaceGone(
+    state.videoLoopsBank,
+    ({ url, _markedOffline }) => !_markedOffline && url?.startsWith('blob:') && !addresses.has(url),
+  )
+}
+
+/** Of two files that lie apart: what is known of both agrees. */
+function looksSame(a: MediaFileEntry, b: MediaFileEntry): boolean {
+  const looks = [
+    'naturalW',
+    'naturalH',
+    'duration',
+    ...(a.mediaType === 'image' ? ['thumbDataUrl' as const] : []),
+  ] as const
+  return looks.every((look) => !a[look] || !b[look] || a[look] === b[look])
 }
 
 /**
@@ -64,8 +104,8 @@ export function markAsBack(items: readonly MediaBankItem[]): void {
 export function findMovedFile(gone: MediaFileEntry): MediaFileEntry | undefined {
   const bank = state.videoLoopsBank
   if (state.IS_COMPANION_CONTROL_WIN || bank.some(({ url }) => url === gone.url)) return undefined
-  const item = findClip(bank, gone)
+  const item = findClip(bank, gone) ?? bank.find((each) => hasSameName(each, gone) && looksSame(each, gone))
   if (!item) return undefined
-  editFiles((entry) => (entry.url === gone.url ? withFileOf(entry, item) : entry))
+  editFiles(() => (entry) => (entry.url === gone.url ? withFileOf(entry, item) : entry))
   return withFileOf(gone, item)
 }

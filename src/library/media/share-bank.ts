@@ -68,7 +68,7 @@ function rememberLater(items: readonly MediaBankItem[]): void {
   timer = setTimeout(() => {
     const changed = state.videoLoopsBank.filter(({ id }) => changedThere.has(id))
     changedThere.clear()
-    rememberClips(changed.filter(({ name, mediaType = 'video' }) => rememberedClip(name, mediaType)))
+    rememberClips(changed.filter(rememberedClip))
   }, PAUSE)
 }
 

@@ -4,7 +4,7 @@ import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { generateAudioThumbDataUrl } from './audio-card'
 import { setBank } from './bank-items'
-import { rememberedClip } from './clip-memory'
+import { recallClips, rememberedClip } from './clip-memory'
 import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, syncLoopsIntoCatalog } from './loop-scenes'
 import { pictureThumbnail } from './picture-thumbnail'
@@ -68,20 +68,24 @@ async function look(item: MediaBankItem): Promise<Partial<MediaBankItem>> {
   const poster = await posterOf(url, patience, thumbDataUrl)
   if (poster.thumbDataUrl) return poster
   showStatusHint(`🎵 "${name}" está en Audio: no tiene una imagen que este equipo pueda mostrar.`)
-  return becomesSound(name, poster.duration)
+  return becomesSound(item, poster.duration)
 }
 
 const ofSound = (name: string, duration: number) => ({ thumbDataUrl: generateAudioThumbDataUrl(name), duration })
 
-const becomesSound = (name: string, duration: number): Partial<MediaBankItem> => ({
-  ...ofSound(name, duration),
-  audioEnabled: true,
-  visualEnabled: false,
-  loopItem: false,
-  ...rememberedClip(name, 'audio'),
-  kind: 'audio',
-  mediaType: 'audio',
-})
+function becomesSound({ name, url }: MediaBankItem, duration: number): Partial<MediaBankItem> {
+  const track = { name, url, mediaType: 'audio' } as const
+  recallClips([track])
+  return {
+    ...ofSound(name, duration),
+    audioEnabled: true,
+    visualEnabled: false,
+    loopItem: false,
+    ...rememberedClip(track),
+    kind: 'audio',
+    mediaType: 'audio',
+  }
+}
 
 function note(id: string, seen: Partial<MediaBankItem>): void {
   const before = state.videoLoopsBank.find((each) => each.id === id)

@@ -1,4 +1,4 @@
-import { findClip, isFileEntry } from '#library/media/same-clip'
+import { findPickedFiles } from '#library/media/running-order-files'
 import { mapChanged } from '#model/basics/plain-data'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
 import type { SetlistItem } from '#model/setlists/running-order-records'
@@ -38,21 +38,4 @@ export function keepMediaPlaylist(): void {
     editActiveEvent({ mediaPlaylist: entries, items: withSameClips(itemsNow(), entries) })
   })
   if (!state.IS_COMPANION_CONTROL_WIN) on(['bank', 'setlists'], findPickedFiles)
-}
-
-/** Without a host a picked file has another address after each start: as soon as it is in the bank again, what was made with it plays it. */
-function withPresentAddress<E extends MediaPlaylistEntry | undefined>(entry: E): E {
-  if (!entry || !isFileEntry(entry) || !entry.url?.startsWith('blob:') || entry._markedOffline) return entry
-  const item = findClip(state.videoLoopsBank, entry)
-  return item && item.url !== entry.url ? { ...entry, url: item.url, liveRefId: item.id } : entry
-}
-
-function findPickedFiles(): void {
-  const entries = mapChanged(state.eventVideosPlaylist, withPresentAddress)
-  if (entries !== state.eventVideosPlaylist) setKeepingSelection(entries)
-  const items = mapChanged(itemsNow(), (item) => {
-    const videoData = item.kind === 'video' ? withPresentAddress(item.videoData) : undefined
-    return item.kind === 'video' && videoData !== item.videoData ? ({ ...item, videoData } as SetlistItem) : item
-  })
-  if (items !== itemsNow()) editActiveEvent({ items })
 }

@@ -9,13 +9,11 @@ import { addMasterEventItem } from './setlists'
 
 const mediaSigns = { carousel: '📢', live: '📹', audio: '🎵', image: '🖼', video: '🎬' } as const
 
-export const signOfMedia = ({ mediaType }: Readonly<MediaPlaylistEntry>): string => mediaSigns[mediaType ?? 'video']
+export const signOfMedia = ({ mediaType }: Readonly<Pick<MediaPlaylistEntry, 'mediaType'>>): string =>
+  mediaSigns[mediaType ?? 'video']
 
 /** Puts a copy of a clip at the end of the media playlist; answers it. */
-export function addToPlaylist(
-  clip: Readonly<MediaFileEntry>,
-  settings: Partial<MediaClipSettings> = {},
-): MediaFileEntry {
+function addToPlaylist(clip: Readonly<MediaFileEntry>, settings: Partial<MediaClipSettings> = {}): MediaFileEntry {
   const entry: MediaFileEntry = {
     ...clip,
     ...settings,

@@ -7,6 +7,7 @@ import { type Press, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { noteOnItsWay } from '../media/on-its-way'
 import { videoHasEnded } from '../media/video-end'
+import { clipOfEnd } from './end-action'
 import { bringBackCarousel, carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
 import { carouselTimeLeft } from './total-time'
 
@@ -151,6 +152,21 @@ test.each([
   load()
   await wait(0)
   expect([state.isEventVideoOnAir, state.isEventImageOnAir]).toEqual([isPlayable, false])
+})
+
+const uno = [
+  { ...item('id 1', 'video'), name: 'Uno', url: 'file:///a/Uno.mp4', folder: 'Otra' },
+  { ...item('id 2'), name: 'Uno', url: 'file:///a/Uno.png', folder: 'Otra' },
+  { ...item('id 3'), name: 'Uno', url: 'file:///b/Uno.png', folder: 'Otra' },
+]
+test.each<[string, Partial<CarouselProfile>, string | undefined]>([
+  ['by its address', { endTargetUrl: 'file:///b/Uno.png', endTargetType: 'image' }, 'id 3'],
+  ['by name and type where it was picked', { endTargetUrl: 'blob:old', endTargetType: 'image' }, 'id 2'],
+  ['by the name alone that was stored formerly', {}, 'id 1'],
+  ['never as another file', { endTargetUrl: 'file:///c/Uno.png', endTargetType: 'image' }, undefined],
+])('the clip that follows is found %s', (_, stored, expected) => {
+  state.videoLoopsBank = uno
+  expect(clipOfEnd({ endPresetId: 'old id', endTargetName: 'Uno', ...stored })?.id).toBe(expected)
 })
 
 test('a film has its own time, and one press ahead is one step', async () => {

@@ -90,9 +90,9 @@ export function startSavedCarouselLive(press: Press, id: string, copy?: Readonly
 /** Nobody has pressed what follows now, also where the last step was made by hand. */
 function end(): void {
   const press = pressedByNobody()
-  const { endAction = 'back_to_preset', endPresetId = '', endTargetName } = state.folderSlideshowState
+  const carousel = state.folderSlideshowState
   stopFolderSlideshow(press, true)
-  executeCarouselEndAction(press, { action: endAction, target: endPresetId, targetName: endTargetName })
+  executeCarouselEndAction(press, carousel)
 }
 
 function next(): void {

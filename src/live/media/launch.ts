@@ -1,7 +1,7 @@
 import { isMediaAssetOffline } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
-import { findClip } from '#library/media/same-clip'
+import { findClip, placeOf } from '#library/media/same-clip'
 import { isPressedAlready } from '#live/switcher/press-together'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
@@ -56,7 +56,8 @@ export async function launchMediaObjectToLive(
     refuse(offlineText(item.name))
     return false
   }
-  if (!forceTurnOn && isPressedAlready(press, `launch ${item.name}`)) return false
+  if (!forceTurnOn && isPressedAlready(press, `launch ${item.mediaType === 'carousel' ? item.id : placeOf(item)}`))
+    return false
   if (!forceTurnOn && isMediaOnAir(item)) {
     if (!keepsItsPlace(press, item)) takeOff(press, item)
     return false

@@ -1,6 +1,6 @@
 import { versionInUse } from '#library/bible/versions'
 import { selectDeck } from '#library/decks/decks'
-import { findClip } from '#library/media/same-clip'
+import { findClip, isSameClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
 import { stackOverlay } from '#live/switcher/overlays'
 import { newId } from '#model/basics/chance'
@@ -27,11 +27,11 @@ export function setFavourites(items: QuickFavoriteItem[]): void {
 
 type Pinned = Omit<QuickFavoriteItem, 'uid'>
 
-const isSame = (pinned: Pinned, { kind, refId, mediaName, mediaType, name }: QuickFavoriteItem) =>
-  pinned.kind === kind &&
-  ((!!pinned.refId && pinned.refId === refId) ||
-    (!!pinned.mediaName && pinned.mediaName === mediaName && pinned.mediaType === mediaType) ||
-    (kind === 'verse' && pinned.name === name))
+function isSame(pinned: Pinned, item: QuickFavoriteItem): boolean {
+  if (pinned.kind !== item.kind) return false
+  if (item.kind === 'media') return isSameClip(clipOf(pinned), clipOf(item))
+  return item.kind === 'verse' ? pinned.name === item.name : Boolean(item.refId) && pinned.refId === item.refId
+}
 
 /** Pins something to the bar of favourites, once. */
 export function addOrToggleQuickFavoriteItem(item: Pinned): void {
@@ -75,9 +75,9 @@ const ways: Record<
     else void actions.launchMediaObjectToLive?.(press, item, true)
   },
   carousel(press, { refId = '' }, onlyPreview) {
-    if (onlyPreview) return
-    if (isCarouselOnAir(refId)) actions.stopFolderSlideshow?.(press)
-    else if (state.savedCarousels.some(({ id }) => id === refId)) actions.startSavedCarouselLive?.(press, refId)
+    if (!onlyPreview && isCarouselOnAir(refId)) actions.stopFolderSlideshow?.(press)
+    else if (!state.savedCarousels.some(({ id }) => id === refId)) press.refuse('Ese Carrusel ya no está guardado.')
+    else if (!onlyPreview) actions.startSavedCarouselLive?.(press, refId)
   },
   presentation(press, { refId, name }, onlyPreview) {
     withDeckOf(press, { id: refId, name }, ({ id }) => {

@@ -174,6 +174,27 @@ test('a track and a film of one name are two favourites, also after a restart', 
   expect(state.quickFavoritesDock.map(isQuickFavoriteItemOnAir)).toEqual([true, false])
 })
 
+test('a favourite shows the picture that was pinned, or says that it is gone, and never another one of its name', () => {
+  const picture = (folder: string) =>
+    ({ id: `new ${folder}`, name: '1', url: `file:///${folder}/1.png`, mediaType: 'image' }) as const
+  const [other, pinned] = [picture('Boda'), picture('Anuncios')]
+  const favourite = { uid: '', kind: 'media', refId: 'old', name: '1', mediaName: '1', mediaType: 'image' } as const
+  const launched = vi.spyOn(actions, 'launchMediaObjectToLive')
+  const fire = (item: QuickFavoriteItem) => triggerQuickFavoriteItem(pressedHere(), item)
+  state.videoLoopsBank = [other, pinned]
+  fire({ ...favourite, mediaUrl: pinned.url })
+  fire(favourite)
+  state.videoLoopsBank = [other]
+  fire({ ...favourite, mediaUrl: pinned.url })
+  expect(launched.mock.calls.map(([, item]) => item)).toEqual([pinned, other])
+  expect(asked.at(-1)).toContain('no está cargado')
+})
+
+test('a favourite of a deleted carousel says so', () => {
+  triggerQuickFavoriteItem(pressedHere(), { uid: '', kind: 'carousel', refId: 'gone', name: 'Anuncios' })
+  expect(asked).toEqual(['Ese Carrusel ya no está guardado.'])
+})
+
 test('the first item makes a setlist for today', () => {
   vi.setSystemTime(new Date('2026-05-03T09:05:00'))
   addMasterEventItem({ kind: 'preset', presetId: 'aurora', name: '🌌 Aurora' })

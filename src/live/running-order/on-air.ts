@@ -44,10 +44,16 @@ export function isSetlistItemCurrentlyOnAir(item: Readonly<SetlistItem>): boolea
   }
 }
 
-/** A favourite clip is found by its name, too: its id is new after each start. */
-export const clipOf = ({ refId, mediaName, mediaType }: Readonly<QuickFavoriteItem>): OnAirMedia => ({
+/** What a favourite tells of its clip. */
+export const clipOf = ({
+  refId,
+  mediaName,
+  mediaUrl,
+  mediaType,
+}: Readonly<Omit<QuickFavoriteItem, 'uid'>>): OnAirMedia => ({
   id: refId,
   name: mediaName,
+  url: mediaUrl,
   mediaType,
 })
 

@@ -62,7 +62,7 @@ export interface MediaBankItem extends Partial<MediaClipSettings> {
   videoEl?: HTMLVideoElement | null
 }
 
-/** What is remembered of a clip by its name. */
+/** What is remembered of a clip by its place. */
 export type RememberedClip = Partial<Omit<MediaClipSettings, 'pinAsOverlay'>> &
   Pick<MediaBankItem, 'folder' | 'kind' | 'favorite'>
 
@@ -124,8 +124,10 @@ export interface CarouselSettings {
   linkedOverlayId: string
   endAction: CarouselEnd
   endPresetId: string
-  /** The name of a clip that follows: its id is new after each start. */
+  /** What tells a clip that follows: its id is new after each start. */
   endTargetName?: string
+  endTargetUrl?: string
+  endTargetType?: MediaType
 }
 
 /** A saved carousel of announcements. */

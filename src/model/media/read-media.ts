@@ -82,6 +82,8 @@ const carouselSettings: Form<Partial<CarouselSettings>> = {
   endAction: word,
   endPresetId: text,
   endTargetName: text,
+  endTargetUrl: text,
+  endTargetType: mediaType,
 }
 
 const carousel: Form<CarouselProfile> = { ...carouselSettings, id: asText, name: asText }

@@ -57,6 +57,7 @@ const favourite = recordOf<Omit<QuickFavoriteItem, 'kind'>>({
   name: asText,
   refId: text,
   mediaName: text,
+  mediaUrl: text,
   mediaType: oneOf('video', 'image', 'audio', 'live'),
   verseList: readVerses,
   version: text,

@@ -42,8 +42,9 @@ export interface QuickFavoriteItem {
   kind: 'preset' | 'overlay' | 'media' | 'carousel' | 'presentation' | 'song' | 'text' | 'verse'
   name: string
   refId?: string
-  /** Finds a media item again when its id is new after a restart. */
+  /** These find a media item again when its id is new after a restart. */
   mediaName?: string
+  mediaUrl?: string
   mediaType?: MediaType
   verseList?: BibleVerseRow[]
   version?: string

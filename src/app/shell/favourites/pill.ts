@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { signOfMedia } from '#library/setlists/media-playlist'
 import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
 import { movedBy, movedTo } from '#model/basics/lists'
@@ -8,16 +9,17 @@ import { state } from '#state/state'
 import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { rowTool } from '#ui/lists/row-buttons'
 
-const signs: Record<QuickFavoriteItem['kind'], string> = {
+const signs: Record<Exclude<QuickFavoriteItem['kind'], 'media'>, string> = {
   preset: '🌌',
   overlay: '💬',
-  media: '🎬',
   carousel: '📢',
   presentation: '📊',
   song: '🎵',
   text: '📝',
   verse: '📖',
 }
+
+const signOf = (item: QuickFavoriteItem) => (item.kind === 'media' ? signOfMedia(item) : signs[item.kind])
 
 type Keyed = QuickFavoriteItem & { id: string }
 
@@ -34,7 +36,7 @@ export const placeFavourite = (uid: string, targetUid: string): void =>
 
 const removeFavourite = (uid: string): void => change((items) => items.filter(({ id }) => id !== uid))
 
-const titleOf = ({ kind, name }: QuickFavoriteItem) => `${signs[kind]} ${name}`
+const titleOf = (item: QuickFavoriteItem) => `${signOf(item)} ${item.name}`
 
 export function openFavouriteMenu(event: MouseEvent, item: QuickFavoriteItem): void {
   openZolvaUniversalContextMenu(event, titleOf(item), [
@@ -59,7 +61,7 @@ export function pill(item: QuickFavoriteItem, index: number) {
     <li class="qfav-pill ${isOnAir ? 'on-air' : ''}" data-id=${uid}>
       ${index > 0 ? rowTool('◀', 'Mover a la izquierda', () => moveFavourite(uid, -1)) : nothing}
       <span class="qfav-name" role="button" tabindex="0" title=${title}>
-        <i class="dot ${kind}"></i><i class="icon">${signs[kind]}</i> ${name.slice(0, 26)}
+        <i class="dot ${kind}"></i><i class="icon">${signOf(item)}</i> ${name.slice(0, 26)}
       </span>
       ${index < state.quickFavoritesDock.length - 1 ? rowTool('▶', 'Mover a la derecha', () => moveFavourite(uid, 1)) : nothing}
       ${rowTool('✕', 'Quitar de favoritos', () => removeFavourite(uid))}

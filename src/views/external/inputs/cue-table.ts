@@ -50,7 +50,7 @@ const row = ({ id, cueId, badge, isLive = false, name, sub, fire }: Cue & { id: 
   </li>
 `
 
-/** Files of one name share the id of their cue. */
+/** Files that were picked in a browser share the id of their cue when they have one name. */
 const shown = () => findCues(category, search).map((cue, index) => ({ ...cue, id: `${category} ${index}` }))
 
 const head = () => html`

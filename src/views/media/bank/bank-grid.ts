@@ -3,7 +3,7 @@ import { convertMediaBankItemsKind } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { moveMediaBankAssetRelative } from '#library/media/order'
 import { beginWithCardsInSight } from '#library/media/thumbnails'
-import { addToPlaylist } from '#library/setlists/media-playlist'
+import { addToBothLists, signOfMedia } from '#library/setlists/media-playlist'
 import { getActiveCarouselProfile } from '#live/carousel/profiles'
 import { openBankItem } from '#live/media-preview/open'
 import type { MediaBankItem } from '#model/media/media-records'
@@ -36,16 +36,16 @@ function launch(id: string, { shiftKey, ctrlKey, metaKey }: MouseEvent): void {
 function openMenu(id: string, event: MouseEvent): void {
   const item = itemOf(id)
   if (!item) return
-  const { name, mediaType } = item
+  const { name, url, mediaType } = item
   const { addOrToggleQuickFavoriteItem: pin, launchMediaObjectToLive: launchNow } = actions
-  openZolvaUniversalContextMenu(event, `🎬 ${name}`, [
+  openZolvaUniversalContextMenu(event, `${signOfMedia(item)} ${name}`, [
     pin && {
       label: '⭐ Fijar en Barra de Favoritos',
-      onClick: () => pin({ kind: 'media', refId: id, mediaName: name, name, mediaType }),
+      onClick: () => pin({ kind: 'media', refId: id, mediaName: name, mediaUrl: url, name, mediaType }),
     },
     launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(pressedHere(), itemOf(id), true) },
     { label: '👁 Abrir en Previo', onClick: () => openBankItem(item) },
-    { label: '➕ Tirar a Playlist Media', onClick: () => void addToPlaylist(item) },
+    { label: '➕ Tirar a Playlist Media', onClick: () => addToBothLists(item) },
     { label: '⬅ Mover antes', onClick: step(id, -1) },
     { label: '➡ Mover después', onClick: step(id, 1) },
     canBecomeLoop(item)

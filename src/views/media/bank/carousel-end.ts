@@ -1,8 +1,10 @@
 import { html, nothing } from 'lit-html'
 import { guard } from 'lit-html/directives/guard.js'
+import { signOfMedia } from '#library/setlists/media-playlist'
 import { getActiveEvent, itemsNow } from '#library/setlists/setlists'
+import { clipOfEnd, clipsForEnd } from '#live/carousel/end-action'
 import { type Carousel, editCarousel } from '#live/carousel/profiles'
-import type { CarouselEnd } from '#model/media/media-records'
+import type { CarouselEnd, MediaBankItem } from '#model/media/media-records'
 import { state } from '#state/state'
 
 export const endTexts: Record<CarouselEnd, string> = {
@@ -16,7 +18,7 @@ export const endTexts: Record<CarouselEnd, string> = {
   hold_last: 'Pausar en último',
 }
 
-type Target = readonly [id: string, text: string, name?: string]
+type Target = readonly [id: string, text: string, clip?: MediaBankItem]
 
 /** What an end can name; nothing for those that name nothing. */
 function targetsOf(action: CarouselEnd): readonly Target[] | undefined {
@@ -27,9 +29,7 @@ function targetsOf(action: CarouselEnd): readonly Target[] | undefined {
       )
     case 'go_video':
       return orNothing(
-        state.videoLoopsBank.flatMap(({ id, name, mediaType }) =>
-          mediaType === 'video' || mediaType === 'image' ? [[id, `🎬 ${name}`, name] as const] : [],
-        ),
+        clipsForEnd().map((clip) => [clip.id, `${signOfMedia(clip)} ${clip.name}`, clip] as const),
         '(Sin videos cargados)',
       )
     case 'go_song':
@@ -51,8 +51,14 @@ const orNothing = (targets: readonly Target[], text: string): readonly Target[] 
   targets.length > 0 ? targets : [['', text]]
 
 function chooseTarget(targets: readonly Target[] | undefined, id: string): void {
-  const target = targets?.find(([each]) => each === id) ?? targets?.[0]
-  if (target?.[0]) editCarousel({ endPresetId: target[0], endTargetName: target[2] })
+  const [endPresetId, , clip] = targets?.find(([each]) => each === id) ?? targets?.[0] ?? []
+  if (!endPresetId) return
+  editCarousel({
+    endPresetId,
+    endTargetName: clip?.name,
+    endTargetUrl: clip?.url,
+    endTargetType: clip?.mediaType,
+  })
 }
 
 function chooseEnd(endAction: CarouselEnd, { endPresetId }: Carousel): void {
@@ -60,10 +66,12 @@ function chooseEnd(endAction: CarouselEnd, { endPresetId }: Carousel): void {
   chooseTarget(targetsOf(endAction), endPresetId)
 }
 
-function targetSelect({ endAction, endPresetId, endTargetName }: Carousel) {
+function targetSelect(carousel: Carousel) {
+  const { endAction, endPresetId } = carousel
   const targets = targetsOf(endAction)
   if (!targets) return nothing
-  const isChosen = ([id, , name]: Target) => id === endPresetId || (name !== undefined && name === endTargetName)
+  const chosen = endAction === 'go_video' ? clipOfEnd(carousel)?.id : endPresetId
+  const isChosen = ([id]: Target) => id === chosen
   // Nothing comes in the place of a scene or clip that is gone.
   const isGone = (endAction === 'go_preset' || endAction === 'go_video') && !targets.some(isChosen)
   return html`
@@ -81,10 +89,10 @@ function targetSelect({ endAction, endPresetId, endTargetName }: Carousel) {
 
 /** What follows when the announcements are over. */
 export function carouselEnd(carousel: Carousel) {
-  const { endAction, endPresetId, endTargetName } = carousel
+  const { endAction, endPresetId, endTargetUrl } = carousel
   const { presets, videoLoopsBank, songsDb } = state
   // Thousands of choices, in a bar that is drawn anew with every second of the countdown.
-  const shown = [endAction, endPresetId, endTargetName, presets, videoLoopsBank, songsDb, getActiveEvent()]
+  const shown = [endAction, endPresetId, endTargetUrl, presets, videoLoopsBank, songsDb, getActiveEvent()]
   return html`
     <label
       class="short-number"
