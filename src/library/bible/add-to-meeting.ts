@@ -8,11 +8,10 @@ import { versionInUse } from './versions'
 
 /** Puts a passage at the end of the meeting's playlist, and of the active setlist. Without a style it follows the one on air. */
 export function addVersesToMeeting(verses: readonly BibleVerseRow[], themeId = ''): void {
-  const version = versionInUse()
-  const passage = formatBiblePassageSlide(verses, version)
+  const passage = formatBiblePassageSlide(verses, versionInUse())
   const [verseObj] = verses
   if (!passage || !verseObj) return
-  const { title } = passage
+  const { title, bibleVersion: version } = passage
   const verseList = [...verses]
   setPlaylist([
     ...state.worshipPlaylist,

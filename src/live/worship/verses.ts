@@ -1,4 +1,5 @@
 import { formatBiblePassageSlide } from '#library/bible/passage'
+import { lacksVerses, withNewTexts } from '#library/bible/verse-text'
 import { placeOfSameWords } from '#library/songs/same-words'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
@@ -40,19 +41,27 @@ const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, before: 
       : clamp(before.slideIdx, 0, slides.length - 1),
 })
 
-/** Makes the passages on air and in preview anew, in this version or their own. */
+/** Makes the passages on air and in preview anew, in this version or, where it lacks them, their own. */
 function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>): void {
   const anew = ({ verseObjects = [], bibleVersion = '' }: LiveWorshipState | PreviewWorshipItem) =>
-    formatBiblePassageSlide(verseObjects, version ?? bibleVersion)
+    formatBiblePassageSlide(
+      verseObjects,
+      version && !lacksVerses(version, verseObjects.map(withNewTexts)) ? version : bibleVersion,
+    )
   const { liveWorshipState: live, previewWorshipItem: item } = state
 
   const onAir = live.active && anew(live)
   if (onAir) {
-    state.liveWorshipState = { ...live, ...shownOf(onAir, live), ...crossfade }
+    state.liveWorshipState = {
+      ...live,
+      ...shownOf(onAir, live),
+      ...(onAir.bibleVersion !== live.bibleVersion && crossfade),
+    }
     broadcastState()
   }
   const prepared = item && anew(item)
-  if (prepared) state.previewWorshipItem = { ...item, ...shownOf(prepared, item), rawObj: prepared }
+  if (prepared)
+    state.previewWorshipItem = { ...item, ...shownOf(prepared, item), rawObj: { ...prepared, id: item.refId } }
   raise('worship')
 }
 
