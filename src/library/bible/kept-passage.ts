@@ -1,5 +1,6 @@
 import type { BibleVerseRow } from '#model/bible/bible-records'
-import type { LiveWorshipState, PreviewWorshipItem } from '#model/songs/worship-records'
+import type { LiveWorshipState, PreviewWorshipItem, Song } from '#model/songs/worship-records'
+import { state } from '#state/state'
 import { referenceOf } from './reference'
 
 /** A passage as the playlist, the setlist and the favourites have it. */
@@ -24,3 +25,11 @@ export const idsOfShown = ({ itemType, refId, verseObjects = [], bibleVersion }:
   itemType === 'verse' ? [refId, passageId(verseObjects, bibleVersion)] : []
 
 export const isPassageShown = (deck: Deck, kept: KeptPassage): boolean => idsOfShown(deck).includes(idOfKept(kept))
+
+/** The look that this passage was given in preview. It keeps that wherever it goes from there. */
+export function lookInPreview(id: string): Pick<Song, 'defaultThemeId' | 'bgPresetId' | 'autoStyleOverride'> {
+  const item = state.previewWorshipItem
+  if (!item || !idsOfShown(item).includes(id)) return {}
+  const { themeId: defaultThemeId, bgPresetId, autoStyleOverride } = item
+  return { defaultThemeId, bgPresetId, autoStyleOverride }
+}

@@ -61,6 +61,7 @@ test('a passage that was opened after a song gets the look, and the song keeps i
   assignBgToActiveSong('mar')
   expect(state.previewWorshipItem).toMatchObject({ themeId: 'warm', bgPresetId: 'mar' })
   goLiveWithBibleVerse(pressedHere(), verse)
+  expect(state.liveWorshipState.themeId).toBe('warm')
   expect(assignStyleToActiveSong('cold')).toBe(false)
   expect(findSong('song', 'alba')).toEqual(song('alba'))
 })

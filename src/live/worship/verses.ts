@@ -1,3 +1,4 @@
+import { lookInPreview } from '#library/bible/kept-passage'
 import { formatBiblePassageSlide } from '#library/bible/passage'
 import { lacksVerses, withNewTexts } from '#library/bible/verse-text'
 import { placeOfSameWords } from '#library/songs/same-words'
@@ -12,20 +13,25 @@ import { state } from '#state/state'
 import { goLiveWithSlideItem, type TextLook } from './go-live'
 import { previewWorshipSlideItem } from './preview'
 
+function passageOf(verses: BibleVerseRow | readonly BibleVerseRow[], version: string): BiblePassage | undefined {
+  const passage = formatBiblePassageSlide(verses, version)
+  return passage && { ...passage, ...lookInPreview(passage.id) }
+}
+
 /** Puts one verse or several on air as one passage. */
 export const goLiveWithBibleVerse = (
   press: Press,
   verseOrList: BibleVerseRow | readonly BibleVerseRow[],
   versionCode = 'NTV',
   look?: TextLook,
-): void => goLiveWithSlideItem(press, formatBiblePassageSlide(verseOrList, versionCode), 'verse', look)
+): void => goLiveWithSlideItem(press, passageOf(verseOrList, versionCode), 'verse', look)
 
 /** Opens them in preview. */
 export const previewBibleVerse = (
   verseOrList: BibleVerseRow | readonly BibleVerseRow[],
   versionCode = 'NTV',
   look?: TextLook,
-): void => previewWorshipSlideItem(formatBiblePassageSlide(verseOrList, versionCode), 'verse', look)
+): void => previewWorshipSlideItem(passageOf(verseOrList, versionCode), 'verse', look)
 
 type Shown = Pick<LiveWorshipState | PreviewWorshipItem, 'slides' | 'slideIdx' | 'bibleVersion'>
 
