@@ -47,6 +47,9 @@ const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, before: 
       : clamp(before.slideIdx, 0, slides.length - 1),
 })
 
+/** What the hall reads, with its reference. */
+const wordsOf = ({ slides, slideIdx }: Shown) => `${slides[slideIdx]?.text}\n${slides[slideIdx]?.verseRef}`
+
 /** Makes the passages on air and in preview anew, in this version or, where it lacks them, their own. */
 function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>): void {
   const anew = ({ verseObjects = [], bibleVersion = '' }: LiveWorshipState | PreviewWorshipItem) =>
@@ -58,11 +61,9 @@ function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>
 
   const onAir = live.active && anew(live)
   if (onAir) {
-    state.liveWorshipState = {
-      ...live,
-      ...shownOf(onAir, live),
-      ...(onAir.bibleVersion !== live.bibleVersion && crossfade),
-    }
+    const shown = shownOf(onAir, live)
+    const isNew = wordsOf(shown) !== wordsOf(live)
+    state.liveWorshipState = { ...live, ...shown, ...(isNew && crossfade) }
     broadcastState()
   }
   const prepared = item && anew(item)
