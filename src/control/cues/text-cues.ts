@@ -1,3 +1,4 @@
+import { versesIn } from '#library/bible/kept-passage'
 import { libraryOf } from '#library/songs/song-library'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
@@ -59,7 +60,7 @@ export function bibleCues(): Cue[] {
   )
   return [
     ...inMeeting.map((entry, index) => ({
-      ...passageCue({ ...entry, verses: entry.verseList ?? entry.verseObj ?? [] }),
+      ...passageCue({ ...entry, verses: versesIn(entry) }),
       cueId: `bib_wp:${entry.id || index}`,
       badge: 'BIBLIA',
       sub: 'En Playlist de Reunión',

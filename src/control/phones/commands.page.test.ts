@@ -47,6 +47,7 @@ beforeEach(() => {
     activeBibleVersion: 'NTV',
     bibleDb: [
       ...[1, 2, 3, 4, 5].map((v) => verse('Salmos', 23, v, `Renglón ${v}`)),
+      verse('Salmos', 24, 1, 'Otro canto'),
       verse('Juan', 3, 16, 'Luz para la aldea'),
     ],
     events: [
@@ -76,6 +77,12 @@ test.each([
   ['a song', 'song_go_live', { id: 'b', type: 'song' }, 'Canto b 0'],
   ['a free text', 'song_go_live', { id: 't', type: 'text' }, 'Canto t 0'],
   ['a passage', 'bible_query_go', { query: ' salmos 23:2-4 ', goLive: true }, 'Salmos 23:2-4 (NTV) 0'],
+  [
+    'a passage of two chapters',
+    'bible_query_go',
+    { query: 'Salmos 23:4-24:1', goLive: true },
+    'Salmos 23:4-24:1 (NTV) 0',
+  ],
   ['a chapter', 'bible_query_go', { query: 'Salm 23', goLive: true }, 'Salmos 23:1 (NTV) 0'],
   ['words of a verse', 'bible_query_go', { query: 'para la aldea', goLive: true }, 'Juan 3:16 (NTV) 0'],
   ['a passage for the preview', 'bible_query_go', { query: 'Juan 3 16' }, ' 0'],

@@ -1,16 +1,11 @@
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import type { BiblePassage } from '#model/songs/worship-records'
 import { state } from '#state/state'
+import { passageId } from './kept-passage'
+import { referenceOf } from './reference'
 import { balanceChunkIntoLines, splitScriptureIntoSlideChunks } from './scripture-slides'
-import { getVerseTextWithFallback } from './verse-text'
+import { textIn, versionOfPassage, versionRead, withNewTexts } from './verse-text'
 import { versionInUse } from './versions'
-
-/** "16", "16-18" for verses that follow one another, "16,18" for others. */
-function verseNumbers(verses: readonly BibleVerseRow[]): string {
-  const numbers = verses.map(({ v }) => v)
-  const isRun = numbers.every((v, index) => index === 0 || v === (numbers[index - 1] ?? 0) + 1)
-  return isRun && numbers.length > 1 ? `${numbers[0]}-${numbers.at(-1)}` : numbers.join()
-}
 
 /** One verse or several as a passage that goes on air like a song; nothing for an empty list. */
 export function formatBiblePassageSlide(
@@ -20,14 +15,15 @@ export function formatBiblePassageSlide(
   const verses = [verseList].flat() as BibleVerseRow[]
   const [first] = verses
   if (!first) return undefined
-  const version = versionCode || versionInUse()
-  const label = `${first.book} ${first.ch}:${verseNumbers(verses)} (${version})`
-  const text = verses
-    .map((verse) => (verses.length > 1 ? `(${verse.v}) ` : '') + getVerseTextWithFallback(verse, version))
-    .join(' ')
+  const wanted = versionCode || versionInUse()
+  const rows = verses.map(withNewTexts)
+  const version = versionOfPassage(rows, wanted)
+  const versions = [...new Set(rows.map((row) => versionRead(row, version)))].join('/')
+  const label = `${referenceOf(verses)} (${versions})`
+  const text = rows.map((row) => (rows.length > 1 ? `(${row.v}) ` : '') + textIn(row, version)).join(' ')
   const parts = splitScriptureIntoSlideChunks(text, state.verseMaxCharsPerSlide)
   return {
-    id: `verse_${label}`,
+    id: passageId(verses, wanted),
     title: label,
     author: label,
     verseObjects: verses,
@@ -36,7 +32,7 @@ export function formatBiblePassageSlide(
       const place = `${index + 1}/${parts.length}`
       const isWhole = parts.length === 1
       return {
-        tag: isWhole ? version : `${version} · ${place}`,
+        tag: isWhole ? versions : `${versions} · ${place}`,
         verseRef: isWhole ? label : `${label} (${place})`,
         text: balanceChunkIntoLines(part),
         isBlank: false,

@@ -13,7 +13,9 @@ function ofTable<T>(workOut: (rows: readonly BibleVerseRow[]) => T): () => T {
   }
 }
 
-const byVerse = (a: BibleVerseRow, b: BibleVerseRow) => a.v - b.v
+type Place = Pick<BibleVerseRow, 'ch' | 'v'>
+
+export const byPlace = (a: Place, b: Place): number => a.ch - b.ch || a.v - b.v
 
 const isOwnBook = (name: string) => !BIBLE_BOOKS.includes(name)
 
@@ -26,7 +28,7 @@ const index = ofTable((rows) => {
     chapters.set(row.ch, chapter)
     books.set(row.book, chapters)
   }
-  for (const chapters of books.values()) for (const chapter of chapters.values()) chapter.sort(byVerse)
+  for (const chapters of books.values()) for (const chapter of chapters.values()) chapter.sort(byPlace)
   const names = [...BIBLE_BOOKS.filter((name) => books.has(name)), ...[...books.keys()].filter(isOwnBook)]
   return { books, names }
 })
@@ -39,6 +41,14 @@ export const chaptersOf = (book: string): number[] => [...(index().books.get(boo
 /** A chapter's verses in their order. */
 export const versesOf = (book: string, chapter: number): readonly BibleVerseRow[] =>
   index().books.get(book)?.get(chapter) ?? []
+
+/** A book's verses from one place to another, whichever comes first. */
+export function versesBetween(book: string, ...places: [Place, Place]): BibleVerseRow[] {
+  const [first, last] = places.sort(byPlace) as [Place, Place]
+  return chaptersOf(book)
+    .flatMap((chapter) => versesOf(book, chapter))
+    .filter((verse) => byPlace(first, verse) <= 0 && byPlace(verse, last) <= 0)
+}
 
 /** The verse as it stands in the table by now, for one that a playlist or the air has a copy of. */
 export const findVerse = ({ book, ch, v }: BibleVerseRow): BibleVerseRow | undefined =>

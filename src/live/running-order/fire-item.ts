@@ -1,3 +1,4 @@
+import { versesIn } from '#library/bible/kept-passage'
 import { findDeckOf, selectDeck } from '#library/decks/decks'
 import { isFileEntry } from '#library/media/same-clip'
 import { setMediaPlaylist } from '#library/setlists/playlists'
@@ -91,10 +92,11 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
   },
   song: fireText,
   text: fireText,
-  verse({ verseList, verseObj, version = 'NTV', themeId, bgPresetId }, { press, goLive, isOnAir }) {
+  verse(item, { press, goLive, isOnAir }) {
+    const { version, themeId, bgPresetId } = item
     if (goLive && isOnAir) actions.closeLiveWorshipSong?.(press)
-    else if (goLive) goLiveWithBibleVerse(press, verseList ?? verseObj ?? [], version, { themeId, bgPresetId })
-    else previewBibleVerse(verseList ?? verseObj ?? [], version, { themeId, bgPresetId })
+    else if (goLive) goLiveWithBibleVerse(press, versesIn(item), version, { themeId, bgPresetId })
+    else previewBibleVerse(versesIn(item), version, { themeId, bgPresetId })
   },
 }
 

@@ -1,3 +1,4 @@
+import { isPassageShown } from '#library/bible/kept-passage'
 import { findDeckOf } from '#library/decks/decks'
 import { isSameClip } from '#library/media/same-clip'
 import type { OnAirMedia } from '#model/media/media-records'
@@ -10,9 +11,9 @@ export const isTextOnAir = (refId?: string): boolean => {
   return active && !closing && shown === refId
 }
 
-const isPassageOnAir = (title: string): boolean => {
-  const { active, closing, itemType, title: shown } = state.liveWorshipState
-  return active && !closing && itemType === 'verse' && shown === title
+const isPassageOnAir = (kept: Parameters<typeof isPassageShown>[1]): boolean => {
+  const live = state.liveWorshipState
+  return live.active && !live.closing && isPassageShown(live, kept)
 }
 
 const isDeckOnAir = (id: string | undefined, name: string): boolean => {
@@ -32,7 +33,7 @@ export function isSetlistItemCurrentlyOnAir(item: Readonly<SetlistItem>): boolea
     case 'text':
       return isTextOnAir(item.refId)
     case 'verse':
-      return isPassageOnAir(item.name.replace(/^📖\s*/, '').trim())
+      return isPassageOnAir(item)
     case 'video':
       return item.videoData !== undefined && isMediaOnAir(item.videoData)
     case 'carousel':
@@ -84,6 +85,6 @@ export function isQuickFavoriteItemOnAir(item: Readonly<QuickFavoriteItem>): boo
     case 'text':
       return isTextOnAir(refId)
     case 'verse':
-      return isPassageOnAir(name)
+      return isPassageOnAir(item)
   }
 }

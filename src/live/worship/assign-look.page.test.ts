@@ -7,6 +7,7 @@ import { state } from '#state/state'
 import { assignBgToActiveSong, assignStyleToActiveSong } from './assign-look'
 import { goLiveWithSlideItem } from './go-live'
 import { previewWorshipSlideItem } from './preview'
+import { goLiveWithBibleVerse, previewBibleVerse } from './verses'
 
 const song = (id: string): Song => ({ id, title: `Canto ${id}`, slides: [{ text: 'La luz vuelve' }] }) as Song
 
@@ -46,4 +47,21 @@ test('the song in hand is that of the editor, then that in preview; a text in th
 
 test('without a song the click does what it always does', () => {
   expect([assignStyleToActiveSong('warm'), assignBgToActiveSong('mar')]).toEqual([false, false])
+})
+
+test('a passage that was opened after a song gets the look, and the song keeps its own', () => {
+  const verse = { book: 'Rut', ch: 1, v: 16, NTV: 'Iré' }
+  state.worshipPlaylist = [{ id: 'w', type: 'verse', verseList: [verse], version: 'NTV', title: 'Rut 1:16 (NTV)' }]
+  previewWorshipSlideItem(song('alba'), 'song')
+  previewBibleVerse(verse)
+  for (const themeId of ['warm', '', 'warm']) {
+    assignStyleToActiveSong('warm')
+    expect([state.previewWorshipItem?.themeId, state.worshipPlaylist[0]?.themeId]).toEqual([themeId, themeId])
+  }
+  assignBgToActiveSong('mar')
+  expect(state.previewWorshipItem).toMatchObject({ themeId: 'warm', bgPresetId: 'mar' })
+  goLiveWithBibleVerse(pressedHere(), verse)
+  expect(state.liveWorshipState.themeId).toBe('warm')
+  expect(assignStyleToActiveSong('cold')).toBe(false)
+  expect(findSong('song', 'alba')).toEqual(song('alba'))
 })

@@ -1,8 +1,9 @@
+import { idOfKept, isPassageShown } from '#library/bible/kept-passage'
 import { setPassageLook } from '#library/setlists/passage-look'
 import { findSong } from '#library/songs/song-library'
 import { broadcastState } from '#live/windows/live-sync'
 import { mapChanged } from '#model/basics/plain-data'
-import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
+import type { LiveWorshipState, PreviewWorshipItem, WorshipPlaylistEntry } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import type { Press } from '#state/press'
 import { save } from '#state/save'
@@ -10,11 +11,10 @@ import { state } from '#state/state'
 import { takeBackground } from './background'
 import { editSong } from './edit-song'
 
-const idOnAir = (entry: WorshipPlaylistEntry) => (entry.type === 'verse' ? `verse_${entry.title}` : entry.refId)
-
 /** Whether the entry of the playlist is what this deck shows. */
-export const isShownIn = (deck: { refId: string; title: string } | null, entry: WorshipPlaylistEntry): boolean =>
-  deck !== null && (deck.refId === idOnAir(entry) || deck.title === entry.title)
+export const isShownIn = (deck: LiveWorshipState | PreviewWorshipItem | null, entry: WorshipPlaylistEntry): boolean =>
+  deck !== null &&
+  (entry.type === 'verse' ? isPassageShown(deck, entry) : deck.refId === entry.refId || deck.title === entry.title)
 
 export const isPlaylistEntryOnAir = (entry: WorshipPlaylistEntry): boolean => {
   const live = state.liveWorshipState
@@ -32,7 +32,7 @@ export function setPlaylistEntryLook(press: Press, entryId: string, look: Look):
   if (entry.type !== 'verse' && findSong(entry.type, entry.refId)) {
     editSong(entry.type, entry.refId, 'themeId' in look ? { defaultThemeId: look.themeId } : look)
   }
-  if (entry.type === 'verse') setPassageLook(entry.title, look)
+  if (entry.type === 'verse') setPassageLook([idOfKept(entry)], look)
   // Where the same one stands once more, it keeps the look that it has there.
   state.worshipPlaylist = entries
   save('worshipPlaylist')

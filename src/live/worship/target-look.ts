@@ -1,3 +1,4 @@
+import { idsOfShown } from '#library/bible/kept-passage'
 import { setPassageLook } from '#library/setlists/passage-look'
 import { findSong } from '#library/songs/song-library'
 import { setStreamSettings } from '#live/stream/stream-settings'
@@ -12,13 +13,13 @@ import { takeBackground } from './background'
 import { editSong, type SongEdit } from './edit-song'
 
 /** Changes the look of what is prepared; a song or text of the library keeps it, and a passage in the lists of the meeting. */
-function prepareLook(
+export function prepareLook(
   item: PreviewWorshipItem,
   look: Partial<Pick<PreviewWorshipItem, 'themeId' | 'bgPresetId' | 'autoStyleOverride'>>,
-  kept: SongEdit,
+  kept: SongEdit = {},
 ): void {
   const { autoStyleOverride: _, ...ownLook } = look
-  if (item.itemType === 'verse') setPassageLook(item.title, ownLook)
+  if (item.itemType === 'verse') setPassageLook(idsOfShown(item), ownLook)
   else if (findSong(item.itemType, item.refId)) editSong(item.itemType, item.refId, kept)
   if (state.previewWorshipItem) state.previewWorshipItem = { ...state.previewWorshipItem, ...look }
   raise('worship')

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { isQuickFavoriteItemOnAir, isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { joinLiveSync } from '#live/windows/control-windows'
 import type { BibleVerseRow } from '#model/bible/bible-records'
@@ -48,7 +49,8 @@ test.each<[label: string, verses: BibleVerseRow[]]>([
   ['Juan 3:16-18 (NTV)', [first, second, third]],
   ['Juan 3:16,18 (NTV)', [first, third]],
   ['Juan 3:18,17 (NTV)', [third, second]],
-  ['Juan 3:18,1 (NTV)', [third, { ...verse(1), ch: 4 }]],
+  ['Juan 3:17-4:1 (NTV)', [second, third, { ...verse(1), ch: 4 }]],
+  ['Juan 3:17,4:1,2 (NTV)', [second, { ...verse(1), ch: 4 }, { ...verse(2), ch: 4 }]],
 ])('%s names its verses', (label, verses) => {
   goLiveWithBibleVerse(pressedHere(), verses)
   expect(live()).toMatchObject({ refId: `verse_${label}`, title: label, authorOrRef: label, itemType: 'verse' })
@@ -75,6 +77,47 @@ test('a verse kept in a playlist has the texts that were installed since', () =>
   expect(textsOf(live())).toEqual(['kjv'])
   goLiveWithBibleVerse(pressedHere(), third, 'TLA')
   expect(textsOf(live())).toEqual(['ntv 18'])
+})
+
+test('the reference names the version that is read: one for the whole passage, and no sample', () => {
+  const sample = '(Muestra) De qué trata.'
+  state.bibleDb = [verse(16, { NTV: sample, RVR60: 'rvr 16' }), verse(17, { NTV: '', RVR60: 'rvr 17' }), verse(18)]
+  state.BIBLE_VERSIONS_LIST = ['NTV', 'RVR60', 'TLA']
+  const shown = (...verses: BibleVerseRow[]) => {
+    goLiveWithBibleVerse(pressedHere(), verses, 'TLA')
+    return [live().title, live().slides[0]?.tag, ...textsOf(live())]
+  }
+  const [one, two, three] = state.bibleDb as [BibleVerseRow, BibleVerseRow, BibleVerseRow]
+  expect(shown(one)).toEqual(['Juan 3:16 (RVR60)', 'RVR60', 'rvr 16'])
+  expect(shown(one, two)).toEqual(['Juan 3:16-17 (RVR60)', 'RVR60', '(16) rvr 16 (17) rvr 17'])
+  expect(shown(two, three)).toEqual(['Juan 3:17-18 (RVR60/NTV)', 'RVR60/NTV', '(17) rvr 17 (18) ntv 18'])
+})
+
+test('a version that lacks the passage on air changes nothing there', () => {
+  goLiveWithBibleVerse(pressedHere(), second, 'RVR60')
+  state.liveWorshipState = { ...live(), slideFadeAlpha: 1 }
+  switchLiveBibleVersion('TLA')
+  expect(live()).toMatchObject({ title: 'Juan 3:17 (RVR60)', slideFadeAlpha: 1, prevSlideObj: null })
+  expect(state.activeBibleVersion).toBe('TLA')
+})
+
+test.each([
+  ['on air', () => undefined],
+  ['in preview', () => takeWorshipToProgram(pressedHere())],
+])('a passage that came to another version %s is still that of the setlist and the favourites', (place, take) => {
+  const kept = { name: 'Juan 3:17 (NTV)', kind: 'verse', verseList: [second], version: 'NTV' } as const
+  if (place === 'on air') goLiveWithBibleVerse(pressedHere(), second)
+  else previewBibleVerse(second)
+  switchLiveBibleVersion('RVR60')
+  take()
+  expect(live().title).toBe('Juan 3:17 (RVR60)')
+  const areOnAir = (item: typeof kept | (Omit<typeof kept, 'version'> & { version: string })) => [
+    isSetlistItemCurrentlyOnAir({ ...item, verseList: [...item.verseList] }),
+    isQuickFavoriteItemOnAir({ ...item, verseList: [...item.verseList], uid: '' }),
+  ]
+  expect(areOnAir(kept)).toEqual([true, true])
+  expect(areOnAir({ ...kept, version: 'RVR60' })).toEqual([true, true])
+  expect(areOnAir({ ...kept, version: 'TLA' })).toEqual([false, false])
 })
 
 test('another version comes with a crossfade at the same part, and in preview, too', async () => {

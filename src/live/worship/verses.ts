@@ -1,4 +1,6 @@
+import { lookInPreview } from '#library/bible/kept-passage'
 import { formatBiblePassageSlide } from '#library/bible/passage'
+import { lacksVerses, withNewTexts } from '#library/bible/verse-text'
 import { placeOfSameWords } from '#library/songs/same-words'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
@@ -11,20 +13,25 @@ import { state } from '#state/state'
 import { goLiveWithSlideItem, type TextLook } from './go-live'
 import { previewWorshipSlideItem } from './preview'
 
+function passageOf(verses: BibleVerseRow | readonly BibleVerseRow[], version: string): BiblePassage | undefined {
+  const passage = formatBiblePassageSlide(verses, version)
+  return passage && { ...passage, ...lookInPreview(passage.id) }
+}
+
 /** Puts one verse or several on air as one passage. */
 export const goLiveWithBibleVerse = (
   press: Press,
   verseOrList: BibleVerseRow | readonly BibleVerseRow[],
   versionCode = 'NTV',
   look?: TextLook,
-): void => goLiveWithSlideItem(press, formatBiblePassageSlide(verseOrList, versionCode), 'verse', look)
+): void => goLiveWithSlideItem(press, passageOf(verseOrList, versionCode), 'verse', look)
 
 /** Opens them in preview. */
 export const previewBibleVerse = (
   verseOrList: BibleVerseRow | readonly BibleVerseRow[],
   versionCode = 'NTV',
   look?: TextLook,
-): void => previewWorshipSlideItem(formatBiblePassageSlide(verseOrList, versionCode), 'verse', look)
+): void => previewWorshipSlideItem(passageOf(verseOrList, versionCode), 'verse', look)
 
 type Shown = Pick<LiveWorshipState | PreviewWorshipItem, 'slides' | 'slideIdx' | 'bibleVersion'>
 
@@ -40,19 +47,28 @@ const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, before: 
       : clamp(before.slideIdx, 0, slides.length - 1),
 })
 
-/** Makes the passages on air and in preview anew, in this version or their own. */
+/** What the hall reads, with its reference. */
+const wordsOf = ({ slides, slideIdx }: Shown) => `${slides[slideIdx]?.text}\n${slides[slideIdx]?.verseRef}`
+
+/** Makes the passages on air and in preview anew, in this version or, where it lacks them, their own. */
 function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>): void {
   const anew = ({ verseObjects = [], bibleVersion = '' }: LiveWorshipState | PreviewWorshipItem) =>
-    formatBiblePassageSlide(verseObjects, version ?? bibleVersion)
+    formatBiblePassageSlide(
+      verseObjects,
+      version && !lacksVerses(version, verseObjects.map(withNewTexts)) ? version : bibleVersion,
+    )
   const { liveWorshipState: live, previewWorshipItem: item } = state
 
   const onAir = live.active && anew(live)
   if (onAir) {
-    state.liveWorshipState = { ...live, ...shownOf(onAir, live), ...crossfade }
+    const shown = shownOf(onAir, live)
+    const isNew = wordsOf(shown) !== wordsOf(live)
+    state.liveWorshipState = { ...live, ...shown, ...(isNew && crossfade) }
     broadcastState()
   }
   const prepared = item && anew(item)
-  if (prepared) state.previewWorshipItem = { ...item, ...shownOf(prepared, item), rawObj: prepared }
+  if (prepared)
+    state.previewWorshipItem = { ...item, ...shownOf(prepared, item), rawObj: { ...prepared, id: item.refId } }
   raise('worship')
 }
 

@@ -2,6 +2,11 @@ import type { BibleVerseRow } from './bible-records'
 
 export const DEFAULT_BIBLE_VERSIONS = ['NTV', 'RVR60', 'NVI', 'LBLA', 'NBLA']
 
+const SIGN = '(Muestra) '
+
+/** Whether a text only stands in for a verse. */
+export const isSampleText = (text: unknown): boolean => typeof text === 'string' && text.startsWith(SIGN)
+
 /** To try the desk before a Bible is installed: what each passage is about, in our own words. The translations belong to their publishers. */
 const samples: readonly [book: string, ch: number, v: number, about: string][] = [
   ['Génesis', 1, 1, 'Así empieza todo: el origen del mundo.'],
@@ -30,5 +35,5 @@ export const DEFAULT_BIBLE_VERSES: readonly BibleVerseRow[] = samples.map(([book
   book,
   ch,
   v,
-  ...Object.fromEntries(DEFAULT_BIBLE_VERSIONS.map((version) => [version, `(Muestra) ${about}`])),
+  ...Object.fromEntries(DEFAULT_BIBLE_VERSIONS.map((version) => [version, SIGN + about])),
 }))

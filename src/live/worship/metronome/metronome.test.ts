@@ -176,3 +176,13 @@ test.each([
   setWorshipAutoBpm(typed)
   expect(state.worshipAutoBarsState.bpm).toBe(bpm)
 })
+
+test('a passage waits for the operator, and the next song goes on by its bars', async () => {
+  const song = state.liveWorshipState
+  state.liveWorshipState = { ...song, itemType: 'verse', refId: 'verse_a' }
+  await play(30_000)
+  expect([steps, state.worshipAutoBarsState.enabled]).toEqual([[], true])
+  state.liveWorshipState = song
+  await play(8000)
+  expect(steps).toHaveLength(1)
+})

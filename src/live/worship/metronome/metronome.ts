@@ -4,7 +4,7 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { dropNextClick, playClickTick } from './click'
-import { changeAutoBars, switchAutoBars, switches } from './settings'
+import { changeAutoBars, hasBars, switchAutoBars, switches } from './settings'
 
 const TICK = 25
 /** Clicks are set so many milliseconds before they sound, so that a busy page does not delay them. */
@@ -73,7 +73,7 @@ function setClicks(now: number): void {
 function advance(now: number): void {
   const played = barsOfSlide() * beatsPerBar()
   const { active, refId, slides, slideIdx } = state.liveWorshipState
-  if (!switches().enabled || !active || now - epoch < played * length) return
+  if (!switches().enabled || !active || !hasBars(state.liveWorshipState) || now - epoch < played * length) return
   epoch += played * length
   nextClick -= played
   lastBeat = -1

@@ -1,8 +1,11 @@
 import { withFields } from '#model/basics/plain-data'
-import type { WorshipAutoBarsState } from '#model/songs/worship-records'
+import type { LiveWorshipState, PreviewWorshipItem, WorshipAutoBarsState } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { save } from '#state/save'
 import { state } from '#state/state'
+
+/** Passages have no bars: nobody sees or sets how long their slides last, and only the operator turns them. */
+export const hasBars = ({ itemType }: LiveWorshipState | PreviewWorshipItem): boolean => itemType !== 'verse'
 
 type Switches = Pick<WorshipAutoBarsState, 'enabled' | 'metronomeAudio'>
 

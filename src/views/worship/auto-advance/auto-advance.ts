@@ -3,7 +3,7 @@ import { classMap } from 'lit-html/directives/class-map.js'
 import { live } from 'lit-html/directives/live.js'
 import { ensureMetronomeAudioReady } from '#live/worship/metronome/click'
 import { resetAutoBarsPhaseOnSlideChange, setWorshipAutoBpm, shownBeat } from '#live/worship/metronome/metronome'
-import { changeAutoBars, switchAutoBars, switches } from '#live/worship/metronome/settings'
+import { changeAutoBars, hasBars, switchAutoBars, switches } from '#live/worship/metronome/settings'
 import { tapTempo } from '#live/worship/metronome/tap-tempo'
 import { or } from '#model/basics/arithmetic'
 import { state } from '#state/state'
@@ -150,10 +150,9 @@ function strip() {
   )
 }
 
-/** Passages have no bars to set. */
 function isNeeded(): boolean {
   const { liveWorshipState: onAir, previewWorshipItem: prepared } = state
-  return (onAir.active && onAir.itemType !== 'verse') || (prepared !== null && prepared.itemType !== 'verse')
+  return (onAir.active && hasBars(onAir)) || (prepared !== null && hasBars(prepared))
 }
 
 /** The beat, and what moves the slides on with it. */

@@ -57,7 +57,7 @@ export const biblePane = html`
 
 export function mountBible(): void {
   keepEntryTrue()
-  keepDrawn(element('bibleVersionPillsContainer'), 'bible', versionsBar)
+  keepDrawn(element('bibleVersionPillsContainer'), ['bible', 'worship'], versionsBar)
   keepDrawn(element('bibleDbCountBadge'), 'bible', count)
   keepDrawn(element('joinedVerses'), 'bible', joinedVerses)
   keepDrawn(element('verseLength'), ['bible', 'worship'], verseLength)

@@ -77,6 +77,7 @@ test.each([
   ['juan 3 16 al 18', 'Juan 3|16-18|'],
   ['1 Jn. 4:8', '1 Juan 4|8|8'],
   ['juan 99', 'Juan|99|'],
+  ['Juan 3:35-4:2', 'Juan 3|35-4:2|'],
   ['jo 3', '|jo 3|'],
 ])('pasted, "%s" comes to %s', (text, expected) => {
   expect(said(readEntry(noBook, text, true))).toBe(expected)
@@ -142,6 +143,19 @@ test('Enter twice puts a verse on air; Backspace leads back to the books', () =>
   expect(said(chapters)).toBe('Juan||')
   expect(pressEntryKey(chapters.drill, '', { key: 'Backspace' })?.drill).toEqual(noBook)
   expect(pressEntryKey(noBook, '', { key: 'Backspace' })).toBeUndefined()
+})
+
+test('a click with Shift goes on into the next chapter, where its verses are on show', () => {
+  const { shown } = pressEntryKey(juan3, '35-4:2', { key: 'Enter' }) as EntryStep
+  const [first, , next, last] = shown?.verses ?? []
+  const selected = (from?: BibleVerseRow) =>
+    clickVerse({ ...juan3, selectedVerses: [from as BibleVerseRow] }, last as BibleVerseRow, {
+      shiftKey: true,
+      ctrlKey: false,
+      metaKey: false,
+    }).map(({ ch, v }) => `${ch}:${v}`)
+  expect(selected(first)).toEqual(['3:35', '3:36', '4:1', '4:2'])
+  expect(selected(next)).toEqual(['4:1', '4:2'])
 })
 
 test('clicks select one, a range, or one more', () => {

@@ -1,6 +1,6 @@
 import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive, plainBookName } from '#library/bible/find-books'
-import { parseVerseSelectionTokens } from '#library/bible/select-verses'
-import { chaptersOf, getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
+import { isAcrossChapters, selectVerses } from '#library/bible/select-verses'
+import { byPlace, chaptersOf, getOrderedBibleBooksInDb, versesBetween, versesOf } from '#library/bible/verse-table'
 import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
 import { BIBLE_BOOKS } from '#model/bible/bible-books'
 import type { BibleDrillState, BibleVerseRow } from '#model/bible/bible-records'
@@ -42,18 +42,6 @@ export const isPhrase = ({ book }: BibleDrillState, text: string): boolean => !/
 const isNumber = (text: string) => /^\d+$/.test(text)
 const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
 
-/** "35-4:2" goes on into chapter 4. */
-const acrossChapters = /^(\d+)\s*(?:-|al|a)\s*(\d+)[:.](\d+)$/i
-
-function selectVerses({ book, ch }: BibleDrillState, text: string): readonly BibleVerseRow[] {
-  const [first = 0, lastChapter = 0, last = 0] = acrossChapters.exec(text)?.slice(1).map(Number) ?? []
-  if (!lastChapter) return parseVerseSelectionTokens(text, versesOf(book, ch))
-  return chaptersOf(book)
-    .filter((each) => each >= ch && each <= lastChapter)
-    .flatMap((each) => versesOf(book, each))
-    .filter((verse) => (verse.ch > ch || verse.v >= first) && (verse.ch < lastChapter || verse.v <= last))
-}
-
 /**
  * What is said of the open chapter's verses. A book of one chapter opens by itself while somebody still types
  * the rest of its name, and then its chapter.
@@ -79,8 +67,8 @@ export function shownVerses(
   const text = versePart(drill, raw)
   const verses = versesOf(book, ch)
   if (isNumber(text)) return verses.filter(({ v }) => beginsWith(text)(v))
-  if (isSelection(text) || acrossChapters.test(text)) {
-    const selected = selectVerses(drill, text)
+  if (isSelection(text) || isAcrossChapters(text)) {
+    const selected = selectVerses(book, ch, text)
     return selected.length > 0 ? selected : verses
   }
   const wanted = wordsKey(text)
@@ -88,7 +76,7 @@ export function shownVerses(
 }
 
 /** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
-const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*(?:-|al?)\s*\d+)?))?$/i
+const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*(?:-|al?)\s*\d+(?:[:.]\d+)?)?))?$/i
 
 const readReference = (text: string) => reference.exec(plainBookName(text))
 
@@ -208,23 +196,20 @@ function enter(drill: BibleDrillState, raw: string, { isDirect = false, firstVer
     return ch ? { drill: openChapter(drill.book, ch), text: '' } : stays
   }
   if (!text) return drill.selectedVerses.length > 0 ? show(drill, drill.selectedVerses, true) : stays
-  const selected = selectVerses(drill, versePart(drill, raw))
+  const selected = selectVerses(drill.book, drill.ch, versePart(drill, raw))
   const verses = selected.length > 0 ? selected : first
   return verses.length > 0 ? show(drill, verses, isDirect) : stays
 }
 
 /** The selection after a click on one of the chapter's verses. */
 export function clickVerse(
-  { book, ch, selectedVerses }: BibleDrillState,
+  { book, selectedVerses }: BibleDrillState,
   verse: BibleVerseRow,
   { shiftKey, ctrlKey, metaKey }: Pick<MouseEvent, 'shiftKey' | 'ctrlKey' | 'metaKey'>,
 ): BibleVerseRow[] {
   const [first] = selectedVerses
-  if (shiftKey && first) {
-    const [low = 0, high = 0] = [first.v, verse.v].sort((a, b) => a - b)
-    return versesOf(book, ch).filter(({ v }) => v >= low && v <= high)
-  }
+  if (shiftKey && first) return versesBetween(book, first, verse)
   if (!ctrlKey && !metaKey) return [verse]
   const others = selectedVerses.filter(({ ch, v }) => ch !== verse.ch || v !== verse.v)
-  return others.length < selectedVerses.length ? others : [...others, verse].sort((a, b) => a.ch - b.ch || a.v - b.v)
+  return others.length < selectedVerses.length ? others : [...others, verse].sort(byPlace)
 }

@@ -131,10 +131,9 @@ function select(verse: BibleVerseRow, event: MouseEvent): BibleVerseRow[] {
 }
 
 function openPassageMenu(verseList: BibleVerseRow[], event: MouseEvent): void {
-  const version = versionInUse()
-  const passage = formatBiblePassageSlide(verseList, version)
+  const passage = formatBiblePassageSlide(verseList, versionInUse())
   if (!passage) return
-  const { title: name } = passage
+  const { title: name, bibleVersion: version } = passage
   const pin = actions.addOrToggleQuickFavoriteItem
   openZolvaUniversalContextMenu(event, `📖 ${name}`, [
     pin && {

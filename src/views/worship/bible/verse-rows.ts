@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addVersesToMeeting } from '#library/bible/add-to-meeting'
-import { getVerseTextWithFallback } from '#library/bible/verse-text'
+import { textIn, versionRead } from '#library/bible/verse-text'
 import { versionInUse } from '#library/bible/versions'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { state } from '#state/state'
@@ -39,8 +39,8 @@ export function verseRow(
       data-id=${placeOf(verse)}
       data-verse-num=${verse.v}
     >
-      <b>${verse.book} ${verse.ch}:${verse.v} (${versionInUse()})</b>
-      <span>${marked(getVerseTextWithFallback(verse, versionInUse()), query)}</span>
+      <b>${verse.book} ${verse.ch}:${verse.v} (${versionRead(verse, versionInUse())})</b>
+      <span>${marked(textIn(verse, versionInUse()), query)}</span>
       <span class="row-tools">
         <button class="btn small" title="Sumar a la Playlist de Reunión" @click=${pressOnce(add)}>+Lista</button>
       </span>

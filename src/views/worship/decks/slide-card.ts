@@ -65,7 +65,7 @@ export const slideCard = (slide: Slide, { deck, index, isShown, isNext, found }:
       <span class="slide-tag">${slide.tag || `SLIDE ${index + 1}`}</span>
       ${found ? html`<b class="slide-found">🔎 BUSCADO</b>` : nothing}
       <span class="slide-number">#${index + 1}</span>
-      ${stepper(deck, index, slide.bars)}
+      ${slide.verseRef ? nothing : stepper(deck, index, slide.bars)}
     </header>
     ${
       slide.isBlank

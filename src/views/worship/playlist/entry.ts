@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { versesIn } from '#library/bible/kept-passage'
 import { formatBiblePassageSlide } from '#library/bible/passage'
 import { signOf } from '#library/songs/meeting-playlist'
 import { findSong } from '#library/songs/song-library'
@@ -18,9 +19,7 @@ import { sceneThumbnail } from '#ui/lists/scene-thumbnail'
 
 /** The song as it is by now, or the passage; nothing when the song was deleted. */
 const itemOf = (entry: WorshipPlaylistEntry) =>
-  entry.type === 'verse'
-    ? formatBiblePassageSlide(entry.verseList ?? entry.verseObj ?? [], entry.version)
-    : findSong(entry.type, entry.refId)
+  entry.type === 'verse' ? formatBiblePassageSlide(versesIn(entry), entry.version) : findSong(entry.type, entry.refId)
 
 export const previewEntry = (entry: WorshipPlaylistEntry): void =>
   previewWorshipSlideItem(itemOf(entry), entry.type, entry)
