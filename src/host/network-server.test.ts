@@ -5,7 +5,7 @@ import { connect, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { NO_OUTPUT } from '#model/desk/bridge'
+import { type ExternalCommandMessage, NO_OUTPUT } from '#model/desk/bridge'
 import { openDeskRoom } from './desk-room'
 import { createNetworkServer } from './network-server'
 
@@ -14,7 +14,7 @@ const told = { latestFrames, outputKeys: ['main', 'screen/scr_1', 'sec/músicos'
 const folder = mkdtempSync(join(tmpdir(), 'desk-'))
 const pagesFolder = join(folder, 'pages')
 const tellWatched = vi.fn()
-const command = vi.fn()
+const command = vi.fn((_message: ExternalCommandMessage) => true)
 const room = openDeskRoom(folder, command)
 const network = createNetworkServer({
   told,
@@ -92,7 +92,7 @@ test('a viewer who does not keep up misses pictures, which would pile up here', 
   await once(slow, 'connect')
   slow.pause()
   const before = process.memoryUsage().arrayBuffers
-  slow.write('GET /out/ HTTP/1.1\r\nHost: x\r\n\r\n')
+  slow.write('GET /out/ HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n')
   await vi.waitFor(() => expect(tellWatched).toHaveBeenCalled())
   latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
   await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)

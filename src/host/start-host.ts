@@ -73,13 +73,13 @@ export async function startHost(settings: HostSettings) {
     bridgeState: {},
     serverPorts: { http: 0, osc: 0 },
   }
-  const command = (message: ExternalCommandMessage) => sendExternalCommand(message)
+  const command = (message: ExternalCommandMessage) => passCommand(message)
   const osc = createOsc(command)
   const room = openDeskRoom(dataFolder, command)
   const network = createNetworkServer({
     told,
     room,
-    tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
+    tellWatched: (outKey) => void passCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command,
     folders: folders.all,
     version,
@@ -98,7 +98,7 @@ export async function startHost(settings: HostSettings) {
     updates: updates.operations,
     google: settings.google,
   })
-  const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
+  const { sendExternalCommand, passCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
   await operations.setServerPorts(portsAtStart())
 

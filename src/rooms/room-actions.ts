@@ -1,5 +1,5 @@
 import { asRecord } from '#model/basics/plain-data'
-import { NO_CONSOLE } from '#model/phones/remote-snapshot'
+import { NO_CONSOLE, TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
 import { readCall, readTap } from './read-request'
 import {
@@ -75,7 +75,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
     const tap = readTap(body)
     if (!tap) return refusal('Falta el comando')
     const next = addTap(room, { id: newId(), ...tap }, now)
-    return next === room ? refusal('Demasiados comandos en espera') : { room: next, reply: { ok: true } }
+    return next === room ? refusal(TOO_MANY_COMMANDS) : { room: next, reply: { ok: true } }
   },
 
   update_production(room, { body, now }) {
