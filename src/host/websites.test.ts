@@ -51,7 +51,11 @@ const waysIn = (address: string) =>
       fetch('${address}/cmd?cmd=post', { mode: 'no-cors', method: 'POST', referrerPolicy: '${policy}' })
     </script>`,
     )
-    .join('')
+    .join('') +
+  `<script>
+    for (const link of document.links) link.click()
+    for (const form of document.forms) form.submit()
+  </script>`
 
 const site = createServer(({ url = '' }, response) => {
   response.setHeader('content-type', 'text/html').end(waysIn(addresses[Number(url.slice(1))] ?? ''))
@@ -84,13 +88,9 @@ const seen = (tab: Page) => tab.$$eval('img.output', (images) => images.map(({ n
 
 async function open(address: string): Promise<Page> {
   const tab = await browser.newPage()
-  // A stream never ends.
-  await tab.goto(address, { waitUntil: 'domcontentloaded' })
-  await tab.evaluate(() => {
-    for (const link of document.links) link.click()
-    for (const form of document.forms) form.submit()
-  })
-  await new Promise((resolve) => setTimeout(resolve, 1500))
+  // It never ends to load: its frames show streams.
+  tab.goto(address).catch(() => {})
+  await new Promise((resolve) => setTimeout(resolve, 3000))
   return tab
 }
 
@@ -100,13 +100,15 @@ test.each(addresses.map((address, index) => [address, index]))(
     const near = await open(`http://127.0.0.1:${port}/${index}`)
     expect(asked()).toEqual(['form', 'frame', 'link', 'picture', 'post', 'script'])
     expect(await seen(near)).toContain(64)
+    // Its streams take up the browser's few connections.
+    await near.close()
     command.mockClear()
     const website = await open(`http://website.example/${index}`)
     expect(asked()).toEqual([])
     expect(await seen(website)).toEqual([0, 0])
-    for (const frame of website.frames().slice(1)) {
-      expect(await frame.evaluate(() => document.querySelector('img, button')).catch(() => null)).toBe(null)
-    }
+    const titles = await Promise.all(website.frames().map((frame) => frame.title()))
+    expect(titles).toHaveLength(5)
+    expect(titles).not.toContain('Zolva VJ Studio')
   },
   20_000,
 )
