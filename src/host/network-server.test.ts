@@ -155,6 +155,12 @@ test.each([
   expect(command.mock.calls).toEqual([[message]])
 })
 
+test.each(['/api/take', '/cmd?cmd=take', '/api/remote_cmd'])('%s tells when the console is behind', async (path) => {
+  command.mockReturnValueOnce(false)
+  const answer = await post('{"cmd":"take"}', {}, path)
+  expect(await answer.json()).toEqual({ ok: false, error: 'Demasiados comandos en espera' })
+})
+
 test('no phone speaks for the console', async () => {
   const answer = await post('{"remoteSnapshot":{"master":{}}}', {}, '/api.php?action=sync_from_pc')
   expect(await answer.json()).toEqual({ ok: false, error: 'Acción desconocida' })
