@@ -5,8 +5,8 @@ import { MOST_WAITING } from '#model/desk/bridge'
 /** Milliseconds of each frame for what others ask: a sender that went wrong asks without end. */
 const SHARE = 4
 /** While so many wait that others are dropped, each turn is followed by a rest of so many milliseconds: screens draw anew after each. */
-const FLOOD = 0.9 * MOST_WAITING
-const REST = 500
+const FLOOD = 0.95 * MOST_WAITING
+const REST = 1000
 
 const waiting: (() => void)[] = []
 let hasRun = false
