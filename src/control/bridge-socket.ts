@@ -5,6 +5,7 @@ import { raise } from '#state/hub'
 import { parseStored } from '#state/parse-stored'
 import { pressedOutside } from '#state/press'
 import { state } from '#state/state'
+import { inTurn } from './in-turn'
 import { oneSocket, type SocketState } from './one-socket'
 import { executeExternalTrigger } from './verbs'
 
@@ -21,7 +22,7 @@ const bridge = oneSocket({
   hear(text) {
     const message = parseStored(text)
     if (!isRecord(message) || message.type !== 'EXTERNAL_CMD') return
-    executeExternalTrigger(pressedOutside(), String(message.cmd ?? ''), String(message.arg ?? ''))
+    void inTurn(() => executeExternalTrigger(pressedOutside(), String(message.cmd ?? ''), String(message.arg ?? '')))
   },
 })
 

@@ -1,9 +1,10 @@
 import { hideCleanOutput } from '#live/outputs/clean-output'
 import { noteViewer } from '#live/outputs/network'
 import { closeAllActiveOutputsNow } from '#live/outputs/registry'
-import type { ExternalCommandMessage } from '#model/desk/bridge'
+import { type ExternalCommandMessage, hostVerbs } from '#model/desk/bridge'
 import { actions } from '#state/actions'
 import { pressedOutside } from '#state/press'
+import { inTurn } from './in-turn'
 import { answerPhoneCall } from './phone-calls'
 import { executeRemoteMobileCommand } from './phones/commands'
 import { tellHostSoon } from './phones/tell-host'
@@ -28,11 +29,16 @@ function answerTap(cmd: string, args: ExternalCommandMessage['payload']): void {
   tellHostSoon()
 }
 
+function obey({ cmd, arg = '', payload }: ExternalCommandMessage): void {
+  const run = commands.get(cmd)
+  if (run) run(arg, payload)
+  else executeExternalTrigger(pressedOutside(), cmd, arg)
+}
+
 /** Does what the host asks for, and what others ask of it. */
 export function obeyHost(): void {
-  window.morvaneDesktop?.onExternalCommand(({ cmd, arg = '', payload }) => {
-    const run = commands.get(cmd)
-    if (run) run(arg, payload)
-    else executeExternalTrigger(pressedOutside(), cmd, arg)
+  window.morvaneDesktop?.onExternalCommand((message) => {
+    const isOfHost = (hostVerbs as readonly string[]).includes(message.cmd)
+    return isOfHost ? obey(message) : inTurn(() => obey(message))
   })
 }

@@ -5,6 +5,7 @@ import {
   type ExternalCommandMessage,
   type HostOperations,
   hostOperations,
+  MOST_WAITING,
 } from '#model/desk/bridge'
 import { BRIDGE_PATH, ORIGIN, type PageServer } from './page-server'
 
@@ -30,10 +31,16 @@ export function serveBridge({ server, isOwnRequest }: PageServer, operations: Ho
     ]),
   )
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 2 ** 30 })
-  const mainSockets = new Set<WebSocket>()
+  /** The console's connections, each with the number of commands that wait there. */
+  const waiting = new Map<WebSocket, number>()
 
   async function answer(socket: WebSocket, bytes: Buffer, isBinary: boolean): Promise<void> {
     const { id, channel, args } = readMessage(bytes, isBinary)
+    if (channel === EXTERNAL_COMMAND_CHANNEL) {
+      const before = waiting.get(socket)
+      if (before) waiting.set(socket, before - 1)
+      return
+    }
     const reply = (content: object) => {
       if (id !== undefined) socket.send(JSON.stringify({ id, ...content }))
     }
@@ -68,15 +75,26 @@ export function serveBridge({ server, isOwnRequest }: PageServer, operations: Ho
       socket.on('message', (bytes, isBinary) => answer(socket, bytes as Buffer, isBinary))
       socket.on('error', (error) => console.error('A page sent what cannot be read:', error))
       if (new URL(request.url ?? '', ORIGIN).searchParams.get('window') !== mainWindow) return
-      mainSockets.add(socket)
-      socket.on('close', () => mainSockets.delete(socket))
+      waiting.set(socket, 0)
+      socket.on('close', () => waiting.delete(socket))
     })
   })
 
+  function sendExternalCommand(command: ExternalCommandMessage): void {
+    const message = JSON.stringify({ channel: EXTERNAL_COMMAND_CHANNEL, command })
+    for (const [socket, before] of waiting) {
+      waiting.set(socket, before + 1)
+      socket.send(message)
+    }
+  }
+
   return {
-    sendExternalCommand(command: ExternalCommandMessage): void {
-      const message = JSON.stringify({ channel: EXTERNAL_COMMAND_CHANNEL, command })
-      for (const socket of mainSockets) socket.send(message)
+    sendExternalCommand,
+    /** The same for others than the host itself: answers false, and drops it, while the console is behind. */
+    passCommand(command: ExternalCommandMessage): boolean {
+      const isBehind = [...waiting.values()].some((count) => count >= MOST_WAITING)
+      if (!isBehind) sendExternalCommand(command)
+      return !isBehind
     },
   }
 }

@@ -1,18 +1,8 @@
 import { once } from 'node:events'
-import type { AddressInfo } from 'node:net'
-import { createServer } from 'node:net'
 import { Server as OscServer } from 'node-osc'
 import { expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
-
-async function freePort(): Promise<number> {
-  const server = createServer().listen(0)
-  await once(server, 'listening')
-  const { port } = server.address() as AddressInfo
-  server.close()
-  await once(server, 'close')
-  return port
-}
+import { freePort } from '#testing/free-port'
 
 const port = await freePort()
 vi.stubGlobal('PORT', port)

@@ -4,7 +4,8 @@ import { createServer, type IncomingMessage } from 'node:http'
 import { WebSocketServer } from 'ws'
 import { isRecord } from '#model/basics/plain-data'
 import { commandInPath } from '#model/control/command-path'
-import { mayCommand, mayCommandByAddress } from './may-command'
+import { askFirst } from './ask-first'
+import { isUnnamed, mayCommand } from './may-command'
 import { sendOsc } from './osc'
 import { parseJson } from './read-body'
 
@@ -21,8 +22,12 @@ const server = createServer(({ url = '/', headers }, response) => {
     return
   }
   response.setHeader('content-type', 'application/json')
-  if (!mayCommandByAddress(headers)) {
+  if (!mayCommand(headers)) {
     response.writeHead(403).end('{"ok":false}')
+    return
+  }
+  if (isUnnamed(headers)) {
+    askFirst(response)
     return
   }
   const message = JSON.stringify({ type: 'EXTERNAL_CMD', ...commandInPath(path) })

@@ -2,6 +2,7 @@ import { join } from 'node:path'
 import { chance } from '#model/basics/chance'
 import { asRecord, isRecord } from '#model/basics/plain-data'
 import type { BridgeState, ExternalCommandMessage } from '#model/desk/bridge'
+import { TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
 import { keepRoom } from '#rooms/keep-room'
 import { readCall, readTap } from '#rooms/read-request'
 import { takeReport } from '#rooms/room'
@@ -9,8 +10,10 @@ import { readJsonSafe, writeJsonSafe } from './host-files'
 
 type Json = Record<string, unknown>
 
+const refusal = { ok: false, error: TOO_MANY_COMMANDS }
+
 /** Where the building's phones meet the desk. It answers as the relay does, but the console hears each of them at once. */
-export function openDeskRoom(dataFolder: string, command: (message: ExternalCommandMessage) => void) {
+export function openDeskRoom(dataFolder: string, command: (message: ExternalCommandMessage) => boolean) {
   const file = join(dataFolder, 'production.json')
   const room = keepRoom({
     read: () => readJsonSafe<unknown>(file, undefined),
@@ -19,15 +22,15 @@ export function openDeskRoom(dataFolder: string, command: (message: ExternalComm
 
   function tap(body: Json): Json {
     const asked = readTap(body)
-    if (asked) command({ cmd: 'zolva_pwa_remote_cmd', arg: asked.cmd, payload: asked.args })
-    return { ok: true }
+    const isTaken = !asked || command({ cmd: 'zolva_pwa_remote_cmd', arg: asked.cmd, payload: asked.args })
+    return isTaken ? { ok: true } : refusal
   }
 
   function call(body: Json): Json {
     const asked = readCall(body)
     const reply = room.answer('trigger', body) ?? {}
-    if (asked && reply.ok) command({ cmd: 'zolva_mobile_trigger', payload: { ...asked } })
-    return reply
+    const isTaken = !asked || !reply.ok || command({ cmd: 'zolva_mobile_trigger', payload: { ...asked } })
+    return isTaken ? reply : refusal
   }
 
   return {

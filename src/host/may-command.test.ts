@@ -1,6 +1,6 @@
 import { hostname } from 'node:os'
 import { expect, test } from 'vitest'
-import { mayCommand, mayCommandByAddress } from './may-command'
+import { isUnnamed, mayCommand } from './may-command'
 
 const host = '192.168.0.7:8090'
 const browser = 'Mozilla/5.0 (X11; Linux x86_64; rv:140.0) Gecko/20100101 Firefox/140.0'
@@ -24,12 +24,10 @@ test.each([
 })
 
 test.each([
-  ['a picture in a website that hides its name', { host, 'user-agent': browser, accept: 'image/avif,*/*' }, false],
-  ['its script', { host, 'user-agent': browser, accept: '*/*' }, false],
-  ['an address typed into a browser', { host, 'user-agent': browser, accept: 'text/html,*/*' }, true],
-  ['a script of the operator', { host, 'user-agent': 'curl/8.5', accept: '*/*' }, true],
-])('%s with a command in its address: %o', (_who, headers, expected) => {
-  expect(mayCommandByAddress(headers)).toBe(expected)
-  // The building's phones hide their address, too: it holds a key.
-  expect(mayCommand(headers)).toBe(true)
+  ['an address typed into a browser, or a website that hides', { host, 'user-agent': browser }, true],
+  ['a phone page in the building', { host, 'user-agent': browser, referer: `http://${host}/` }, false],
+  ['a script of the operator', { host, 'user-agent': 'curl/8.5', accept: '*/*' }, false],
+  ['a control surface that says little', { host }, false],
+])('%s names no page: %o', (_who, headers, expected) => {
+  expect(isUnnamed(headers)).toBe(expected)
 })

@@ -62,12 +62,8 @@ export function mayCommand(headers: IncomingHttpHeaders): boolean {
 }
 
 /**
- * A command in an address alone is within reach of any picture and script of a website, which can keep quiet about itself.
- * Then it may only come from a program, or from an address that somebody opens.
+ * A browser that names no page: somebody has typed the address, or a website keeps quiet about itself.
+ * By http nothing tells them apart, and of what a browser sends its name alone is out of a website's reach.
  */
-export function mayCommandByAddress(headers: IncomingHttpHeaders): boolean {
-  const { origin, referer, accept = '', 'user-agent': agent = '', 'sec-fetch-site': site } = headers
-  const isKnown = (origin ?? referer ?? site) !== undefined
-  const isHidden = /\b(Chrome|Firefox|Safari)\//.test(agent) && accept !== '' && !accept.includes('text/html')
-  return mayCommand(headers) && (isKnown || !isHidden)
-}
+export const isUnnamed = ({ origin, referer, 'user-agent': agent = '' }: IncomingHttpHeaders): boolean =>
+  (origin ?? referer) === undefined && /\b(Chrome|Firefox|Safari)\//.test(agent)

@@ -5,7 +5,7 @@ import { connect, createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { NO_OUTPUT } from '#model/desk/bridge'
+import { type ExternalCommandMessage, NO_OUTPUT } from '#model/desk/bridge'
 import { openDeskRoom } from './desk-room'
 import { createNetworkServer } from './network-server'
 import { keepReceivedPacks } from './received-packs'
@@ -15,7 +15,7 @@ const told = { latestFrames, outputKeys: ['main', 'screen/scr_1', 'sec/músicos'
 const folder = mkdtempSync(join(tmpdir(), 'desk-'))
 const pagesFolder = join(folder, 'pages')
 const tellWatched = vi.fn()
-const command = vi.fn()
+const command = vi.fn((_message: ExternalCommandMessage) => true)
 const room = openDeskRoom(folder, command)
 const packs = keepReceivedPacks()
 const network = createNetworkServer({
@@ -95,7 +95,7 @@ test('a viewer who does not keep up misses pictures, which would pile up here', 
   await once(slow, 'connect')
   slow.pause()
   const before = process.memoryUsage().arrayBuffers
-  slow.write('GET /out/ HTTP/1.1\r\nHost: x\r\n\r\n')
+  slow.write('GET /out/ HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n')
   await vi.waitFor(() => expect(tellWatched).toHaveBeenCalled())
   latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
   await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)
@@ -157,6 +157,12 @@ test.each([
   expect(command.mock.calls).toEqual([[message]])
 })
 
+test.each(['/api/take', '/cmd?cmd=take', '/api/remote_cmd'])('%s tells when the console is behind', async (path) => {
+  command.mockReturnValueOnce(false)
+  const answer = await post('{"cmd":"take"}', {}, path)
+  expect(await answer.json()).toEqual({ ok: false, error: 'Demasiados comandos en espera' })
+})
+
 test('no phone speaks for the console', async () => {
   const answer = await post('{"remoteSnapshot":{"master":{}}}', {}, '/api.php?action=sync_from_pc')
   expect(await answer.json()).toEqual({ ok: false, error: 'Acción desconocida' })
@@ -166,7 +172,7 @@ test('the console hears of a pack alone, and fetches it as a file', async () => 
   const body = '{"pack":{"title":"Alba"}}'
   expect((await post(body, {}, '/api/import_pack')).status).toBe(200)
   expect(command.mock.calls).toEqual([[{ cmd: 'install_pack', arg: expect.any(String) }]])
-  expect(await packs.read(command.mock.calls[0]?.[0].arg)?.text()).toBe(body)
+  expect(await packs.read(command.mock.calls[0]?.[0].arg ?? '')?.text()).toBe(body)
 })
 
 test('millions of small records are refused while the host goes on with its work', async () => {

@@ -2,6 +2,8 @@ import { once } from 'node:events'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { phonePages } from '#model/phones/phone-pages'
+import { unframed } from './ask-first'
+import { isUnnamed, mayCommand } from './may-command'
 import { createRoutes, type Desk, isFor, Refusal } from './routes'
 import { sendFirst } from './send-first'
 import { createViewers } from './viewers'
@@ -21,6 +23,9 @@ interface NetworkSettings extends Omit<Desk, 'viewers'> {
   /** The ports on which the desk listens. */
   ports: () => { http: number; osc: number }
 }
+
+/** Connections at a time. Some systems let a program have 1024 files open, and the desk's own pages need theirs. */
+const MOST_CONNECTIONS = 800
 
 /** What volunteers open; with no name it is the remote control. */
 const pages = new Map<string, string>(phonePages.map((name) => [`/${name}`, `/${name}.html`])).set('/', '/remoto.html')
@@ -55,6 +60,8 @@ export function createNetworkServer({ tellWatched, folders, ports, ...desk }: Ne
       if (!response.headersSent) reply(response, content)
       return
     }
+    if (!mayCommand(request.headers) || isUnnamed(request.headers))
+      response.setHeaders(new Map(Object.entries(unframed)))
     sendFirst(request, response, {
       path: pages.get(path) ?? path,
       folders: folders(),
@@ -73,6 +80,7 @@ export function createNetworkServer({ tellWatched, folders, ports, ...desk }: Ne
         else reply(response, { ok: false }, 500)
       })
     })
+    server.maxConnections = MOST_CONNECTIONS
     await once(server.listen(port, '0.0.0.0'), 'listening')
     return server
   }

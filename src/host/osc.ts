@@ -52,7 +52,7 @@ function commandIn(datagram: Buffer): ExternalCommandMessage | undefined {
 }
 
 /** Sends OSC messages, and hears those of lighting desks and pads. */
-export function createOsc(command: (message: ExternalCommandMessage) => void) {
+export function createOsc(command: (message: ExternalCommandMessage) => unknown) {
   const sender = openOscSocket()
   let listener: Socket | undefined
 

@@ -63,14 +63,17 @@ export function installDesktop({
     })
   }
 
-  function hear(command: ExternalCommandMessage): void {
-    for (const listener of desktop.externalListeners) {
+  /** The host hears when it is done, and so knows how many wait. */
+  async function hear(command: ExternalCommandMessage): Promise<void> {
+    const run = async (listener: (typeof desktop.externalListeners)[number]) => {
       try {
-        listener(command)
+        await listener(command)
       } catch (error) {
         console.error('An external command failed:', error)
       }
     }
+    await Promise.all(desktop.externalListeners.map(run))
+    await send({ channel: externalCommandChannel, args: [] })
   }
 
   /** One line of text; the bytes of a picture follow it. What was never sent does not fail with a connection. */

@@ -3,8 +3,10 @@ import { isRecord } from '#model/basics/plain-data'
 import { commandInPath, decoded } from '#model/control/command-path'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import { LARGEST_PACK, TOO_LARGE } from '#model/packs/pack-size'
+import { TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
+import { askFirst, showPicture } from './ask-first'
 import type { DeskRoom } from './desk-room'
-import { mayCommand, mayCommandByAddress } from './may-command'
+import { isUnnamed, mayCommand } from './may-command'
 import type { Told } from './operations'
 import { parseJson, readBody, readParts } from './read-body'
 import { isForHostAlone, readCommand } from './read-command'
@@ -49,29 +51,40 @@ export interface Desk {
   viewers: Viewers
   room: DeskRoom
   packs: ReceivedPacks
-  /** Hands a command from the network to the console. */
-  command: (message: ExternalCommandMessage) => void
+  /** Hands a command from the network to the console, unless that is behind. */
+  command: (message: ExternalCommandMessage) => boolean
 }
 
 /** Whoever changes something on the desk passes here, and whoever reads what phones read. */
-function refuseStrangers({ headers }: IncomingMessage, isWelcome = mayCommand): void {
-  if (!isWelcome(headers)) throw new Refusal(403)
+function refuseStrangers({ headers }: IncomingMessage): void {
+  if (!mayCommand(headers)) throw new Refusal(403)
 }
+
+/** For what an address alone can do. A browser that names no page gets one that does. */
+const unlessUnnamed =
+  (page: (response: ServerResponse) => void, answer: Answer): Answer =>
+  (asked) => {
+    refuseStrangers(asked.request)
+    return isUnnamed(asked.request.headers) ? page(asked.response) : answer(asked)
+  }
 
 /** What the network can ask of the desk. The first route that fits answers. */
 export const createRoutes = ({ version, told, viewers, room, packs, command }: Desk): Route[] => {
+  function send(message: ExternalCommandMessage): void {
+    if (!command(message)) throw new Refusal(503, TOO_MANY_COMMANDS)
+  }
+
   function pass(message: ExternalCommandMessage) {
     if (isForHostAlone(message.cmd)) throw new Refusal(403)
-    command(message)
+    send(message)
     return { ok: true, cmd: message.cmd, arg: message.arg }
   }
 
-  const obey: Answer = async ({ request, query }) => {
-    refuseStrangers(request, mayCommandByAddress)
+  const obey = unlessUnnamed(askFirst, async ({ request, query }) => {
     const message = await readCommand(request, query)
     if (!message) throw new Refusal(413)
     return pass(message)
-  }
+  })
 
   const installPack: Answer = async ({ request }) => {
     refuseStrangers(request)
@@ -79,7 +92,7 @@ export const createRoutes = ({ version, told, viewers, room, packs, command }: D
     if (!parts) throw new Refusal(413, TOO_LARGE)
     const { id, fault } = await packs.keep(new Blob(parts))
     if (fault) throw new Refusal(400, fault)
-    if (id) command({ cmd: 'install_pack', arg: id })
+    if (id) send({ cmd: 'install_pack', arg: id })
     return { ok: true }
   }
 
@@ -94,7 +107,10 @@ export const createRoutes = ({ version, told, viewers, room, packs, command }: D
   return [
     { path: '/api/status', answer: () => ({ ok: true, app: `Zolva VJ Studio v${version()}` }) },
     { path: '/api/import_pack', method: 'POST', answer: installPack },
-    { path: '/out/*', answer: ({ response, path }) => viewers.add(response, outputIn(path)) },
+    {
+      path: '/out/*',
+      answer: unlessUnnamed(showPicture, ({ response, path }) => viewers.add(response, outputIn(path))),
+    },
     {
       path: '/api/state',
       answer({ request }) {
@@ -116,13 +132,7 @@ export const createRoutes = ({ version, told, viewers, room, packs, command }: D
     },
     { path: '/api/trigger*', answer: obey },
     { path: '/cmd*', answer: obey },
-    {
-      path: '/api/*',
-      answer({ request, path }) {
-        refuseStrangers(request, mayCommandByAddress)
-        return pass(commandInPath(path))
-      },
-    },
+    { path: '/api/*', answer: unlessUnnamed(askFirst, ({ path }) => pass(commandInPath(path))) },
   ]
 }
 

@@ -9,8 +9,9 @@ import { pathToFileURL } from 'node:url'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocketServer } from 'ws'
-import type { MorvaneDesktop } from '#model/desk/bridge'
+import { MOST_WAITING, type MorvaneDesktop } from '#model/desk/bridge'
 import { mediaAddress } from '#model/media/media-address'
+import { freePort } from '#testing/free-port'
 import { openMediaFolders } from './media-folders'
 import { startHost } from './start-host'
 
@@ -160,6 +161,22 @@ test('a broken connection to the host is made anew, and what is asked meanwhile 
   expect(await main.evaluate(() => window.morvaneDesktop?.listOutputWindows())).toEqual([])
   host.sendExternalCommand({ cmd: 'take_vivo' })
   await main.waitForFunction(() => window.heard.includes('take_vivo'))
+})
+
+test('commands are refused while the console is behind, and come again when it has caught up', async () => {
+  await main.evaluate(() => {
+    window.heard = []
+    const caughtUp = new Promise((resolve) => addEventListener('caughtup', resolve, { once: true }))
+    window.morvaneDesktop?.onExternalCommand(() => caughtUp)
+  })
+  const http = await freePort()
+  await main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), http)
+  const take = async () => (await fetch(`http://127.0.0.1:${http}/api/take`)).status
+  const answers = await Promise.all(Array.from({ length: MOST_WAITING + 30 }, take))
+  expect(answers.filter((status) => status === 503)).toHaveLength(30)
+  await main.waitForFunction((count) => window.heard.length === count, {}, MOST_WAITING)
+  await main.evaluate(() => dispatchEvent(new Event('caughtup')))
+  await vi.waitFor(async () => expect(await take()).toBe(200))
 })
 
 test('what the network drops is asked for again, and a refusal is taken for an answer', async () => {

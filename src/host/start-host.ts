@@ -78,7 +78,7 @@ export async function startHost(settings: HostSettings) {
     bridgeState: {},
     serverPorts: { http: 0, osc: 0 },
   }
-  const command = (message: ExternalCommandMessage) => sendExternalCommand(message)
+  const command = (message: ExternalCommandMessage) => passCommand(message)
   const osc = createOsc(command)
   const room = openDeskRoom(dataFolder, command)
   const packs = keepReceivedPacks()
@@ -86,7 +86,7 @@ export async function startHost(settings: HostSettings) {
     told,
     room,
     packs,
-    tellWatched: (outKey) => sendExternalCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
+    tellWatched: (outKey) => void passCommand({ cmd: 'browser_out_subscriber', arg: outKey }),
     command,
     folders: folders.all,
     version,
@@ -107,7 +107,7 @@ export async function startHost(settings: HostSettings) {
     updates: updates.operations,
     drive,
   })
-  const { sendExternalCommand } = serveBridge(pages, operations, MAIN_WINDOW)
+  const { sendExternalCommand, passCommand } = serveBridge(pages, operations, MAIN_WINDOW)
 
   await operations.setServerPorts(portsAtStart())
 

@@ -1,6 +1,6 @@
 import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
-import { createServer, type Server } from 'node:http'
+import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -11,6 +11,7 @@ import { stateFields } from '#model/desk/state-fields'
 import { createRelay } from '#relay/relay'
 import { readSettings } from '#relay/settings'
 import { type OpenDesk, openBuiltDesk } from '#testing/built-desk'
+import { freePort } from '#testing/free-port'
 import { QUICK } from '#ui/controls/double-click'
 
 const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
@@ -27,13 +28,6 @@ const portOf = (server: Server) => (server.address() as AddressInfo).port
 async function listen(server: Server): Promise<number> {
   await once(server.listen(0, '127.0.0.1'), 'listening')
   return portOf(server)
-}
-
-async function freePort(): Promise<number> {
-  const server = createServer()
-  const port = await listen(server)
-  await new Promise((resolve) => server.close(resolve))
-  return port
 }
 
 const title = '<b>Luz</b> & aldea'

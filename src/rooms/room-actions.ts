@@ -1,6 +1,6 @@
 import { chance } from '#model/basics/chance'
 import { asRecord } from '#model/basics/plain-data'
-import { NO_CONSOLE } from '#model/phones/remote-snapshot'
+import { NO_CONSOLE, TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
 import { readCall, readTap } from './read-request'
 import {
@@ -80,7 +80,7 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
     const tap = readTap(body)
     if (!tap) return refusal('Falta el comando')
     const next = addTap(room, { id: newId(), ...tap }, now)
-    return next === room ? refusal('Demasiados comandos en espera') : { room: next, reply: { ok: true } }
+    return next === room ? refusal(TOO_MANY_COMMANDS) : { room: next, reply: { ok: true } }
   },
 
   get_production: ({ production }) => ({ reply: { ok: true, production } }),

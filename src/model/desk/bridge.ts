@@ -271,7 +271,11 @@ export const hostVerbs = [
   'install_pack',
 ] as const
 
-type ExternalListener = (message: ExternalCommandMessage) => void
+/** So many commands may wait for the console: a hundred phones can call at once. Further ones are dropped. */
+export const MOST_WAITING = 120
+
+/** May answer with a promise of having done it. */
+type ExternalListener = (message: ExternalCommandMessage) => unknown
 
 export const EXTERNAL_COMMAND_CHANNEL = 'zolva:external-cmd'
 

@@ -2,6 +2,8 @@ import type { MediaType } from '#model/media/media-records'
 
 /** What ushers and children's workers read while nobody would hear their call. */
 export const NO_CONSOLE = 'La PC de la iglesia no está conectada'
+/** What they read while the console is behind. */
+export const TOO_MANY_COMMANDS = 'Demasiados comandos en espera'
 
 /** What phones know of the desk: small enough to be asked for every second. */
 export interface RemoteSnapshot {
