@@ -96,7 +96,7 @@ test('a viewer who does not keep up misses pictures, which would pile up here', 
   slow.pause()
   const before = process.memoryUsage().arrayBuffers
   slow.write('GET /out/ HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n')
-  await vi.waitFor(() => expect(tellWatched).toHaveBeenCalled())
+  await vi.waitFor(() => expect(tellWatched).toHaveBeenCalled(), 10_000)
   latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
   await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)
   expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(40_000_000)

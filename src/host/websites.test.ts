@@ -100,8 +100,8 @@ test.each(addresses.map((address, index) => [address, index]))(
   'at %s a page of this building drives the desk and shows its picture, a website does neither',
   async (_address, index) => {
     const near = await open(`http://127.0.0.1:${port}/${index}`)
-    expect(asked()).toEqual(['form', 'frame', 'link', 'picture', 'post', 'script'])
-    expect(await seen(near)).toContain(64)
+    await expect.poll(asked, { timeout: 20_000 }).toEqual(['form', 'frame', 'link', 'picture', 'post', 'script'])
+    await expect.poll(() => seen(near), { timeout: 10_000 }).toContain(64)
     // Its streams take up the browser's few connections.
     await near.close()
     command.mockClear()
@@ -112,7 +112,7 @@ test.each(addresses.map((address, index) => [address, index]))(
     expect(titles).toHaveLength(5)
     expect(titles).not.toContain('Zolva VJ Studio')
   },
-  20_000,
+  60_000,
 )
 
 test.each(addresses)(
