@@ -35,7 +35,7 @@ const heightOf = ({ style, size }: Place): number =>
 /** How far the middle of the reference has to be from that of a line, so that neither covers the other, nor the line's own box. */
 function clearance(place: Place): number {
   const { style, block, size } = place
-  const line = hasLineBoxes(style) ? halfOfLineBox(block.size, style) + 0.12 * block.size : 0.5 * block.size
+  const line = hasLineBoxes(style) ? halfOfLineBox(block.size, style) + 0.2 * block.size : 0.5 * block.size
   return line + (style.reference.look === 'pill_badge' ? heightOf(place) / 2 : 0.36 * size)
 }
 
