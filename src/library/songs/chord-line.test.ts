@@ -11,6 +11,7 @@ test.each([
   'Gsus4 Cmaj7 A7(9)',
   'C+9/G+)+5',
   '| G | D | x2 (3x)',
+  '|: G | D :|',
   '.G x 3 |',
   '. A',
   'G   A7sus4   D',

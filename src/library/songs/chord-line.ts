@@ -8,7 +8,7 @@ const chordOn = (note: string) =>
 const lettered = chordOn('[A-G]')
 const named = chordOn('Do|Re|Mi|Fa|Sol|La|Si|DO|RE|MI|FA|SOL|LA|SI')
 const chordOrSign = /^(?:[|/xX2-9()-]+)$/
-const separator = /^(?:\|+|[/-]|\(?(?:x\d+|\d+x)\)?|N\.?C\.?)$/i
+const separator = /^(?::?\|+:?|[/-]|\(?(?:x\d+|\d+x)\)?|N\.?C\.?)$/i
 const longestLine = 90
 
 export const isChord = (token: string): boolean => lettered.test(token) || named.test(token)

@@ -1,20 +1,30 @@
 import { rulerOf } from './line-pieces'
 import type { SlideTextStyle } from './slide-text-style'
-import { wrapTextToMaxWidth } from './split-lines'
+import { wordsOf, wrapTextToMaxWidth } from './split-lines'
 
 /** Cuts a line into as few parts as have room. */
 export type Cut = (line: string, widthOf: (text: string) => number, room: number) => string[]
 
 export const fillLines: Cut = (line, widthOf, room) => wrapTextToMaxWidth(line, widthOf, room, Infinity)
 
-/** Into parts of about the same width. */
+/** Into parts whose widths differ least, so that no word is left alone. */
 export const cutAlike: Cut = (line, widthOf, room) => {
-  const full = fillLines(line, widthOf, room)
-  for (let width = widthOf(line) / full.length; width < room; width *= 1.08) {
-    const alike = fillLines(line, widthOf, width)
-    if (alike.length === full.length) return alike
+  const words = wordsOf(line)
+  /** How to cut what follows a word: all of it, what comes after its next word, and so on to the end. */
+  const cuts = [{ parts: [] as string[], cost: 0 }]
+  for (let from = words.length - 1; from >= 0; from--) {
+    let best = { parts: [] as string[], cost: Infinity }
+    for (const [more, { parts, cost: others }] of cuts.entries()) {
+      const part = words.slice(from, from + more + 1).join(' ')
+      const width = widthOf(part)
+      if (width > room && more > 0) break
+      // One part more costs more than any difference in width.
+      const cost = others + words.length + (1 - width / room) ** 2
+      if (cost < best.cost) best = { parts: [part, ...parts], cost }
+    }
+    cuts.unshift(best)
   }
-  return full
+  return cuts[0]?.parts ?? []
 }
 
 /** No line shrinks alone below this part of the style's size, nor, where all are smaller, of its neighbours'. */

@@ -2,6 +2,7 @@ import type { Ctx, Rect } from '#draw/drawing'
 import { fitText, setFace } from './face'
 import type { ReferenceStyle, SlideTextStyle } from './slide-text-style'
 import type { TextBlock } from './text-block'
+import { halfOfLineBox, hasLineBoxes } from './text-lines'
 import type { PlacedText } from './text-runs'
 import { startOf, type Zone } from './zone'
 
@@ -31,10 +32,11 @@ const aboveText = ({ block }: Place, distance: number): number => block.centreY 
 const heightOf = ({ style, size }: Place): number =>
   style.reference.look === 'pill_badge' ? size + 2 * Math.round(0.34 * size) : size
 
-/** How far the middle of the reference has to be from that of a line, so that neither covers the other. */
+/** How far the middle of the reference has to be from that of a line, so that neither covers the other, nor the line's own box. */
 function clearance(place: Place): number {
   const { style, block, size } = place
-  return 0.5 * block.size + (style.reference.look === 'pill_badge' ? heightOf(place) / 2 : 0.36 * size)
+  const line = hasLineBoxes(style) ? halfOfLineBox(block.size, style) + 0.2 * block.size : 0.5 * block.size
+  return line + (style.reference.look === 'pill_badge' ? heightOf(place) / 2 : 0.36 * size)
 }
 
 function belowText(place: Place): number {

@@ -212,6 +212,13 @@ test.each(['fit', 'lines_fit'] as const)('a box "%s" holds key words as they are
   expect(Math.min(upper - top, bottom - lower)).toBeGreaterThan(0)
 })
 
+test('the reference stands below the box of the last line', () => {
+  const image = draw('Hoy\nven', { theme: { ...theme, boxStyle: 'lines_fit' }, reference: 'Juan 3:16' })
+  const [, , , box = H] = paintedBounds(image, isRed)
+  const [, badge = 0] = paintedBounds(image, isGreen)
+  expect(badge).toBeGreaterThan(box)
+})
+
 test('the hall reads all lines of a long slide, and a paragraph in letters as large as others', () => {
   const edges = (text: string) => paintedBounds(draw(text, { theme: plain }), isBlue)
   const [, top = 0, , bottom = 0] = edges('Ú\n'.repeat(24))
