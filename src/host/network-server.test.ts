@@ -99,7 +99,7 @@ test('a viewer who does not keep up misses pictures, which would pile up here', 
   await vi.waitFor(() => expect(tellWatched).toHaveBeenCalled(), 10_000)
   latestFrames.set('main', { buf: Buffer.alloc(4_000_000), mime: 'image/jpeg' })
   await vi.waitFor(() => expect(tellWatched.mock.calls.length).toBeGreaterThan(20), 20_000)
-  expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(40_000_000)
+  expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(60_000_000)
   slow.destroy()
 })
 

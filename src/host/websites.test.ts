@@ -2,8 +2,9 @@ import { once } from 'node:events'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { networkInterfaces } from 'node:os'
-import puppeteer, { type Page } from 'puppeteer-core'
-import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { setTimeout as wait } from 'node:timers/promises'
+import puppeteer, { type Browser, type Frame, type Page } from 'puppeteer-core'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ExternalCommandMessage } from '#model/desk/bridge'
 import type { DeskRoom } from './desk-room'
 import { findBrowser } from './find-browser.js'
@@ -65,23 +66,29 @@ const site = createServer(({ url = '' }, response) => {
 await once(site.listen(0, '127.0.0.1'), 'listening')
 const { port } = site.address() as AddressInfo
 
-const browser = await puppeteer.launch({
-  executablePath: findBrowser(),
-  args: [
-    '--no-sandbox',
-    '--disable-popup-blocking',
-    `--host-resolver-rules=MAP website.example 127.0.0.1:${port}`,
-    // What this browser refuses by itself others let through.
-    '--disable-features=LocalNetworkAccessChecks,BlockInsecurePrivateNetworkRequests',
-  ],
+/** One for each page: streams that one page has left behind hold up the next. */
+const launch = () =>
+  puppeteer.launch({
+    executablePath: findBrowser(),
+    args: [
+      '--no-sandbox',
+      '--disable-popup-blocking',
+      `--host-resolver-rules=MAP website.example 127.0.0.1:${port}`,
+      // What this browser refuses by itself others let through.
+      '--disable-features=LocalNetworkAccessChecks,BlockInsecurePrivateNetworkRequests',
+    ],
+  })
+let browser: Browser
+beforeEach(async () => {
+  browser = await launch()
+  command.mockClear()
 })
+afterEach(() => browser.close())
 
-afterAll(async () => {
-  await browser.close()
+afterAll(() => {
   site.close()
   desk.close()
 })
-beforeEach(() => command.mockClear())
 
 const asked = () => [...new Set(command.mock.calls.map(([{ cmd }]) => cmd))].sort()
 
@@ -92,7 +99,7 @@ async function open(address: string): Promise<Page> {
   const tab = await browser.newPage()
   // It never ends to load: its frames show streams.
   tab.goto(address).catch(() => {})
-  await new Promise((resolve) => setTimeout(resolve, 3000))
+  await wait(3000)
   return tab
 }
 
@@ -102,13 +109,15 @@ test.each(addresses.map((address, index) => [address, index]))(
     const near = await open(`http://127.0.0.1:${port}/${index}`)
     await expect.poll(asked, { timeout: 20_000 }).toEqual(['form', 'frame', 'link', 'picture', 'post', 'script'])
     await expect.poll(() => seen(near), { timeout: 10_000 }).toContain(64)
-    // Its streams take up the browser's few connections.
-    await near.close()
+    await browser.close()
+    browser = await launch()
     command.mockClear()
     const website = await open(`http://website.example/${index}`)
     expect(asked()).toEqual([])
     expect(await seen(website)).toEqual([0, 0])
-    const titles = await Promise.all(website.frames().map((frame) => frame.title()))
+    // A frame that was refused may have no page at all.
+    const titleOf = (frame: Frame) => Promise.race([frame.title(), wait(2000).then(() => '')])
+    const titles = await Promise.all(website.frames().map(titleOf))
     expect(titles).toHaveLength(5)
     expect(titles).not.toContain('Zolva VJ Studio')
   },
