@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html'
 import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
 import { movedBy, movedTo } from '#model/basics/lists'
+import { shortened } from '#model/basics/shortened'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { pressedHere } from '#state/press'
 import { state } from '#state/state'
@@ -59,7 +60,7 @@ export function pill(item: QuickFavoriteItem, index: number) {
     <li class="qfav-pill ${isOnAir ? 'on-air' : ''}" data-id=${uid}>
       ${index > 0 ? rowTool('◀', 'Mover a la izquierda', () => moveFavourite(uid, -1)) : nothing}
       <span class="qfav-name" role="button" tabindex="0" title=${title}>
-        <i class="dot ${kind}"></i><i class="icon">${signs[kind]}</i> ${name.slice(0, 26)}
+        <i class="dot ${kind}"></i><i class="icon">${signs[kind]}</i> ${shortened(name, 26)}
       </span>
       ${index < state.quickFavoritesDock.length - 1 ? rowTool('▶', 'Mover a la derecha', () => moveFavourite(uid, 1)) : nothing}
       ${rowTool('✕', 'Quitar de favoritos', () => removeFavourite(uid))}
