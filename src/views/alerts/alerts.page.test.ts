@@ -170,3 +170,11 @@ test('the second console shows what the main one has on air, and asks it for mor
   await heardTypes()
   expect(state.mainNoticesState.ticker.visible).toBe(false)
 })
+
+test('what removes a saved text lies beside its words', async () => {
+  actions.editNotice?.('ticker', { text: 'Retiro de jóvenes y adolescentes en la montaña' })
+  actions.saveTickerText?.()
+  await expect.poll(() => byId('tickerSavedPresetsRow').querySelector('[data-id^="Retiro"]')).toBeTruthy()
+  const [words, remove] = [...byId('tickerSavedPresetsRow').querySelectorAll('[data-id^="Retiro"] > button')]
+  expect(words?.getBoundingClientRect().right).toBeLessThanOrEqual(remove?.getBoundingClientRect().left ?? 0)
+})

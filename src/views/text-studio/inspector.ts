@@ -76,22 +76,25 @@ const head = (style: WorshipTheme) => html`
 `
 
 /** Whoever makes a style expects the next text to have it. */
-const activation = (style: WorshipTheme) =>
-  isStyleActive(style)
-    ? nothing
-    : html`
-        <div class="toolbar style-activation">
-          <span class="remark">Este estilo no es el activo.</span>
-          <button
-            class="btn small next"
-            id="ttUseStyleBtn"
-            title="Los textos sin estilo propio, y el que está en VIVO, pasan a usar este"
-            @click=${pressOnce(() => useStyle(style.id))}
-          >
-            ✓ Activar
-          </button>
-        </div>
-      `
+const activation = (style: WorshipTheme) => html`
+  <div class="toolbar style-activation">
+    ${
+      isStyleActive(style)
+        ? html`<span class="remark">✓ Es el estilo activo.</span>`
+        : html`
+            <span class="remark">Este estilo no es el activo.</span>
+            <button
+              class="btn small next"
+              id="ttUseStyleBtn"
+              title="Los textos sin estilo propio, y el que está en VIVO, pasan a usar este"
+              @click=${pressOnce(() => useStyle(style.id))}
+            >
+              ✓ Activar
+            </button>
+          `
+    }
+  </div>
+`
 
 const letterToggle = (id: string, sign: unknown, title: string, isOn: boolean, changes: Partial<WorshipTheme>) => html`
   <button
