@@ -15,6 +15,12 @@ export function isListedIn(folder: string, scene: ScenePreset): boolean {
   return folder === 'Favoritos' ? Boolean(scene.favorite) : scene.folder === folder
 }
 
+/** The folders in which backgrounds are looked for, also those that only a scene names. */
+export const backgroundFolders = (): string[] => {
+  const named = state.presets.flatMap(({ isOverlay, folder }) => (isOverlay || !folder ? [] : folder))
+  return [...new Set([...state.folders, ...named])].filter((name) => !['Todos', 'Todas', 'Favoritos'].includes(name))
+}
+
 /** Those that are there already stay where they are. */
 export function addFolders(names: readonly string[]): void {
   const added = [...new Set(names)].filter((name) => !['Todas', 'Todos', ...state.folders].includes(name))

@@ -1,5 +1,6 @@
 import { goesOnAir } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
+import { shortened } from '#model/basics/shortened'
 import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { on, raise } from '#state/hub'
@@ -64,7 +65,7 @@ export const carouselPlace = (): string => {
   const { active, currentIndex } = state.folderSlideshowState
   const { addresses } = state.carouselRun
   const item = state.videoLoopsBank.find(({ url }) => url === addresses[currentIndex])
-  return active && item ? `${currentIndex + 1}/${addresses.length} · ${item.name.slice(0, 18)}` : ''
+  return active && item ? `${currentIndex + 1}/${addresses.length} · ${shortened(item.name, 18)}` : ''
 }
 
 /** Starts a saved carousel, or one that only a stored copy still knows. */

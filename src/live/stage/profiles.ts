@@ -28,6 +28,7 @@ export const editProfile = (key: string, changes: Partial<SecondaryOutputProfile
 /** For a colour that is still being dragged: it is stored when it is chosen. */
 export function editProfileLightly(key: string, changes: Partial<SecondaryOutputProfile>): void {
   state.secondaryOutputsConfig = withChanges(key, changes)
+  raise('stage')
   scheduleLightBroadcastState()
 }
 

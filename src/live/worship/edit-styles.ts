@@ -26,6 +26,7 @@ export function editStyleLightly(id: string, changes: Partial<WorshipTheme>): vo
   const find = () => state.worshipThemes.find((style) => style.id === id)
   const before = find()
   state.worshipThemes = withChanges(id, changes)
+  raise('worship')
   tellStep('worshipThemes', id, before, find())
 }
 

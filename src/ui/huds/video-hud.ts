@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { programTelemetry } from '#live/media/what-plays'
+import { shortened } from '#model/basics/shortened'
 import { fmtMediaSec } from '#model/scenes/clock-text'
 import { isUrgent, type ProgramVideoTelemetry } from '#outputs/stage/what-plays'
 import { actions } from '#state/actions'
@@ -41,7 +42,7 @@ export function videoHud(): unknown {
         ${hudButton({ id: 'pgmVidStopBtn', text: '⏹', title: 'Sacar del aire', press: () => actions.stopLiveProgramVideo?.(pressedHere()) })}
         ${levelMeter('pgmVuFill', vuLevel)}
         <span class="hud-times" id="pgmVidElapsedDur">
-          ${isCamera ? name.slice(0, 20) : html`<span class="long">${fmtMediaSec(video.elapsedSec)} / ${fmtMediaSec(video.effectiveDur)}</span>`}
+          ${isCamera ? shortened(name, 20) : html`<span class="long">${fmtMediaSec(video.elapsedSec)} / ${fmtMediaSec(video.effectiveDur)}</span>`}
         </span>
         ${badge('pgmVidRemaining', isCamera || urgent, isCamera ? '● EN VIVO' : `-${fmtMediaSec(video.remSec)}`)}
       </div>

@@ -184,3 +184,11 @@ test('a monitor shows the display that its caption names, also when the chosen o
   expect(opened).toEqual(['output.html?stage=stage_band'])
   open.mockRestore()
 })
+
+test('what removes a saved text lies beside its words', async () => {
+  actions.editNotice?.('ticker', { text: 'Retiro de jóvenes y adolescentes en la montaña' })
+  actions.saveTickerText?.()
+  await expect.poll(() => byId('tickerSavedPresetsRow').querySelector('[data-id^="Retiro"]')).toBeTruthy()
+  const [words, remove] = [...byId('tickerSavedPresetsRow').querySelectorAll('[data-id^="Retiro"] > button')]
+  expect(words?.getBoundingClientRect().right).toBeLessThanOrEqual(remove?.getBoundingClientRect().left ?? 0)
+})

@@ -34,7 +34,7 @@ const leaving = {
 
 const quickTag = ({ id, text, color }: StageQuickTag) =>
   removableChip(
-    html`<i class="dot ${color}"></i>${text}`,
+    html`<i class="dot ${color}"></i><span>${text}</span>`,
     text,
     () => actions.showQuickTag?.(id),
     () => actions.deleteQuickTag?.(id),

@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { shortened } from '#model/basics/shortened'
 import type { TickerNotice } from '#model/notices/notice-records'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
@@ -65,7 +66,7 @@ const edit = (changes: Partial<TickerNotice>) => actions.editNotice?.('ticker', 
 
 const savedText = (text: string) =>
   removableChip(
-    signed('📢', text.length > SHOWN ? `${text.slice(0, SHOWN)}…` : text),
+    signed('📢', shortened(text, SHOWN)),
     text,
     () => edit({ text }),
     () => actions.deleteTickerText?.(text),

@@ -6,6 +6,7 @@ import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
 import { blinkKnob } from '#ui/controls/knob'
+import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { type Control, controls } from '#ui/controls/rows'
 import { element } from '#ui/frame/element'
@@ -152,8 +153,8 @@ export function timerCard() {
             ▶ Iniciar / Pausar
           </button>
           <button class="btn" id="stTimerResetBtn" @click=${() => actions.resetStageTimer?.()}>↺ Reiniciar</button>
-          <button class="btn" id="stTimerStopOffBtn" @click=${() => actions.stopAndDisableStageTimer?.()}>
-            ⏹ Parar / Ocultar Cuenta
+          <button class="btn" id="stTimerStopOffBtn" title="Parar / Ocultar Cuenta" @click=${() => actions.stopAndDisableStageTimer?.()}>
+            ${label('⏹ Parar / Ocultar{ Cuenta}')}
           </button>
         </div>
       </div>

@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
+import { backgroundFolders } from '#library/scenes/folders'
 import { deckOnAir } from '#live/decks/show-slide'
 import { jumpToWorshipSlide } from '#live/worship/slides'
 import { setCloseToLogo } from '#live/worship/target-look'
@@ -125,7 +126,7 @@ export function mountQuickText(): void {
       width: { ...widths, id: 'homeQuickBgScaleSlider', title: 'Escalar tamaño de tarjetas de Fondos' },
       folderTitle: 'Filtrar fondos por carpeta/categoría',
       allFolders: '📁 Todos',
-      folders: () => state.folders.filter((name) => !['Todos', 'Favoritos'].includes(name)),
+      folders: backgroundFolders,
       topic: 'folders',
     }),
   )

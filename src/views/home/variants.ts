@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { ref } from 'lit-html/directives/ref.js'
+import { shortened } from '#model/basics/shortened'
 import { isClosedVideoPresetScene } from '#model/scenes/closed-video'
 import { cloneScene } from '#model/scenes/layer-factory'
 import type { ScenePreset } from '#model/scenes/scene'
@@ -47,7 +48,7 @@ function pick(index: number): void {
 }
 
 const title = () => {
-  const name = [...base.name].slice(0, 18).join('')
+  const name = shortened(base.name, 18)
   if (state.variantsFollow === 'preview') return `6 Variantes (Previo: ${name})`
   return state.variantsFollow === 'program' ? `6 Variantes (En VIVO: ${name})` : '6 Variantes (Siguiendo a VIVO)'
 }

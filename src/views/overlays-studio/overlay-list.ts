@@ -2,6 +2,7 @@ import { html, render } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { overlays } from '#library/scenes/library'
 import { createOverlay, getOrEnsureSelectedOverlayScene, selectOverlay } from '#live/editor/edit-overlay'
+import { shortened } from '#model/basics/shortened'
 import { streamFormOf } from '#model/scenes/overlay-plate'
 import type { ScenePreset } from '#model/scenes/scene'
 import { actions } from '#state/actions'
@@ -19,7 +20,7 @@ const forms: Partial<Record<string, string>> = { corner_badge: 'Pastilla', full:
 function streamLabel(overlay: ScenePreset): string {
   const form = streamFormOf(overlay)
   const theme = state.streamTextThemes.find(({ id }) => id === form)
-  return theme?.name.slice(0, 16) ?? forms[form] ?? 'Zócalo'
+  return theme ? shortened(theme.name, 16) : (forms[form] ?? 'Zócalo')
 }
 
 export const isOverlayOnAir = ({ id }: ScenePreset): boolean => state.activeOverlayIds.includes(id)

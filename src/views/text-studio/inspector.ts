@@ -2,7 +2,7 @@ import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { broadcastState } from '#live/windows/live-sync'
 import { deleteStyle, editStyle, editStyleLightly, newStyle } from '#live/worship/edit-styles'
-import { setSlideFade } from '#live/worship/target-look'
+import { setSlideFade, useStyle } from '#live/worship/target-look'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import { state } from '#state/state'
 import { fold } from '#ui/controls/fold'
@@ -14,7 +14,7 @@ import { select } from '#ui/controls/select'
 import { slider } from '#ui/controls/slider'
 import { showAlert } from '#ui/dialogs/messages'
 import * as rows from './rows'
-import { chosenStyle, folderOf, show } from './studio'
+import { chosenStyle, folderOf, isStyleActive, show } from './studio'
 
 /** They go by the style that is shown at that moment. */
 const change = (write: typeof editStyle) => (changes: Partial<WorshipTheme>) => {
@@ -72,6 +72,27 @@ const head = (style: WorshipTheme) => html`
         isDestructive: true,
       }),
     )}
+  </div>
+`
+
+/** Whoever makes a style expects the next text to have it. */
+const activation = (style: WorshipTheme) => html`
+  <div class="toolbar style-activation">
+    ${
+      isStyleActive(style)
+        ? html`<span class="remark">✓ Es el estilo activo.</span>`
+        : html`
+            <span class="remark">Este estilo no es el activo.</span>
+            <button
+              class="btn small next"
+              id="ttUseStyleBtn"
+              title="Los textos sin estilo propio, y el que está en VIVO, pasan a usar este"
+              @click=${pressOnce(() => useStyle(style.id))}
+            >
+              ✓ Activar
+            </button>
+          `
+    }
   </div>
 `
 
@@ -197,5 +218,5 @@ const reference = (style: WorshipTheme) =>
 export function inspector() {
   const style = chosenStyle()
   if (!style) return nothing
-  return html`${head(style)}<div class="sheet">${paint(style)} ${box(style)} ${reference(style)}</div>`
+  return html`${head(style)}${activation(style)}<div class="sheet">${paint(style)} ${box(style)} ${reference(style)}</div>`
 }

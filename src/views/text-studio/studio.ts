@@ -12,7 +12,7 @@ export const LIVE = '__LIVE__'
 
 /** What is shown in the studio, for as long as the desk runs. */
 export const studio = {
-  selectedTextThemeId: state.worshipThemes[0]?.id ?? 'th_adoracion_ocean',
+  selectedTextThemeId: '',
   activeTtFolderFilter: ALL,
   ttSampleMode: 'verse' as Sample,
   ttBackdropMode: 'live_bg' as Backdrop,
@@ -35,8 +35,9 @@ export const folderOf = ({ folder }: WorshipTheme): string => folder || 'General
 export const shownFolder = (): string =>
   state.worshipThemeFolders.includes(studio.activeTtFolderFilter) ? studio.activeTtFolderFilter : ALL
 
+/** Texts without a style of their own have the active one. */
+export const isStyleActive = ({ id }: WorshipTheme): boolean =>
+  getActiveWorshipTheme(state.worshipThemes, state.liveWorshipState.themeId)?.id === id
+
 /** Whether the hall sees each change of this style. */
-export function isStyleOnAir({ id }: WorshipTheme): boolean {
-  const { active, themeId } = state.liveWorshipState
-  return active && getActiveWorshipTheme(state.worshipThemes, themeId)?.id === id
-}
+export const isStyleOnAir = (style: WorshipTheme): boolean => state.liveWorshipState.active && isStyleActive(style)

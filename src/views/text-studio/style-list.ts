@@ -20,7 +20,7 @@ import { sectionHead } from '#ui/frame/section-head'
 import { cardGrid } from '#ui/lists/card-grid'
 import { emptyState } from '#ui/lists/empty-state'
 import { exportStyles, importStyles } from './share-styles'
-import { ALL, chosenStyle, folderOf, isStyleOnAir, show, shownFolder } from './studio'
+import { ALL, chosenStyle, folderOf, isStyleActive, isStyleOnAir, show, shownFolder } from './studio'
 
 const choose = (selectedTextThemeId: string) => show({ selectedTextThemeId })
 
@@ -136,7 +136,7 @@ const card = (style: WorshipTheme) => html`
       <b title=${style.name}>${style.name}</b>
       <small>${style.font} · ${style.mainSize ?? 56}px · 📁 ${folderOf(style)}</small>
     </div>
-    ${isStyleOnAir(style) ? html`<span class="style-on-air" title="Al aire: cada cambio sale al instante">●</span>` : nothing}
+    ${isStyleOnAir(style) ? html`<span class="style-on-air" title="Al aire: cada cambio sale al instante">●</span>` : isStyleActive(style) ? html`<span title="Estilo activo">✓</span>` : nothing}
   </article>
 `
 

@@ -15,6 +15,7 @@ beforeAll(async () => {
   const column = 'display: flex; flex-direction: column; overflow: auto'
   const places = ['side', 'centre', 'below'].map((id) => html`<div id=${id} style=${column}></div>`)
   render(html`<main style="display: grid; grid: 700px / 250px 1fr 350px">${places}</main>`, document.body)
+  state.liveWorshipState = { ...state.liveWorshipState, themeId: state.worshipThemes[1]?.id ?? '' }
   mountTextStudio({ side: element('side'), centre: element('centre'), below: element('below') })
   await joinLiveSync()
 })
@@ -29,14 +30,29 @@ function drag(id: string, value: string): void {
   field(id).dispatchEvent(new Event('input', { bubbles: true }))
 }
 
+test('the studio opens the active style; a new one says that it is not, and is with one press', async () => {
+  expect(chosen()).toBe(state.worshipThemes[1])
+  const activate = page.getByRole('button', { name: 'Activar' })
+  expect(activate.query()).toBeNull()
+  const before = state.worshipThemes
+  await userEvent.click(field('ttNewThemeBtn'))
+  await expect.element(page.getByText('Este estilo no es el activo.')).toBeVisible()
+  await userEvent.dblClick(activate)
+  await expect.poll(() => activate.query()).toBeNull()
+  expect(state.activeStyleId).toBe(chosen()?.id)
+
+  state.worshipThemes = before
+  field('ttThemesList').querySelector<HTMLElement>('[data-id]')?.click()
+})
+
 test('a slider changes the style in the hall while it moves, and is stored when it is let go', async () => {
   heard.length = 0
   drag('ttMainSizeSlider', '97')
   const shown = () => heard.findLast(({ type }) => type === 'STATE_UPDATE')
   await expect.poll(shown).toMatchObject({ worshipThemes: [{ mainSize: 97 }, {}, {}, {}, {}] })
+  await expect.element(page.getByText('97px', { exact: true })).toBeVisible()
   expect(storedStyles()).not.toContain('"mainSize":97')
   field('ttMainSizeSlider').dispatchEvent(new Event('change', { bubbles: true }))
-  await expect.element(page.getByText('97px', { exact: true })).toBeVisible()
   expect(storedStyles()).toContain('"mainSize":97')
 })
 

@@ -3,6 +3,7 @@ import { signOfMedia } from '#library/setlists/media-playlist'
 import { setFavourites, triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { isQuickFavoriteItemOnAir } from '#live/running-order/on-air'
 import { movedBy, movedTo } from '#model/basics/lists'
+import { shortened } from '#model/basics/shortened'
 import type { QuickFavoriteItem } from '#model/setlists/running-order-records'
 import { pressedHere } from '#state/press'
 import { state } from '#state/state'
@@ -61,7 +62,7 @@ export function pill(item: QuickFavoriteItem, index: number) {
     <li class="qfav-pill ${isOnAir ? 'on-air' : ''}" data-id=${uid}>
       ${index > 0 ? rowTool('◀', 'Mover a la izquierda', () => moveFavourite(uid, -1)) : nothing}
       <span class="qfav-name" role="button" tabindex="0" title=${title}>
-        <i class="dot ${kind}"></i><i class="icon">${signOf(item)}</i> ${name.slice(0, 26)}
+        <i class="dot ${kind}"></i><i class="icon">${signOf(item)}</i> ${shortened(name, 26)}
       </span>
       ${index < state.quickFavoritesDock.length - 1 ? rowTool('▶', 'Mover a la derecha', () => moveFavourite(uid, 1)) : nothing}
       ${rowTool('✕', 'Quitar de favoritos', () => removeFavourite(uid))}

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { connectAndBindWebMidiDevices, midiDevices } from '#control/midi/devices'
 import { handleIncomingMidiMessage } from '#control/midi/incoming'
 import { midiLog } from '#control/midi/log'
+import { shortened } from '#model/basics/shortened'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
 import { sectionHead } from '#ui/frame/section-head'
@@ -33,7 +34,7 @@ const row = ({
   actionLabel,
 }: ReturnType<typeof midiLog.entries>[number]) => html`
   <div>
-    <span>[${ts}] ${devName.slice(0, 14)} Ch${channel}</span>
+    <span>[${ts}] ${shortened(devName, 14)} Ch${channel}</span>
     <span>${kind} #${code} (v${vel})</span>
     <span class=${actionLabel === 'Sin asignar' ? '' : 'told'}>${actionLabel}</span>
   </div>

@@ -2,6 +2,7 @@ import { html, render } from 'lit-html'
 import { addRuleFor } from '#control/automation/edit-rules'
 import { type CueCategory, findCues } from '#control/cues/catalogue'
 import type { Cue } from '#control/cues/cue'
+import { shortened } from '#model/basics/shortened'
 import { raise } from '#state/hub'
 import { tabs } from '#ui/controls/choice'
 import { signed } from '#ui/controls/label'
@@ -54,7 +55,7 @@ const chip = (cue: Cue & { id: string }) => html`
     title=${`Crear Regla de Salida automática para "${cue.name}"`}
     @click=${pressOnce(() => addRuleFor(cue))}
   >
-    ${signed('＋', cue.name.slice(0, 32))}
+    ${signed('＋', shortened(cue.name, 32))}
   </button>
 `
 

@@ -326,3 +326,30 @@ test('a setlist that is scrolled stays in its place when a click on it opens ano
   expect(element('homeFoldersBlock').offsetHeight).toBeGreaterThan(0)
   side.style.cssText = ''
 })
+
+test.each([1280, 1366, 1536, 1600, 1728, 1920])(
+  '%d pixels wide, no tool is cut off and the search can be read',
+  async (width) => {
+    await page.viewport(width, 800)
+    for (const [row, column] of [
+      ['.home-head', '.centre'],
+      ['.below-take', '.stage'],
+    ] as const) {
+      const edge = document.querySelector(`#view-home ${column}`)?.getBoundingClientRect().right
+      const tools = [...document.querySelectorAll<HTMLElement>(`${row} :is(button, input, .btn)`)]
+      const ends = tools.filter((tool) => tool.checkVisibility()).map((tool) => tool.getBoundingClientRect().right)
+      expect(ends.length).toBeGreaterThan(4)
+      expect(Math.max(...ends)).toBeLessThanOrEqual(edge ?? 0)
+    }
+    expect(element('presetSearch').offsetWidth).toBeGreaterThan(80)
+  },
+)
+
+test('the backgrounds beside a text are found in every folder, also in one that only a scene names', async () => {
+  state.folders = ['Todos']
+  raise('folders')
+  showContext('worship')
+  await userEvent.click(page.getByText('Fondos', { exact: true }).last())
+  await userEvent.selectOptions(byId('homeQuickBgCatSel'), 'Bautismos')
+  await expect.poll(() => shownNames('homeQuickBgMosaicGrid')).toEqual([empty.name, 'Mar'])
+})

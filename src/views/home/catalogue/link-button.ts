@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { getLinkedBgForOverlay, linkOverlayToBackground, selectedOverlayForLinkId } from '#library/scenes/layer-links'
 import { sceneById } from '#library/scenes/library'
+import { shortened } from '#model/basics/shortened'
 import { state } from '#state/state'
 import { showQuickToast } from '#ui/frame/quick-toast'
 
@@ -29,7 +30,7 @@ function toggleLink(): void {
   )
 }
 
-const short = (text: string, length: number) => `"${text.slice(0, length)}"`
+const short = (text: string, length: number) => `"${shortened(text, length)}"`
 
 function faceOf() {
   const [overlay, background] = [chosenOverlay(), preparedBackground()]

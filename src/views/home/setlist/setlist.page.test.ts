@@ -167,3 +167,10 @@ test('a question is about the setlist that it names, whatever the other console 
   await answer('Eliminar evento', () => addMasterEventItem(item), 'Eliminar')
   await expect.poll(() => state.events.map(({ id }) => id)).toEqual(['Mañana'])
 })
+
+test('the figure beside the size of the text follows the slider', async () => {
+  const slider = document.getElementById('evSetlistScaleSlider') as HTMLInputElement
+  slider.value = '14'
+  slider.dispatchEvent(new Event('input'))
+  await expect.poll(() => document.getElementById('evSetlistScaleSliderValue')?.textContent).toBe('14px')
+})

@@ -5,6 +5,7 @@ import { openScreenOf, triggerMasterEventItem } from '#live/running-order/fire-i
 import { isText } from '#live/running-order/show-prepared'
 import { clamp } from '#model/basics/arithmetic'
 import type { SetlistItem } from '#model/setlists/running-order-records'
+import { raise } from '#state/hub'
 import { pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -31,6 +32,7 @@ function setSize(next: number): void {
   size = next || 11
   store.write({ [SIZE_KEY]: String(size) })
   element('setlistContainer').style.setProperty('--ev-setlist-font', `${size}px`)
+  raise('setlists')
 }
 
 async function askForNewEvent(): Promise<void> {

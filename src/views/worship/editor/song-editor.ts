@@ -1,5 +1,6 @@
 import { html, nothing } from 'lit-html'
 import { keyed } from 'lit-html/directives/keyed.js'
+import { shortened } from '#model/basics/shortened'
 import type { SongType } from '#model/songs/worship-records'
 import { on } from '#state/hub'
 import { state } from '#state/state'
@@ -34,7 +35,7 @@ function editor(type: SongType) {
   const { usual, rare } = textButtons[type]
   const name = type === 'song' ? '🎵 Editor de Canción' : '📝 Editor de Texto'
   return html`
-    ${sectionHead(`${name}: ${form.title.slice(0, 20)}`, editorTools)} ${songFields(type)}
+    ${sectionHead(`${name}: ${shortened(form.title, 20)}`, editorTools)} ${songFields(type)}
     <div class="toolbar text-buttons">
       ${usual.map(textButton)}
       ${

@@ -5,6 +5,7 @@ import { findSlide, foundLine } from '#library/songs/search-songs'
 import { libraryOf, setLibrary } from '#library/songs/song-library'
 import { isTextOnAir } from '#live/running-order/on-air'
 import { movedBy } from '#model/basics/lists'
+import { shortened } from '#model/basics/shortened'
 import type { Song, SongType } from '#model/songs/worship-records'
 import { state } from '#state/state'
 import { signed } from '#ui/controls/label'
@@ -17,7 +18,7 @@ const tooltip = ({ author, key, bpm, slides }: Song) =>
 
 const styleOf = ({ defaultThemeId }: Song) => {
   const theme = state.worshipThemes.find(({ id }) => id === defaultThemeId)
-  return theme ? `🔤 ${theme.name.slice(0, 12)}` : '⬜ Seguir estilo'
+  return theme ? `🔤 ${shortened(theme.name, 12)}` : '⬜ Seguir estilo'
 }
 
 /** Each with what it is. */

@@ -9,6 +9,7 @@ import {
   setTargetStyle,
   streamDefaultOf,
 } from '#live/worship/target-look'
+import { shortened } from '#model/basics/shortened'
 import { getActiveWorshipTheme } from '#model/songs/text-theme'
 import type { PreviewWorshipItem } from '#model/songs/worship-records'
 import { drawSlideTextWithTheme } from '#program/slide-text/slide-text'
@@ -66,7 +67,7 @@ function styleOnAir() {
 }
 
 function badge(item: PreviewWorshipItem | null) {
-  if (item) return html`<b class="target prepared">👁 Previo: ${item.title.slice(0, 14)}</b>`
+  if (item) return html`<b class="target prepared">👁 Previo: ${shortened(item.title, 14)}</b>`
   return state.liveWorshipState.active
     ? html`<b class="target on-air">● VIVO</b>`
     : html`<b class="target">🎛 Activo</b>`

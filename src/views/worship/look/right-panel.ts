@@ -1,4 +1,5 @@
 import { html } from 'lit-html'
+import { backgroundFolders } from '#library/scenes/folders'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
@@ -48,14 +49,6 @@ function followPreview(): void {
     if (opened) choose(item.itemType === 'verse' ? 'styles_only' : 'editor')
   })
 }
-
-const sceneFolders = () => [
-  ...new Set(
-    [...state.folders, ...state.presets.map(({ isOverlay, folder }) => (isOverlay ? '' : (folder ?? '')))].filter(
-      (name) => name && !['Todos', 'Todas', 'Favoritos'].includes(name),
-    ),
-  ),
-]
 
 /** Each entry into the view, and each tab of the library, begins with what it needs most. */
 function followLibrary(): void {
@@ -132,7 +125,7 @@ export function mountRightPanel(): void {
       },
       folderTitle: 'Filtrar fondos por carpeta/categoría',
       allFolders: '📁 Todos',
-      folders: sceneFolders,
+      folders: backgroundFolders,
       topic: 'folders',
     }),
   )

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { setPlaylist } from '#library/songs/meeting-playlist'
 import { setPlaylistEntryLook } from '#live/worship/playlist-look'
 import { movedBy } from '#model/basics/lists'
+import { shortened } from '#model/basics/shortened'
 import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
 import { pressedHere } from '#state/press'
 import { state } from '#state/state'
@@ -26,7 +27,7 @@ export const chosenEntry = (entry: WorshipPlaylistEntry) => html`
       title: 'Estilo de Texto',
       none: '🔤 Seguir Activo',
       records: state.worshipThemes,
-      option: ({ name }) => `🔤 ${name.slice(0, 18)}`,
+      option: ({ name }) => `🔤 ${shortened(name, 18)}`,
       chosen: entry.themeId,
       choose: (themeId) => setPlaylistEntryLook(pressedHere(), entry.id, { themeId }),
     })}
@@ -34,7 +35,7 @@ export const chosenEntry = (entry: WorshipPlaylistEntry) => html`
       title: 'Fondo',
       none: '🌌 Seguir Actual',
       records: state.presets,
-      option: ({ isOverlay, name }) => (isOverlay ? undefined : `🌌 ${name.slice(0, 18)}`),
+      option: ({ isOverlay, name }) => (isOverlay ? undefined : `🌌 ${shortened(name, 18)}`),
       chosen: entry.bgPresetId,
       choose: (bgPresetId) => setPlaylistEntryLook(pressedHere(), entry.id, { bgPresetId }),
     })}

@@ -6,6 +6,7 @@ import { findSong } from '#library/songs/song-library'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { isPlaylistEntryOnAir, isShownIn } from '#live/worship/playlist-look'
 import { previewWorshipSlideItem } from '#live/worship/preview'
+import { shortened } from '#model/basics/shortened'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { getActiveWorshipTheme } from '#model/songs/text-theme'
 import type { WorshipPlaylistEntry } from '#model/songs/worship-records'
@@ -84,7 +85,7 @@ export const entryCard = (entry: WorshipPlaylistEntry, index: number, isChosen: 
     id: entry.id,
     name: entry.title,
     tip: tipOf(entry),
-    picture: entryPicture(entry, 240, entry.title.slice(0, 18)),
+    picture: entryPicture(entry, 240, shortened(entry.title, 18)),
     badge: `${index + 1}. ${signOf[entry.type]}`,
     line: launchButton(entry, ['▶ Vivo', '● AIRE']),
     marks: marksOf(entry, isChosen),
