@@ -19,7 +19,7 @@ export async function measure() {
     await wait(3000)
 
     await main.focus('#worshipSearchInput')
-    const search = await rounds((round) => timeLetter(main, 'gracia d'[round] ?? ''))
+    const search = await rounds((round) => timeLetter(main, 'pan en l'[round] ?? ''))
     await main.click('#worshipLibraryList [data-id]', { count: 2 })
     await main.focus('#edSongSlidesRaw')
     const editor = await rounds(() => timeLetter(main, 'x'))
