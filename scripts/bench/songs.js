@@ -19,7 +19,7 @@ export async function measure() {
     await wait(3000)
 
     await main.focus('#worshipSearchInput')
-    const search = await rounds((round) => timeLetter(main, 'gracia d'[round] ?? ''))
+    const search = await rounds((round) => timeLetter(main, 'pan en l'[round] ?? ''))
     await main.click('#worshipLibraryList [data-id]', { count: 2 })
     await main.focus('#edSongSlidesRaw')
     const editor = await rounds(() => timeLetter(main, 'x'))
@@ -81,10 +81,10 @@ async function timeStep(
   return time
 }
 
-/** Runs in the output window. Under the text the picture stands still. */
+/** Runs in the output window. Under the text the picture stands still; slides differ in the line below its middle. */
 function untilPictureChanges() {
   const ctx = document.querySelector('canvas')?.getContext('2d')
-  const sum = () => ctx?.getImageData(0, 510, 1920, 60).data.reduce((total, value) => total + value, 0)
+  const sum = () => ctx?.getImageData(660, 540, 600, 240).data.reduce((total, value) => total + value, 0)
   const before = sum()
   return new Promise((/** @type {(time: number) => void} */ resolve) => {
     const look = () => {

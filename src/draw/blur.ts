@@ -15,7 +15,7 @@ export interface Softness {
  * The browser blurs by whole pixels. Reduced until exactly one of these amounts is left, a picture looks
  * as if it had been blurred at full size, to less than half a step of 255.
  */
-function reductionFor(blur: number): number {
+export function reductionFor(blur: number): number {
   if (blur < 2) return 2
   return blur / (blur < 4.5 ? 1.12 : blur < 9 ? 1.6 : blur < 30 ? 2.66 : 3.72)
 }
@@ -104,11 +104,13 @@ export function blurredFrame(
 /** Blurs by up to one pixel, shifting the picture to and fro by parts of it: the browser's own blur takes four times as long. */
 function blurredSlightly(picture: Surface, blur: number): Surface {
   const { width, height } = picture.canvas
-  const shift = 0.5 - Math.sqrt(Math.max(0, 0.25 - blur ** 2 / 4))
+  // Each time softens by up to half a pixel.
+  const ways = blur < 0.71 ? [1, -1] : [1, -1, 1, -1]
+  const shift = 0.5 - Math.sqrt(Math.max(0, 0.25 - blur ** 2 / ways.length))
   let blurred = picture
-  for (const way of shift > 0 ? [shift, -shift, shift, -shift] : []) {
+  for (const way of shift > 0 ? ways : []) {
     const next = borrowSurface(width, height)
-    next.ctx.drawImage(blurred.canvas, way, way)
+    next.ctx.drawImage(blurred.canvas, way * shift, way * shift)
     giveBack(blurred)
     blurred = next
   }

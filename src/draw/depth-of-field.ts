@@ -15,9 +15,12 @@ interface FocusAxis {
   halfBand: number
 }
 
+/** The surface may be smaller than the frame that is drawn on it. */
+const sizeOn = (canvas: HTMLCanvasElement, frameWidth: number) => Math.min(1, canvas.width / frameWidth)
+
 function focusAxis({ ctx: { canvas }, w, h, layer }: LayerFrame): FocusAxis {
   const angle = radians(layer.dofAngle ?? 0)
-  const half = 0.65 * Math.hypot(w, h)
+  const half = 0.65 * Math.hypot(w, h) * sizeOn(canvas, w)
   const [dx, dy] = [-Math.sin(angle) * half, Math.cos(angle) * half]
   // The surface may be larger than the frame by an even margin.
   const [x, y] = [canvas.width / 2, canvas.height / 2]
@@ -39,7 +42,7 @@ function alongAxis(ctx: Ctx, { from, to }: FocusAxis, stops: [at: number, colour
 function outOfFocus({ canvas }: Ctx, axis: FocusAxis, amount: number, frameWidth: number): Surface {
   const strength = Math.max(2, Math.round(amount * 64))
   const secondBlur = strength > 24 ? Math.round((strength - 20) * 0.75) : 0
-  const size = Math.min(1, canvas.width / frameWidth)
+  const size = sizeOn(canvas, frameWidth)
   const copy = blurredFrame(canvas, { blur: size * Math.hypot(Math.min(36, strength), secondBlur) })
 
   const { ctx } = copy

@@ -44,8 +44,7 @@ test('a picture that arrives renews the drawings that show pictures, and no othe
   }
   const before = draw()
   expect(draw()).toBe(before)
-  await vi.waitUntil(() => keptPicture('logo', address))
-  expect(draw()).not.toBe(before)
+  await vi.waitUntil(() => draw() !== before)
   expect(paintLogo).toHaveBeenCalledTimes(2)
   expect(paintText).toHaveBeenCalledTimes(1)
 })

@@ -1,5 +1,5 @@
-import { transformed } from '#draw/areas'
-import { blurredFrame } from '#draw/blur'
+import { areaOf, grown, pixelsWithin, transformed } from '#draw/areas'
+import { blurredFrame, reductionFor } from '#draw/blur'
 import type { Rect } from '#draw/drawing'
 import { reportFault } from '#draw/faults'
 import { borrowSurface, giveBack, type Surface } from '#draw/surface'
@@ -46,8 +46,22 @@ export function drawLayerPicture(
   sharp.ctx.restore()
   if (blur <= 0 && !hasFailed) return { ...sharp, filled }
 
+  // Of a layer that leaves much of the frame empty, only what it reaches is blurred.
+  const { width, height } = sharp.canvas
+  const reached = filled && pixelsWithin(grown(filled, 3 * blur * size), areaOf(sharp.canvas), 32)
+  if (reached && !hasFailed && reached.w * reached.h < 0.6 * width * height) {
+    const soft = blurredFrame(sharp.canvas, { blur: blur * size }, reached)
+    const picture = borrowSurface(width, height)
+    picture.ctx.drawImage(soft.canvas, reached.x, reached.y, reached.w, reached.h)
+    giveBack(sharp)
+    return { ...picture, filled: reached }
+  }
+
   // Whatever a failed drawing left on its surface, a clip for instance, stays behind there.
-  const { canvas } = blur > 0 ? blurredFrame(sharp.canvas, { blur: blur * size }) : sharp
+  const { canvas } =
+    blur > 0
+      ? blurredFrame(sharp.canvas, { blur: blur * size, reduction: Math.max(1, reductionFor(blur) * size) })
+      : sharp
   const picture = mayBeSmaller ? borrowSurface(canvas.width, canvas.height) : borrowSurface(w, h)
   picture.ctx.drawImage(canvas, 0, 0, picture.canvas.width, picture.canvas.height)
   giveBack(sharp)

@@ -13,6 +13,13 @@ import { standsStill, withPictureOf } from './still-layers'
 /** Below this a layer is not to be seen and costs nothing. */
 const SEEN = 0.005
 
+/** Kinds that are light all over: slightly blurred, nobody sees at which size they were drawn. */
+const LIGHTS = ['gen_stars', 'bg_aurora']
+
+/** The part of its size at which a layer is drawn. Of a light's blur, two steps of half a pixel are left then. */
+const sizeFor = ({ type, blur = 0 }: Readonly<Layer>): number =>
+  LIGHTS.includes(type) && blur > 0 && blur < 6 ? clamp(0.866 / blur, 0.36, 0.5) : 1
+
 /** How much of the layer shows at this moment, 0 to 1. */
 function visiblePart(layer: Readonly<Layer>, { time, intensity, isStream }: SceneMoment): number {
   const { pulseAmt = 0, pulseSpeed, streamOverride } = layer
@@ -99,8 +106,8 @@ function drawWithEffects(
   // Enlarged once at the end, a blurred layer takes half the time.
   const mayBeSmaller = !isCropped(layer) && masks.length === 0
   const isGlimpse = moment.isGlimpse && layer.type !== 'placa_text' && !standsStill(layer, moment)
-  const size = mayBeSmaller && isGlimpse ? 0.5 : 1
   const blurNow = blur > 0 ? Math.max(1, blur * scale) : 0
+  const size = mayBeSmaller ? Math.min(isGlimpse ? 0.5 : 1, sizeFor(layer)) : 1
   let picture = drawLayerPicture(layer, w, h, blurNow, moment, { size, mayBeSmaller })
   if (glow > 0 && !isBase) picture = addGlow(picture, layer, w)
   if (layerVignette > 0.01 && !isBase) fadeToOval(picture, layer)

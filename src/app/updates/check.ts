@@ -1,6 +1,7 @@
 import { isRecord } from '#model/basics/plain-data'
 import { BASE_EXE_VERSION } from '#model/basics/product'
 import { readReplyJson } from '#model/basics/read-reply'
+import { reasonOf } from '#model/basics/reason-of'
 import { compareSemver } from '#model/basics/versions'
 import { relay } from '#model/control/control-records'
 import type { AppVersion } from '#model/desk/bridge'
@@ -72,7 +73,7 @@ export async function checkForAppUpdates(isSilent = false): Promise<Checked | un
     }
     return { localInfo, remote, hasNewer }
   } catch (error) {
-    return { error: (error as Error).message }
+    return { error: reasonOf(error) }
   }
 }
 

@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html'
+import { reasonOf } from '#model/basics/reason-of'
 import { compareSemver } from '#model/basics/versions'
 import type { AppVersion } from '#model/desk/bridge'
 import { state } from '#state/state'
@@ -76,7 +77,7 @@ async function askHost<Answer>(ask: (host: Host) => Promise<Answer>): Promise<An
   try {
     return await ask(window.morvaneDesktop as Host)
   } catch (error) {
-    return { ok: false, error: (error as Error).message }
+    return { ok: false, error: reasonOf(error) }
   }
 }
 

@@ -1,5 +1,5 @@
 import { clamp, or } from '#model/basics/arithmetic'
-import { reasonOf } from '#model/basics/plain-data'
+import { reasonOf } from '#model/basics/reason-of'
 import type { AutomationMeta, AutomationRule } from '#model/control/automation-records'
 import { state } from '#state/state'
 import { sendOscByBridge } from '../bridge-socket'

@@ -1,3 +1,4 @@
+import { reasonOf } from '#model/basics/reason-of'
 import { actions } from '#state/actions'
 import { zolvaSafeFetchText } from '../safe-fetch'
 import { type BibleCatalogEntry, bibleRepository } from './catalogue'
@@ -28,8 +29,8 @@ type MayReplace = (versions: readonly string[]) => Promise<boolean>
 type Failed = InstalledBibles['failed']
 
 async function keep(arrived: readonly BibleFile[]) {
-  const refuse = ({ message }: Error) => ({
-    files: arrived.map(({ name }): FileFindings => ({ name, version: '', verses: 0, reason: message })),
+  const refuse = (error: unknown) => ({
+    files: arrived.map(({ name }): FileFindings => ({ name, version: '', verses: 0, reason: reasonOf(error) })),
     isKept: true,
   })
   return arrived.length > 0 ? keepBible('files', arrived).catch(refuse) : { files: [], isKept: true }
@@ -88,7 +89,7 @@ async function download(
       arrived.push({ name, content: await zolvaSafeFetchText(convertGithubBlobToRawUrl(address)), code })
     } catch (error) {
       console.warn(`${name} cannot be downloaded:`, error)
-      failed.push({ name, reason: (error as Error).message })
+      failed.push({ name, reason: reasonOf(error) })
     }
   }
   tell?.({ done: total, total, name: '' })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { DEFAULT_BIBLE_VERSES, DEFAULT_BIBLE_VERSIONS } from '#model/bible/sample-bible'
 import type { MorvaneDesktop } from '#model/desk/bridge'
@@ -85,15 +85,17 @@ test.each<[host: string | null | undefined, database: BibleVerseRow[], found: re
 test('an import waits for a slow start and joins what that finds; an edit meanwhile writes no Bible', async () => {
   const host = startHost(bible(rut))
   let answer = () => {}
-  host.loadBibleDisk = vi.fn(() => new Promise<Blob>((resolve) => (answer = () => resolve(new Blob([bible(rut)])))))
+  const disk = new Promise<Blob>((resolve) => (answer = () => resolve(new Blob([bible(rut)]))))
+  // Whoever still waited for it would hold up all tests that follow.
+  onTestFinished(answer)
+  host.loadBibleDisk = vi.fn(() => disk)
   expect(lacksBible()).toBe(true)
   loadMassiveBibleFromIndexedDB()
   expect(lacksBible()).toBe(false)
+  await vi.waitUntil(() => vi.mocked(host.loadBibleDisk).mock.calls.length === 1)
   const installed = importBibleFiles([file('NBV.json', { book: 'Rut', text: 'n' })], mayReplace)
   await save('worshipPlaylist')
   expect(host.saveBibleDisk).not.toHaveBeenCalled()
-  answer()
-  await vi.waitUntil(() => vi.mocked(host.loadBibleDisk).mock.calls.length === 2)
   answer()
   expect(await installed).toEqual({ verses: 1, versions: ['NBV'], failed: [], left: [], isKept: true })
   const joined = [{ ...rut, NBV: 'n' }]

@@ -2,6 +2,7 @@
 
 import { decodeText } from '#model/basics/decode-text'
 import { records } from '#model/basics/plain-data'
+import { reasonOf } from '#model/basics/reason-of'
 import type { BibleDisk, BibleVerseRow } from '#model/bible/bible-records'
 import { bibleDatabase } from './bible-database'
 import type { BibleFile, Errand, Findings } from './errand'
@@ -48,7 +49,7 @@ async function readFile({ name, content, code = '' }: BibleFile, installed: read
   try {
     return { name, ...readBibleFile(await textOf(content), name, code, installed) }
   } catch (error) {
-    return { name, version: '', verses: [], reason: (error as Error).message }
+    return { name, version: '', verses: [], reason: reasonOf(error) }
   }
 }
 

@@ -30,7 +30,7 @@ test('each file stands for itself: one that fails or is too old leaves the other
   expect(told.filter((text) => !text.startsWith('📊'))).toEqual([
     '✅ "a" importada con éxito (1 diapositivas listas).',
     expect.stringContaining('FAILED ⚠️ El archivo "b.PPT" es formato binario antiguo'),
-    expect.stringContaining('FAILED ❌ Error al importar "c.pptx": '),
+    'FAILED ❌ Error al importar "c.pptx": El archivo está dañado o incompleto.',
     '✅ "e" importada con éxito (1 diapositivas listas).',
   ])
 })

@@ -1,4 +1,5 @@
 import { withoutExtension } from '#library/without-extension'
+import { reasonOf } from '#model/basics/reason-of'
 import type { PresentationDeck, PresentationSlide } from '#model/media/media-records'
 import { NOT_KEPT } from './deck-store'
 import { registerImportedPresentation } from './decks'
@@ -26,7 +27,7 @@ async function keep(
   const name = `"${title || 'Presentación'}"`
   const lacking =
     reduced.length > 0 &&
-    ` Faltan tablas, gráficos, grupos o imágenes en ${placesOf(reduced)}: para verlas completas, guardala en PowerPoint como PDF e importá ese.`
+    ` Faltan tablas, gráficos, grupos, imágenes o partes del diseño en ${placesOf(reduced)}: para verlas completas, guardala en PowerPoint como PDF e importá ese.`
   if (isKept && lacking) tell(`⚠️ ${name} importada (${slides.length} diapositivas).${lacking}`, true)
   else if (isKept) tell(`✅ ${name} importada con éxito (${slides.length} diapositivas listas).`)
   else tell(`⚠️ ${name} está lista, pero ${NOT_KEPT}${lacking || ''}`, true)
@@ -53,7 +54,7 @@ export async function importDocuments(files: readonly File[], tell: Tell, stop?:
     await importDocument(file, tell, stop).catch((error: Error) => {
       stop?.throwIfAborted()
       console.error(error)
-      tell(`❌ Error al importar "${file.name}": ${error.message}`, true)
+      tell(`❌ Error al importar "${file.name}": ${reasonOf(error)}`, true)
     })
   }
 }

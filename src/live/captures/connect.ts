@@ -2,6 +2,7 @@ import { removeBankItems } from '#library/media/bank'
 import { editBankItems, setBank } from '#library/media/bank-items'
 import { markAsBack } from '#library/media/running-order-files'
 import { newId } from '#model/basics/chance'
+import { reasonOf } from '#model/basics/reason-of'
 import { clipSettingsAtStart, type MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import type { Press } from '#state/press'
@@ -63,7 +64,7 @@ export async function connectLiveCameraOrNdiSource(
     const thumbDataUrl = await pictureOf(stream).catch(() => undefined)
     if (thumbDataUrl) editBankItems(new Set([id]), { thumbDataUrl })
   } catch (error) {
-    press.refuse(`No se pudo abrir la cámara / capturadora / NDI: ${(error as Error).message}`)
+    press.refuse(`No se pudo abrir la cámara / capturadora / NDI: ${reasonOf(error)}`)
   }
 }
 

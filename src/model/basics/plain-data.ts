@@ -11,9 +11,6 @@ export const asRecord = (value: unknown): Plain => (isRecord(value) ? value : {}
 export const records = <T extends object>(value: unknown): T[] =>
   Array.isArray(value) ? value.filter((entry): entry is T => isRecord(entry)) : []
 
-/** What went wrong, in the words of whoever has thrown it. */
-export const reasonOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
-
 /** For names and the like: a stored number is as good as a text, and nothing is an empty one. */
 export const asText = (value: unknown): string => (typeof value === 'object' ? '' : String(value ?? ''))
 

@@ -39,16 +39,17 @@ export function readXml(text: string): XmlElement {
       const element = { name: opened, attributes: readAttributes(attributes), content: [] }
       parent.content.push(element)
       if (!isEmpty) open.push(element)
-      if (open.length > DEEPEST) throw new Error('The text is nested too deep')
+      if (open.length > DEEPEST) throw new Error('Está anidado demasiado profundo.')
     } else if (closed) {
-      if (parent.name !== closed) throw new Error(`<${parent.name}> ends with </${closed}>`)
+      if (parent.name !== closed) throw new Error(`Está dañado: <${parent.name}> termina con </${closed}>.`)
       open.pop()
     } else if (raw || written) {
       parent.content.push(raw ?? readSigns(written ?? ''))
     }
   }
   const root = top.content.find((part) => typeof part === 'object')
-  if (end < text.length || open.length > 1 || !root) throw new Error(`The text is broken after ${end} characters`)
+  if (end < text.length || open.length > 1 || !root)
+    throw new Error(`Está dañado o incompleto después de ${end} caracteres.`)
   return root
 }
 

@@ -37,8 +37,15 @@ async function seenInHall(): Promise<number | undefined> {
 
 let pictures: string[] = []
 const name = 'Romanos <b>8</b> & más'
+const whole = '<a:xfrm><a:off x="0" y="0"/><a:ext cx="1600" cy="900"/></a:xfrm>'
 const file = new File(
-  [pptxOf({ 1: { shapes: shape('Uno', '>') }, 2: { shapes: shape('Dos', '>') }, 10: { shapes: shape('Tres', '>') } })],
+  [
+    pptxOf({
+      1: { shapes: shape('Uno', '>', whole) },
+      2: { shapes: shape('Dos', '>', whole) },
+      10: { shapes: shape('Tres', '>', whole) },
+    }),
+  ],
   `${name}.pptx`,
 )
 

@@ -1,5 +1,6 @@
 import { html } from 'lit-html'
 import { importDocuments, importImages, titleOfSequence } from '#library/decks/import-decks'
+import { reasonOf } from '#model/basics/reason-of'
 import { fileButton, takeFiles } from '#ui/controls/chosen-file'
 import { label } from '#ui/controls/label'
 import { menu } from '#ui/controls/menu'
@@ -15,7 +16,7 @@ function inTurn(work: (stop: AbortSignal) => Promise<unknown>): void {
     .then(() => work(beginProgress()))
     .catch((error: Error) => {
       if (error.name === 'AbortError') showPresImportStatus('🛑 Importación detenida.')
-      else showPresImportStatus(`❌ ${error.message}`, true)
+      else showPresImportStatus(`❌ ${reasonOf(error)}`, true)
     })
     .then(endProgress)
 }

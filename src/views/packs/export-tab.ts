@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html'
 import { stylePackFile } from '#library/packs/export-pack'
 import { backgrounds, overlays } from '#library/scenes/library'
+import { reasonOf } from '#model/basics/reason-of'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
 import { label } from '#ui/controls/label'
@@ -61,7 +62,7 @@ function exportPack(): void {
     })
     download(file)
   } catch (error) {
-    showAlert((error as Error).message)
+    showAlert(reasonOf(error))
   }
 }
 

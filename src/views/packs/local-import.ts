@@ -1,5 +1,6 @@
 import { readStylePack } from '#library/packs/read-pack'
 import { installPack, sumOf } from '#live/packs/install-pack'
+import { reasonOf } from '#model/basics/reason-of'
 import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
 
 /** Installs packs from files, one after the other. Those that fail are named, and the others still come. */
@@ -14,7 +15,7 @@ export async function installPackFiles(files: readonly File[]): Promise<void> {
       total += sumOf(installed)
       installedFiles++
     } catch (error) {
-      showAlert(`Error en ${file.name}: ${(error as Error).message}`)
+      showAlert(`Error en ${file.name}: ${reasonOf(error)}`)
     }
   }
   if (installedFiles > 0) showAlert(`✅ Paquete(s) instalado(s): ${total} elementos sumados a tu estudio.`)

@@ -9,6 +9,7 @@ import {
 import { markAllOnlinePacksSeenNow } from '#library/packs/pack-stamps'
 import { installPack, sumOf } from '#live/packs/install-pack'
 import { newestOnly } from '#model/basics/newest'
+import { reasonOf } from '#model/basics/reason-of'
 import { type PackCatalogEntry, type PackFilter, packFilters, packsOfKind } from '#model/packs/pack-catalogue'
 import { raise } from '#state/hub'
 import { choice, tabs } from '#ui/controls/choice'
@@ -49,7 +50,7 @@ async function install(entry: PackCatalogEntry): Promise<void> {
     tell(entry.id, `✅ Instalado (${sumOf(installed)})`)
   } catch (error) {
     tell(entry.id, '❌ Reintentar')
-    showAlert(`No se pudo descargar el pack: ${(error as Error).message}`)
+    showAlert(`No se pudo descargar el pack: ${reasonOf(error)}`)
   }
 }
 
@@ -62,7 +63,7 @@ async function preview(entry: PackCatalogEntry): Promise<void> {
     const pack = await fetchSingleOnlinePackJson(entry)
     if (isNewest() && isOpen()) openPackLivePreviewModal(pack, entry)
   } catch (error) {
-    if (isNewest()) showAlert(`No se pudo cargar la vista previa: ${(error as Error).message}`)
+    if (isNewest()) showAlert(`No se pudo cargar la vista previa: ${reasonOf(error)}`)
   }
 }
 

@@ -1,6 +1,7 @@
 import { newTemplatesInPack, presetsInPack, streamPresetsPack } from '#library/packs/stream-presets'
 import { setPipTemplates } from '#live/stream/pip-templates'
 import { addStreamPresets } from '#live/stream/stream-presets'
+import { reasonOf } from '#model/basics/reason-of'
 import { state } from '#state/state'
 import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
 import { download } from '#ui/frame/download'
@@ -25,7 +26,7 @@ export async function importPresets(text: string): Promise<void> {
   try {
     pack = readPack(text)
   } catch (error) {
-    showAlert(`Error al importar Presets Stream: ${(error as Error).message}`)
+    showAlert(`Error al importar Presets Stream: ${reasonOf(error)}`)
     return
   }
   const { presets, templates } = pack

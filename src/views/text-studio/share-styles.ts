@@ -1,5 +1,6 @@
 import { stylesInPack, textStylesPack } from '#library/packs/text-styles'
 import { addStyles } from '#live/worship/edit-styles'
+import { reasonOf } from '#model/basics/reason-of'
 import type { WorshipTheme } from '#model/songs/text-theme'
 import { state } from '#state/state'
 import { NOT_KEPT, showAlert } from '#ui/dialogs/messages'
@@ -13,7 +14,7 @@ export async function importStyles(text: string): Promise<void> {
   try {
     styles = stylesInPack(JSON.parse(text))
   } catch (error) {
-    showAlert(`Error al importar Estilos de Texto: ${(error as Error).message}`)
+    showAlert(`Error al importar Estilos de Texto: ${reasonOf(error)}`)
     return
   }
   if (styles.length === 0) {

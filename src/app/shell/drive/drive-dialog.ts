@@ -1,3 +1,4 @@
+import { reasonOf } from '#model/basics/reason-of'
 import './drive.css'
 import { html, nothing } from 'lit-html'
 import { editDriveCfg, loadDriveCfg } from '#control/drive/config'
@@ -82,7 +83,7 @@ async function carry(question: string, doing: string, transfer: () => Promise<un
     tell(done)
     return true
   } catch (error) {
-    tell(`❌ ${(error as Error).message}`)
+    tell(`❌ ${reasonOf(error)}`)
     return false
   } finally {
     isBusy = false

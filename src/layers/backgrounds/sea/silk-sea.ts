@@ -37,10 +37,10 @@ export function silkFold(frame: LayerFrame, depth: number): Fold {
   return { depth, level, crest }
 }
 
-/** How every fold darkens downwards from its crest: a fill that begins so far above its level. */
-function silkShade(frame: LayerFrame): { shade: CanvasPattern; above: number } {
-  const { ctx, h, layer, colour } = frame
-  const swell = swellOf(frame)
+/** How every fold darkens downwards from its crest, in pixels: a fill that begins so far above its level. */
+function silkShade(frame: LayerFrame, pixels: number): { shade: CanvasPattern; above: number } {
+  const { ctx, layer, colour } = frame
+  const [h, swell] = [pixels * frame.h, pixels * swellOf(frame)]
   const above = Math.ceil(1.5 * swell)
   const strip = colourStrip(
     // The browser copies a pattern in rows as long as it is wide: pixel by pixel took three times as long.
@@ -53,27 +53,21 @@ function silkShade(frame: LayerFrame): { shade: CanvasPattern; above: number } {
   return { shade: stripFill(ctx, strip)(0), above }
 }
 
-/**
- * Fills the fold down to where the next one covers it, in level steps: slanted edges are what takes time.
- * Its fill begins at `top`.
- */
-function fillFold(ctx: Ctx, { crest, level }: Fold, next: Fold | undefined, h: number, top: number): void {
+/** Outlines the fold down to where the next one covers it, in level steps: slanted edges are what takes time. */
+function outlineFold(ctx: Ctx, { crest, level }: Fold, next: Fold | undefined, h: number): void {
   const bottom = level + 0.25 * h
   const coveredFrom = (s: number): number => {
     if (!next) return bottom
     const edge = [...crest.slice(s - step, s + 1), ...next.crest.slice(Math.max(0, s - step - 1), s + 2)]
     return Math.min(bottom, Math.ceil(Math.max(...edge.map(({ y }) => y))) + 1)
   }
-  ctx.translate(0, top)
   ctx.beginPath()
-  for (const { x, y } of crest) ctx.lineTo(x, y - top)
+  for (const { x, y } of crest) ctx.lineTo(x, y)
   for (let s = pieces; s > 0; s -= step) {
-    const end = coveredFrom(s) - top
+    const end = coveredFrom(s)
     ctx.lineTo(crest[s].x, end)
     ctx.lineTo(crest[s - step].x, end)
   }
-  ctx.fill()
-  ctx.translate(0, -top)
 }
 
 /** Dark silk whose folds roll towards the viewer, with light on their crests. */
@@ -83,7 +77,10 @@ export const silkSea: Drawing = (frame) => {
 
   const count = Math.max(38, Math.round(1.15 * meshSize(frame).rows))
   const folds = Array.from({ length: count }, (_, r) => silkFold(frame, r / count))
-  const { shade, above } = silkShade(frame)
+  const placement = ctx.getTransform()
+  const { a, b, c, d, e, f } = placement
+  const pixels = Math.hypot(a, b)
+  const { shade, above } = silkShade(frame, pixels)
   const gloss = 0.95 * (layer.specIntensity ?? 0.95)
   const seen = visibleArea(ctx)
 
@@ -92,7 +89,12 @@ export const silkSea: Drawing = (frame) => {
   ctx.lineCap = 'round'
   folds.forEach((fold, r) => {
     ctx.globalAlpha = 1
-    fillFold(ctx, fold, folds[r + 1], h, Math.round(fold.level - above))
+    outlineFold(ctx, fold, folds[r + 1], h)
+    const top = fold.level - above / pixels
+    // Unscaled, the shade takes half the time.
+    ctx.setTransform(a / pixels, b / pixels, c / pixels, d / pixels, Math.round(e + c * top), Math.round(f + d * top))
+    ctx.fill()
+    ctx.setTransform(placement)
 
     for (let s = 0; s < pieces; s++) {
       const [from, to] = [fold.crest[s], fold.crest[s + 1]]

@@ -118,6 +118,40 @@ test('slides that lack a table, a group or a picture are named', async () => {
   expect((await readAll(file)).reduced).toEqual([2, 3, 4])
 })
 
+const ofTheme = '<p:cSld><p:bg><p:bgRef idx="1001"><a:schemeClr val="bg1"/></p:bgRef></p:bg></p:cSld>'
+const decorated = '<p:cSld><p:spTree><p:pic/></p:spTree></p:cSld>'
+const placed = shape('HH', '>', box(0, 0, 800, 450))
+
+test.each<[string, boolean, Parameters<typeof pptxOf>[0][number]]>([
+  ['a white ground of the theme', false, { layout: '', master: { content: ofTheme, colour: 'FFFFFF' } }],
+  ['a dark ground of the theme', true, { layout: '', master: { content: ofTheme, colour: '102030' } }],
+  [
+    'a ground of its own over it',
+    false,
+    { layout: '', master: { content: ofTheme, colour: '102030' }, background: `<p:bg>${fill('FF0000')}</p:bg>` },
+  ],
+  ['a coloured layout', true, { layout: `<p:cSld><p:bg>${fill('FF0000')}</p:bg></p:cSld>` }],
+  ['a picture of the layout', true, { layout: decorated }],
+  ['a picture of the master', true, { layout: '', master: { content: decorated, colour: 'FFFFFF' } }],
+  ['a broken layout', true, { layout: '<p:cSld>' }],
+  ['a text in its place', false, { shapes: placed }],
+  ['a text that the layout places', true, { shapes: shape('HH', '>') }],
+  ['an empty place of the layout', false, { shapes: shape('', '>') }],
+])('a slide with %s is named as one that lacks something: %s', async (_, isNamed, slide) => {
+  expect((await readAll({ 1: slide })).reduced).toEqual(isNamed ? [1] : [])
+})
+
+test.each(['sldNum', 'dt', 'ftr'])('of kind %s, only what the slide itself places is drawn', async (kind) => {
+  const darkest = async (place: string) => {
+    const text = shape('HHHH', '>', place).replace('<p:spPr>', `<p:nvPr><p:ph type="${kind}"/></p:nvPr><p:spPr>`)
+    const { slides, reduced } = await readAll({ 1: { shapes: text } })
+    expect(reduced).toEqual([])
+    return (await pixelsOf(slides[0]?.dataUrl ?? '')).data.reduce((least, value) => Math.min(least, value), 255)
+  }
+  expect(await darkest('')).toBe(255)
+  expect(await darkest(box(100, 100, 800, 300))).toBeLessThan(90)
+})
+
 test.each([
   ['white text on a ground that the master slide would darken', 'FFFFFF', '', 'dark'],
   ['text without a colour on a dark shape', '', '101040', 'bright'],

@@ -1,4 +1,5 @@
 import { askWorker } from '#draw/ask-worker'
+import { reasonOf } from '#model/basics/reason-of'
 import type { PresentationSlide } from '#model/media/media-records'
 import { jpegOf, refuseTooMany, type Tell } from '../slide-pictures'
 import { drawSlide } from './draw-slide'
@@ -28,7 +29,7 @@ export async function parsePptxFileToSlides(file: File, tell: Tell, stop?: Abort
       stop?.throwIfAborted()
       tell(`📊 Renderizando diapositiva PPTX ${index} de ${count} (${file.name})...`)
       const content = await ask<SlideContent>({ slide: index }).catch((error: Error) => {
-        throw new Error(`La diapositiva ${index} está dañada: ${error.message}`)
+        throw new Error(`La diapositiva ${index} está dañada: ${reasonOf(error)}`)
       })
       const { canvas, isWhole } = await drawSlide(content, size)
       if (!isWhole) reduced.push(index)

@@ -1,6 +1,8 @@
 import { childrenOf, readXml, type XmlElement } from '#model/basics/read-xml'
 import type { Archive } from './archive'
+import { showsLayout } from './layout'
 import { readNotes } from './notes'
+import { readRelations } from './relations'
 import { all, allFound, colourIn, first, localName, textOf } from './xml'
 
 /** In the units of the file. */
@@ -50,7 +52,7 @@ export interface SlideContent {
   ground?: string
   picture?: Blob
   parts: SlidePart[]
-  /** Whether it has tables, charts or groups, which are not drawn. */
+  /** Whether it has tables, charts or groups, which are not drawn, or looks as its layout wants it. */
   isReduced: boolean
   notes: string
 }
@@ -107,17 +109,14 @@ const shrinks = (element: XmlElement) =>
 
 const notDrawn = ['graphicFrame', 'grpSp', 'AlternateContent', 'contentPart']
 
-/** The names of the parts that a slide shows, by the ids that it gives them. */
-function readRelations(archive: Archive, slide: string): Map<string, string> {
-  const file = archive.text(slide.replace(/[^/]+$/, '_rels/$&.rels'))
-  return new Map(
-    all(file ? readXml(file) : undefined, 'Relationship').flatMap(({ attributes: { Id, Target = '' } }) => {
-      // From the folder of the slide, or from the root of the file.
-      const target = Target.replace(/^\.\.\//, 'ppt/').replace(/^\//, '')
-      return Id ? [[Id, target.startsWith('ppt/') ? target : `ppt/slides/${target}`]] : []
-    }),
-  )
-}
+/** A slide number, date or footer that the slide gives no place stands where the layout wants it. */
+const isFurniture = (element: XmlElement, { y }: Place) =>
+  y === undefined && ['sldNum', 'dt', 'ftr'].includes(first(element, 'ph')?.attributes.type ?? '')
+
+/** Whether it shows, and only the layout knows where. */
+const lacksPlace = (part: SlidePart) =>
+  (part.place.y === undefined || part.place.h === undefined) &&
+  (part.kind === 'picture' || part.fill !== undefined || part.text.some(({ text }) => text.trim()))
 
 /** Fails for a slide that is cut off, or holds more than any hall could read. */
 export function readSlide(archive: Archive, name: string, index: number, size: Size): SlideContent {
@@ -146,7 +145,7 @@ export function readSlide(archive: Archive, name: string, index: number, size: S
     const place = placeOf(element, size)
     if (element.name.endsWith('pic'))
       return [{ kind: 'picture', place, picture: pictureIn(element), crop: cropOf(element) }]
-    if (!element.name.endsWith('sp')) return []
+    if (!element.name.endsWith('sp') || isFurniture(element, place)) return []
     const look = first(element, 'spPr')
     const fill = colourIn(look && childrenOf(look).find((child) => child.name.endsWith('solidFill')))
     const text = all(first(element, 'txBody'), 'p').map(readParagraph)
@@ -163,7 +162,10 @@ export function readSlide(archive: Archive, name: string, index: number, size: S
     ground: colourIn(background),
     picture: pictureIn(background),
     parts,
-    isReduced: elements.some((element) => notDrawn.includes(localName(element))),
+    isReduced:
+      elements.some((element) => notDrawn.includes(localName(element))) ||
+      parts.some(lacksPlace) ||
+      showsLayout(archive, { root: slide, relations }),
     notes: readNotes(archive, relations, index),
   }
 }

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { companionBridge } from '#control/bridge-script'
 import { bridgeAddress, bridgeState, connectCompanionWsBridge } from '#control/bridge-socket'
 import { openPorts, portTroubles, setServerPorts } from '#live/outputs/server-ports'
+import { reasonOf } from '#model/basics/reason-of'
 import { portsAtStart } from '#model/control/control-records'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
@@ -89,7 +90,7 @@ async function downloadCompanionBridgeServer(): Promise<void> {
   try {
     download(await companionBridge())
   } catch (error) {
-    showAlert(`⚠️ No se pudo armar el puente: ${(error as Error).message}`)
+    showAlert(`⚠️ No se pudo armar el puente: ${reasonOf(error)}`)
   }
 }
 

@@ -2,6 +2,7 @@ import { html, type TemplateResult } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { addRule, deleteRule, editRule, exportedRules, importRules } from '#control/automation/edit-rules'
 import { executeSingleAutomationRule } from '#control/automation/send'
+import { reasonOf } from '#model/basics/reason-of'
 import type { AutomationRule } from '#model/control/automation-records'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
@@ -126,7 +127,7 @@ function read(text: string): void {
   try {
     showAlert(`✅ ${importRules(text)} reglas de automatización importadas.`)
   } catch (error) {
-    showAlert(`Archivo JSON inválido: ${(error as Error).message}`)
+    showAlert(`Archivo JSON inválido: ${reasonOf(error)}`)
   }
 }
 

@@ -10,6 +10,7 @@ import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { previewWorshipSlideItem } from '#live/worship/preview'
 import { newId } from '#model/basics/chance'
 import { newestOnly } from '#model/basics/newest'
+import { reasonOf } from '#model/basics/reason-of'
 import type { Song } from '#model/songs/worship-records'
 import { pressedHere } from '#state/press'
 import { label } from '#ui/controls/label'
@@ -89,7 +90,7 @@ async function runOnlineLyricsSearch(): Promise<void> {
     if (found[0] && !isEdited) choose(found[0])
   } catch (error) {
     if (!isNewest()) return
-    message = `⚠ No se pudo conectar al buscador online (${(error as Error).message}). Verificá tu conexión a internet o pegá la letra manualmente a la derecha.`
+    message = `⚠ No se pudo conectar al buscador online (${reasonOf(error)}). Verificá tu conexión a internet o pegá la letra manualmente a la derecha.`
   }
   isSearching = false
   draw()

@@ -92,6 +92,7 @@ test('a late answer never takes the place of a newer search', async () => {
     await userEvent.fill(byId('olSearchQueryInp'), words)
     await userEvent.keyboard('{Enter}')
   }
+  await expect.poll(() => answers.length).toBe(2)
   answers[1]?.(Response.json([track('Segunda', { plainLyrics: 'dos' })]))
   await expect.poll(results).toContain('Segunda')
   answers[0]?.(Response.json([track('Primera', { plainLyrics: 'uno' })]))

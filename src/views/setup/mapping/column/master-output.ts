@@ -6,6 +6,7 @@ import {
   openStreamSecondaryOutputWindow,
   STREAM_WINDOW,
 } from '#live/outputs/open-output'
+import { reasonOf } from '#model/basics/reason-of'
 import { actions } from '#state/actions'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
@@ -30,7 +31,7 @@ async function download(): Promise<void> {
     showStatusHint('✅ Página para OBS lista.')
   } catch (error) {
     showStatusHint('')
-    showAlert(`No se pudo armar la página: ${(error as Error).message}`)
+    showAlert(`No se pudo armar la página: ${reasonOf(error)}`)
   } finally {
     isPacking = false
   }
