@@ -1,6 +1,6 @@
 import { versionInUse } from '#library/bible/versions'
 import { selectDeck } from '#library/decks/decks'
-import { findClip, isSameClip } from '#library/media/same-clip'
+import { isSameClip } from '#library/media/same-clip'
 import { findSong } from '#library/songs/song-library'
 import { stackOverlay } from '#live/switcher/overlays'
 import { newId } from '#model/basics/chance'
@@ -16,7 +16,7 @@ import { openBankItem } from '../media-preview/open'
 import { goLiveWithSlideItem } from '../worship/go-live'
 import { previewWorshipSlideItem } from '../worship/preview'
 import { goLiveWithBibleVerse, previewBibleVerse } from '../worship/verses'
-import { clipOf } from './on-air'
+import { clipOf, fileOf } from './on-air'
 import { showPrepared } from './show-prepared'
 
 export function setFavourites(items: QuickFavoriteItem[]): void {
@@ -69,7 +69,7 @@ const ways: Record<
     if (!onlyPreview) actions.takePreviewToProgram?.(press)
   },
   media(press, favourite, onlyPreview) {
-    const item = findClip(state.videoLoopsBank, clipOf(favourite))
+    const item = fileOf(favourite)
     if (!item) press.refuse(`El archivo "${favourite.name}" no está cargado en Media en esta sesión.`)
     else if (onlyPreview) openBankItem(item)
     else void actions.launchMediaObjectToLive?.(press, item, true)

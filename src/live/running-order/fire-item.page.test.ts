@@ -190,6 +190,16 @@ test('a favourite shows the picture that was pinned, or says that it is gone, an
   expect(asked.at(-1)).toContain('no está cargado')
 })
 
+test('a favourite whose folder lies elsewhere by now shows that it is on air', () => {
+  const image = { name: '1', mediaType: 'image' } as const
+  const moved = { ...image, id: 'new', url: 'file:///E:/Boda/1.png' }
+  state.videoLoopsBank = [moved]
+  Object.assign(state, { isEventImageOnAir: true, activePgmImageItem: moved })
+  const favourite = { uid: '', kind: 'media', refId: 'old', mediaName: '1', ...image } as const
+  const isShown = (mediaUrl: string) => isQuickFavoriteItemOnAir({ ...favourite, mediaUrl })
+  expect([isShown('file:///D:/Boda/1.png'), isShown('file:///D:/Anuncios/1.png')]).toEqual([true, false])
+})
+
 test('a favourite of a deleted carousel says so', () => {
   triggerQuickFavoriteItem(pressedHere(), { uid: '', kind: 'carousel', refId: 'gone', name: 'Anuncios' })
   expect(asked).toEqual(['Ese Carrusel ya no está guardado.'])

@@ -1,7 +1,7 @@
 import { isPassageShown } from '#library/bible/kept-passage'
 import { findDeckOf } from '#library/decks/decks'
-import { isSameClip } from '#library/media/same-clip'
-import type { OnAirMedia } from '#model/media/media-records'
+import { findClip } from '#library/media/same-clip'
+import type { MediaBankItem, OnAirMedia } from '#model/media/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
 import { isCarouselOnAir, isMediaOnAir } from '../media/is-on-air'
@@ -58,14 +58,9 @@ export const clipOf = ({
   mediaType,
 })
 
-const isFavouriteMediaOnAir = (item: QuickFavoriteItem): boolean => {
-  const { isEventVideoOnAir, isEventImageOnAir, isProgramAudioOnAir } = state
-  return [
-    isEventVideoOnAir && state.activePgmVideoItem,
-    isEventImageOnAir && state.activePgmImageItem,
-    isProgramAudioOnAir && state.activePgmAudioItem,
-  ].some((onAir) => onAir && isSameClip(clipOf(item), onAir))
-}
+/** The file that a favourite stands for, also where it lies by now. */
+export const fileOf = (item: Readonly<QuickFavoriteItem>): MediaBankItem | undefined =>
+  findClip(state.videoLoopsBank, clipOf(item))
 
 /** Not the setlist's question: a favourite scene counts as covered by any picture, but not by a deck. */
 export function isQuickFavoriteItemOnAir(item: Readonly<QuickFavoriteItem>): boolean {
@@ -75,8 +70,10 @@ export function isQuickFavoriteItemOnAir(item: Readonly<QuickFavoriteItem>): boo
       return state.activeOverlayIds.includes(refId ?? '')
     case 'preset':
       return !state.isEventVideoOnAir && !state.isEventImageOnAir && state.liveProgramPresetId === refId
-    case 'media':
-      return isFavouriteMediaOnAir(item)
+    case 'media': {
+      const file = fileOf(item)
+      return file !== undefined && isMediaOnAir(file)
+    }
     case 'carousel':
       return isCarouselOnAir(refId)
     case 'presentation':
