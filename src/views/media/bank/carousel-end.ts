@@ -29,7 +29,10 @@ function targetsOf(action: CarouselEnd): readonly Target[] | undefined {
       )
     case 'go_video':
       return orNothing(
-        clipsForEnd().map((clip) => [clip.id, `${signOfMedia(clip)} ${clip.name}`, clip] as const),
+        clipsForEnd().map((clip) => {
+          const { id, name, folder = 'General' } = clip
+          return [id, `${signOfMedia(clip)} ${name} [${folder}]`, clip] as const
+        }),
         '(Sin videos cargados)',
       )
     case 'go_song':
