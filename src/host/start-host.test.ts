@@ -415,6 +415,22 @@ test('a console that broke down hears the keys again', async () => {
   await vi.waitFor(async () => expect(await hasKeyboard()).toBe(true))
 })
 
+test('every window stands again after all of them broke down at once', async () => {
+  const names = ['a', 'b', 'c', 'd', 'e']
+  for (const name of names)
+    await host.windows.openOutput({ name, address: `/out.html?${name}`, width: 640, height: 360 })
+  const session = await host.browser.target().createCDPSession()
+  const stands = (page: Page) => page.evaluate(() => window.bridgeAtStart).catch(() => '')
+  for (let times = 0; times < 6; times++) {
+    const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+    for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
+    for (const page of await host.browser.pages()) {
+      await expect.poll(() => Promise.race([stands(page), wait(500)]), { timeout: 10_000 }).toBe('object')
+    }
+  }
+  for (const name of names) await host.windows.closeOutput(name)
+}, 60_000)
+
 test.each(['SIGKILL', 'SIGTERM'] as const)('every window stands again after the browser got a %s', async (signal) => {
   await host.windows.openOutput({ name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 1 })
   await host.windows.openOutput({ name: 'stream', address: '/out.html?stream', width: 640, height: 360 })
