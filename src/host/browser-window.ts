@@ -22,9 +22,9 @@ const LAST_ENDS = 100
 /** Milliseconds until a page that does not come is asked for again. */
 const PATIENCE = 1000
 
-/** What loads a page may break down, too, and nobody tells: an empty page stands there, or one that answers nothing. */
+/** What loads a page may break down, too, and nobody tells: the browser's own page stands there, or one that answers nothing. */
 async function loadAgain(page: Page): Promise<void> {
-  const hasCome = () => page.evaluate(() => location.href !== 'about:blank').catch(() => false)
+  const hasCome = () => page.evaluate(() => location.protocol.startsWith('http')).catch(() => false)
   await wait(LAST_ENDS)
   for (let patience = PATIENCE; page.browser().connected && !page.isClosed(); patience *= 2) {
     page.reload().catch(() => {})

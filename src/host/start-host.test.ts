@@ -415,6 +415,16 @@ test('a console that broke down hears the keys again', async () => {
   await vi.waitFor(async () => expect(await hasKeyboard()).toBe(true))
 })
 
+test("the desk's pages open again after the browser's network process broke down", async () => {
+  const session = await host.browser.target().createCDPSession()
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+  for (const { type, id } of processInfo) if (type.startsWith('network')) process.kill(id, 'SIGKILL')
+  // By then nothing is left of the old one.
+  await wait(3000)
+  const ask = () => fetch('/app.html', { cache: 'no-store' }).then(({ status }) => status)
+  expect(await main.evaluate(ask)).toBe(200)
+})
+
 test('every window stands again after all of them broke down at once', async () => {
   const names = ['a', 'b', 'c', 'd', 'e']
   for (const name of names)
