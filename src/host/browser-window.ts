@@ -17,9 +17,25 @@ export const show = (page: Page, address: string) =>
     page.evaluate((next) => location.replace(next), address),
   ])
 
+/** Milliseconds. A system without memory ends several processes at once: one of them would load the page. */
+const LAST_ENDS = 100
+/** Milliseconds until a page that does not come is asked for again. */
+const PATIENCE = 1000
+
+/** What loads a page may break down, too, and nobody tells: the browser's own page stands there, or one that answers nothing. */
+async function loadAgain(page: Page): Promise<void> {
+  const hasCome = () => page.evaluate(() => location.protocol.startsWith('http')).catch(() => false)
+  await wait(LAST_ENDS)
+  for (let patience = PATIENCE; page.browser().connected && !page.isClosed(); patience *= 2) {
+    page.reload().catch(() => {})
+    await wait(patience)
+    if (await Promise.race([hasCome(), wait(patience, false)])) return
+  }
+}
+
 /** A page that broke down is loaded again, and the hall sees black instead of white until it stands. */
 export async function surviveCrashes(page: Page): Promise<void> {
-  page.on('error', () => page.reload())
+  page.on('error', () => loadAgain(page))
   const session = await page.createCDPSession()
   await session.send('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } })
 }

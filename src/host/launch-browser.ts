@@ -51,6 +51,9 @@ const permissions: PermissionDescriptor[] = [
   { name: 'persistent-storage' },
 ]
 
+/** Milliseconds. When the browser's network process breaks down, the new one has lost the key to the desk's pages. */
+const KEY_PERIOD = 1000
+
 /** Starts the browser with an empty window that may use the pages of this server. It ends when this process ends. */
 export async function launchBrowser(
   { port, cookie }: PageServer,
@@ -81,6 +84,10 @@ export async function launchBrowser(
     ],
   })
   await browser.setPermission(ORIGIN, ...permissions.map((permission) => ({ permission, state: 'granted' as const })))
-  await browser.setCookie({ ...cookie, domain: new URL(ORIGIN).host, path: '/', httpOnly: true, sameSite: 'Strict' })
+  const giveKey = () =>
+    browser.setCookie({ ...cookie, domain: new URL(ORIGIN).host, path: '/', httpOnly: true, sameSite: 'Strict' })
+  await giveKey()
+  const clock = setInterval(() => giveKey().catch(() => {}), KEY_PERIOD)
+  browser.once('disconnected', () => clearInterval(clock))
   return browser
 }

@@ -415,6 +415,32 @@ test('a console that broke down hears the keys again', async () => {
   await vi.waitFor(async () => expect(await hasKeyboard()).toBe(true))
 })
 
+test("the desk's pages open again after the browser's network process broke down", async () => {
+  const session = await host.browser.target().createCDPSession()
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+  for (const { type, id } of processInfo) if (type.startsWith('network')) process.kill(id, 'SIGKILL')
+  // By then nothing is left of the old one.
+  await wait(3000)
+  const ask = () => fetch('/app.html', { cache: 'no-store' }).then(({ status }) => status)
+  expect(await main.evaluate(ask)).toBe(200)
+})
+
+test('every window stands again after all of them broke down at once', async () => {
+  const names = ['a', 'b', 'c', 'd', 'e']
+  for (const name of names)
+    await host.windows.openOutput({ name, address: `/out.html?${name}`, width: 640, height: 360 })
+  const session = await host.browser.target().createCDPSession()
+  const stands = (page: Page) => page.evaluate(() => window.bridgeAtStart).catch(() => '')
+  for (let times = 0; times < 6; times++) {
+    const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+    for (const { type, id } of processInfo) if (type === 'renderer') process.kill(id, 'SIGKILL')
+    for (const page of await host.browser.pages()) {
+      await expect.poll(() => Promise.race([stands(page), wait(500)]), { timeout: 10_000 }).toBe('object')
+    }
+  }
+  for (const name of names) await host.windows.closeOutput(name)
+}, 60_000)
+
 test.each(['SIGKILL', 'SIGTERM'] as const)('every window stands again after the browser got a %s', async (signal) => {
   await host.windows.openOutput({ name: 'hall', address: '/out.html', width: 640, height: 360, displayIndex: 1 })
   await host.windows.openOutput({ name: 'stream', address: '/out.html?stream', width: 640, height: 360 })
