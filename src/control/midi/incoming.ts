@@ -13,6 +13,8 @@ const CONTROL = 0xb0
 /** From here on a controller counts as pressed: it sends 127 and, when it is let go, 0. */
 const PRESSED = 64
 const FULL = 127
+/** Below it a controller counts as let go: a fader trembles around any value. */
+const RELEASED = 48
 
 const kindOf = (command: number, value: number): string => {
   if (command === NOTE_ON && value > 0) return 'NOTE ON'
@@ -45,15 +47,15 @@ function fire(note: number): string {
   return fired.length > 0 ? `⚡ ${fired.join(' + ')}` : 'Sin asignar'
 }
 
-/** The controllers by device, channel and number: their last value, and whether they ever sent one between the ends. */
-const controllers = new Map<string, { value: number; moves: boolean }>()
+/** The controllers by device, channel and number: whether they are pressed, and whether they ever sent a value between the ends. */
+const controllers = new Map<string, { isDown: boolean; moves: boolean }>()
 
 /** A fader passes many values on its way and presses once; a button may send 127 at each press and never be let go. */
 function isControllerPressed(controller: string, value: number): boolean {
-  const before = controllers.get(controller) ?? { value: 0, moves: false }
+  const before = controllers.get(controller) ?? { isDown: false, moves: false }
   const moves = before.moves || (value > 0 && value < FULL)
-  controllers.set(controller, { value, moves })
-  return value >= PRESSED && (before.value < PRESSED || !moves)
+  controllers.set(controller, { isDown: value >= (before.isDown ? RELEASED : PRESSED), moves })
+  return value >= PRESSED && !(before.isDown && moves)
 }
 
 /** Answers a message of a MIDI device. Notes and controllers share their numbers; channels are not told apart. */

@@ -44,6 +44,7 @@ test.each([
 
 test.each([
   ['a sweep of a fader, up and down', [0, 1, 63, 64, 65, 100, 126, 127, 127, 126, 64, 63, 0], 1],
+  ['a fader that trembles', [60, 64, 63, 65, 62, 64], 1],
   ['two sweeps', [20, 90, 127, 30, 80], 2],
   ['a button that is never let go', [127, 127, 127], 3],
   ['a button that is', [127, 0, 127, 0], 2],
