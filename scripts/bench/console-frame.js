@@ -48,7 +48,7 @@ async function measureFrames(/** @type {Record<string, string>} */ urls) {
     },
   )
   let pushed = 0
-  Object.assign(window, { morvaneDesktop: { pushOutputFrame: () => pushed++ } })
+  Object.assign(window, { morvaneDesktop: { pushOutputFrame: () => pushed++, tellOutputs: () => undefined } })
   addFrameJob(pushActiveBrowserAndNdiFrames)
 
   /** Frames at the rate of a display, each with all that it put off until somebody looks. */

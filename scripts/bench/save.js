@@ -8,7 +8,7 @@ const ROUNDS = 15
 export async function measure() {
   const { page, close } = await openBrowserPage()
   const urls = {
-    save: sourceUrl('state/save.ts'),
+    presets: sourceUrl('library/scenes/presets.ts'),
     state: sourceUrl('state/state.ts'),
     store: sourceUrl('state/store.ts'),
   }
@@ -23,7 +23,7 @@ export async function measure() {
   return { rows }
 }
 
-/** @typedef {{ save: string, state: string, store: string }} Urls */
+/** @typedef {{ presets: string, state: string, store: string }} Urls */
 
 /** Runs in the console. */
 async function addPictures(/** @type {Urls} */ urls, /** @type {number} */ count) {
@@ -40,7 +40,7 @@ async function addPictures(/** @type {Urls} */ urls, /** @type {number} */ count
 
 /** Runs in the console after a new start. */
 async function measureSaves(/** @type {Urls} */ urls, /** @type {number} */ rounds) {
-  const { saveToStorage } = await import(urls.save)
+  const { setPresets } = await import(urls.presets)
   const { state } = await import(urls.state)
   const blocked = []
   const kept = []
@@ -57,8 +57,7 @@ async function measureSaves(/** @type {Urls} */ urls, /** @type {number} */ roun
     ticks.port2.postMessage('')
     // The last scene has no picture, the first one has.
     const index = round % 2 ? 1 : state.presets.length - 1
-    state.presets = state.presets.with(index, { ...state.presets[index], speed: 1 + round / 10 })
-    await saveToStorage()
+    await setPresets(state.presets.with(index, { ...state.presets[index], speed: 1 + round / 10 }))
     kept.push(performance.now() - start)
     blocked.push(longest)
     ticks.port1.close()
