@@ -47,14 +47,14 @@ function fire(note: number): string {
   return fired.length > 0 ? `⚡ ${fired.join(' + ')}` : 'Sin asignar'
 }
 
-/** The controllers by device, channel and number: whether they are pressed, and whether they ever sent a value between the ends. */
-const controllers = new Map<string, { isDown: boolean; moves: boolean }>()
+/** The controllers by device, channel and number: their last value, whether they are pressed, and whether they were moved between the ends. */
+const controllers = new Map<string, { value: number; isDown: boolean; moves: boolean }>()
 
-/** A fader passes many values on its way and presses once; a button may send 127 at each press and never be let go. */
+/** A fader passes many values on its way and presses once; a button may send the same one at each press and never be let go. */
 function isControllerPressed(controller: string, value: number): boolean {
-  const before = controllers.get(controller) ?? { isDown: false, moves: false }
-  const moves = before.moves || (value > 0 && value < FULL)
-  controllers.set(controller, { isDown: value >= (before.isDown ? RELEASED : PRESSED), moves })
+  const before = controllers.get(controller) ?? { value, isDown: false, moves: false }
+  const moves = before.moves || (value !== before.value && value > 0 && value < FULL)
+  controllers.set(controller, { value, isDown: value >= (before.isDown ? RELEASED : PRESSED), moves })
   return value >= PRESSED && !(before.isDown && moves)
 }
 

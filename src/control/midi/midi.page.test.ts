@@ -47,6 +47,7 @@ test.each([
   ['a fader that trembles', [60, 64, 63, 65, 62, 64], 1],
   ['two sweeps', [20, 90, 127, 30, 80], 2],
   ['a button that is never let go', [127, 127, 127], 3],
+  ['a pedal that sends 100', [100, 100, 100], 3],
   ['a button that is', [127, 0, 127, 0], 2],
 ])('%s', (device, values, presses) => {
   for (const value of values)

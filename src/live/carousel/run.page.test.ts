@@ -3,7 +3,7 @@ import { keptFields } from '#model/desk/state-fields'
 import type { CarouselProfile, MediaBankItem, MediaFileEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
-import { type Press, pressedHere } from '#state/press'
+import { hasMovedOn, type Press, pressedHere } from '#state/press'
 import { state } from '#state/state'
 import { noteOnItsWay } from '../media/on-its-way'
 import { videoHasEnded } from '../media/video-end'
@@ -216,6 +216,26 @@ test('its time counts down on the stage and then ends it, with the overlay that 
     false,
     ['logo'],
   ])
+})
+
+test.each([
+  ['comes in place of the end action', true, []],
+  ['gives way to it when it is broken', false, ['logo']],
+])('a film that loads while the time runs out %s', async (_, isPlayable, expected) => {
+  start({ useStageTimer: true, totalMins: 0, totalSecs: 3, endAction: 'go_logo' })
+  await wait(2)
+  const press = pressedHere()
+  let load = () => {}
+  const loading = new Promise<boolean>((resolve) => {
+    load = () => resolve(isPlayable)
+  })
+  noteOnItsWay(press, { name: '', url: 'misiones' } as MediaFileEntry, loading)
+  await wait(2)
+  expect([hasMovedOn(press), ended]).toEqual([false, []])
+  if (isPlayable) putOnAir(item('misiones', 'video'))
+  load()
+  await wait(1)
+  expect([state.folderSlideshowState.active, state.isEventVideoOnAir, ended]).toEqual([false, isPlayable, expected])
 })
 
 test('an empty folder starts nothing; a stored copy runs with its own settings', async () => {

@@ -81,7 +81,7 @@ export function startSavedCarouselLive(press: Press, id: string, copy?: Readonly
   syncFolderSlideshowFromProfile(carousel)
   state.folderSlideshowState = { ...state.folderSlideshowState, active: true, currentIndex: 0 }
   playInTurn(items)
-  beginTotalTime(carousel, end)
+  beginTotalTime(carousel, timeIsOver)
   broadcastState()
   goesOnAir(press, 'carousel')
   raise('carousel', 'playlist', 'setlists')
@@ -94,6 +94,12 @@ function end(): void {
   const carousel = state.folderSlideshowState
   stopFolderSlideshow(press, true)
   executeCarouselEndAction(press, carousel)
+}
+
+/** Asked again until it has ended: what the operator has launched comes first, and takes its place. */
+function timeIsOver(): void {
+  const coming = onItsWay()
+  if (!coming || coming.item.url === own[0]) end()
 }
 
 function next(): void {
@@ -172,7 +178,7 @@ export function bringBackCarousel(): void {
     return
   }
   setIndex(stillThere(carouselRun.addresses.slice(0, folderSlideshowState.currentIndex)).length)
-  watchTotalTime(end)
+  watchTotalTime(timeIsOver)
   const shown = isEventVideoOnAir ? activePgmVideoItem : activePgmImageItem
   if (!shown?.url || shown.url !== queue[state.folderSlideshowState.currentIndex]?.url) {
     playSlideshowStep(press)

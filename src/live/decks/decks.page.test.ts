@@ -1,5 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { savePresentationDeckToIdb } from '#library/decks/deck-store'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { deletePresentationDeckFromIdb, savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { selectDeck } from '#library/decks/decks'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
@@ -19,6 +19,7 @@ import { setDeckLook } from './look'
 import { offerDeckActions, startDecks } from './start-decks'
 import { jumpToPresentationSlide, stepPresentationSlide } from './step'
 import { emitLivePresentationSync, tellPreparedSlide } from './tell'
+import { withDeckOf } from './with-deck'
 
 const deck = (id: string, slides: string): PresentationDeck => ({
   id,
@@ -164,6 +165,22 @@ test('the second console has the deck on air stepped, and moves its own preview 
   expect(state).toMatchObject({ pvwPresentationSlideIdx: 2, livePresentationState: { presId: 'B', slideIdx: 0 } })
   state.IS_COMPANION_CONTROL_WIN = false
   Object.assign(actions, here)
+})
+
+test('a deck that the second console still reads does not come after what was pressed since', async () => {
+  const here = { ...actions }
+  onTestFinished(async () => {
+    Object.assign(actions, here)
+    await deletePresentationDeckFromIdb('late')
+  })
+  await savePresentationDeckToIdb(deck('late', 'ab'))
+  askMainConsole()
+  const launched: string[] = []
+  withDeckOf(pressedHere(), { id: 'late' }, () => launched.push('before the text'))
+  actions.goesOnAir?.(pressedHere(), 'text')
+  withDeckOf(pressedHere(), { id: 'late' }, () => launched.push('after it'))
+  await vi.waitFor(() => expect(launched).toContain('after it'))
+  expect(launched).toEqual(['after it'])
 })
 
 test('a deck that is deleted leaves the air at once', async () => {

@@ -13,7 +13,7 @@ import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
 import { actions, type MainActions, type Presses } from '#state/actions'
-import { pressedInSecond } from '#state/press'
+import { moveOn, type Press, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
 
@@ -117,6 +117,16 @@ const isForPreview: { [A in Asked]?: (...args: ArgsOf<A>) => boolean } = {
 /** A slider that shows what the main console has would jump back under the hand. */
 const alsoHere: readonly Asked[] = ['setMaster']
 
+/** A deck that is still read here must not come after these. */
+const forTheAir: readonly Asked[] = [
+  'goesOnAir',
+  'takeScene',
+  'goLiveWithPresentation',
+  'launchMediaObjectToLive',
+  'startSavedCarouselLive',
+  'panicCleanAllAndGoToLogo',
+]
+
 type Run = (...args: unknown[]) => unknown
 
 function asking(action: Asked): Run {
@@ -127,6 +137,7 @@ function asking(action: Asked): Run {
     const args = action in presses ? all.slice(1) : all
     if (isHere?.(...args)) return runHere?.(...all)
     if (alsoHere.includes(action)) runHere?.(...all)
+    if (forTheAir.includes(action)) moveOn(all[0] as Press)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
     post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.monotonic(), seen })
