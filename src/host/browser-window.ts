@@ -19,17 +19,24 @@ export const show = (page: Page, address: string) =>
 
 /** Milliseconds. A system without memory ends several processes at once: one of them would load the page. */
 const LAST_ENDS = 100
-/** Milliseconds until a page that does not come is asked for again. */
-const PATIENCE = 1000
+/** Milliseconds until a page of which nothing is heard is asked for again. */
+const PATIENCE = 2000
 
-/** What loads a page may break down, too, and nobody tells: the browser's own page stands there, or one that answers nothing. */
+/** The address of the next page that stands in the window. It may still be too busy to answer. */
+const nextAddress = (page: Page) =>
+  new Promise<string>((resolve) => page.once('framenavigated', (frame) => resolve(frame.url())))
+
+/** What loads a page may break down, too: the browser's own page stands there, or nothing comes and nobody tells. */
 async function loadAgain(page: Page): Promise<void> {
-  const hasCome = () => page.evaluate(() => location.protocol.startsWith('http')).catch(() => false)
-  await wait(LAST_ENDS)
-  for (let patience = PATIENCE; page.browser().connected && !page.isClosed(); patience *= 2) {
+  let patience = PATIENCE
+  for (;;) {
+    await wait(LAST_ENDS)
+    if (!page.browser().connected || page.isClosed()) return
+    const coming = nextAddress(page)
     page.reload().catch(() => {})
-    await wait(patience)
-    if (await Promise.race([hasCome(), wait(patience, false)])) return
+    const address = await Promise.race([coming, wait(patience, '')])
+    if (address.startsWith('http')) return
+    if (!address) patience *= 2
   }
 }
 

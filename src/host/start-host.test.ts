@@ -415,6 +415,22 @@ test('a console that broke down hears the keys again', async () => {
   await vi.waitFor(async () => expect(await hasKeyboard()).toBe(true))
 })
 
+test('a console that is busy while it starts again is loaded once', async () => {
+  const { identifier } = await main.evaluateOnNewDocument(() => {
+    const start = performance.now()
+    while (performance.now() < start + 3000);
+  })
+  const loaded = vi.fn()
+  main.on('framenavigated', loaded)
+  const session = await main.createCDPSession()
+  session.send('Page.crash').catch(() => {})
+  await wait(4500)
+  main.off('framenavigated', loaded)
+  await main.removeScriptToEvaluateOnNewDocument(identifier)
+  expect(loaded).toHaveBeenCalledOnce()
+  expect(await main.evaluate(() => window.bridgeAtStart)).toBe('object')
+})
+
 test("the desk's pages open again after the browser's network process broke down", async () => {
   const session = await host.browser.target().createCDPSession()
   const { processInfo } = await session.send('SystemInfo.getProcessInfo')

@@ -123,7 +123,7 @@ function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, 
   const breakLines = lineBreaker(lines, style, roomForLine(insideBox(zone, style), style))
   const blockOf = (size: number, cut: Cut) => placeBlock(breakLines(size, cut), size, hasReference, style, h)
   for (const fits of [keepsMargins, isInFrame]) {
-    for (let { size } = style; size > SMALLEST * style.unit; size = Math.floor(0.95 * size)) {
+    for (let { size } = style; size > SMALLEST * style.unit; size *= 0.95) {
       if (fits(blockOf(size, fillLines), style, h)) return blockOf(size, cutAlike)
     }
   }
