@@ -3,7 +3,7 @@ import { readSectionName } from './import/section-tag'
 
 /** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */
 
-const command = /^\s*\{\s*([a-z]\w*)\s*(?:[:\s]\s*(.*?)\s*)?\}\s*$/i
+const command = /^\{\s*([a-z]\w*)([:\s].*)?\}$/i
 const bareCommand = /^(?:[se]o[cvbtg]|(?:start|end)_of_\w+|chorus|new_\w+|np|npp|col(?:umn_break|b)|g|grid|no_grid|ng)$/
 const comment = /^(?:c|ci|cb|comment\w*|highlight)$/
 const sectionsOfCommands: readonly [command: RegExp, section: string][] = [
@@ -15,8 +15,9 @@ const startOfTab = /^(?:so[tg]|start_of_(?:tab|grid|abc|ly))$/
 const endOfSection = /^(?:eo[cvbtg]|end_of_\w+)$/
 
 function readCommand(line: string): { name: string; value: string } | undefined {
-  const [, written = '', value = ''] = command.exec(line) ?? []
+  const [, written = '', rest = ''] = command.exec(line.trim()) ?? []
   const name = written.toLowerCase()
+  const value = rest.trim().replace(/^:\s*/, '')
   return name && (line.includes(':') || bareCommand.test(name)) ? { name, value } : undefined
 }
 

@@ -33,6 +33,7 @@ test.each([
     '{title: Pan}\n{key: G}\n# nota\n\n{soc}\n{c: suave}\nven\n{eoc}\n\n{sot}\ne|-3-\n{eot}\nhoy\n{chorus}',
     '[CORO]\n//#CUE suave\nven\n\n//#TAB e|-3-\n\nhoy\n\n[CORO]\n//#CUE suave\nven',
   ],
+  [`{a${' '.repeat(500)}b`, `{a${' '.repeat(500)}b`],
 ])('of %j it makes %j', (pasted, expected) => {
   expect(markPastedSections(pasted)).toBe(expected)
 })

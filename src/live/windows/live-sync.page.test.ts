@@ -3,19 +3,22 @@ import { openScene } from '#live/editor/edit-scene'
 import { saveScene } from '#live/editor/save-scene'
 import { deletePipTemplate, savePipTemplate } from '#live/stream/pip-templates'
 import { createStyle, deleteStyle, editStyle } from '#live/worship/edit-styles'
-import type { StateUpdate } from '#model/desk/messages'
+import type { LiveSyncMessage, StateUpdate } from '#model/desk/messages'
 import { newOverlay } from '#model/scenes/overlay-plate'
 import { state } from '#state/state'
-import { heard, heardTypes } from '#testing/other-window'
+import { heardTypes, otherWindow } from '#testing/other-window'
 
 const overlay = newOverlay([])
+/** What output windows are told. */
+const shown: LiveSyncMessage[] = []
+otherWindow.addEventListener('message', ({ data }) => data.type === 'SHOWN_UPDATE' && shown.push(data))
 
 beforeEach(async () => {
   Object.assign(state, { presets: [overlay], activeOverlayIds: [overlay.id] })
   createStyle()
   savePipTemplate('Esquina')
   await heardTypes()
-  heard.length = 0
+  shown.length = 0
 })
 
 test.each<[string, () => unknown, keyof StateUpdate & keyof typeof state]>([
@@ -42,6 +45,6 @@ test.each<[string, () => unknown, keyof StateUpdate & keyof typeof state]>([
   const before = state[field]
   change()
   expect(state[field]).not.toEqual(before)
-  expect(await heardTypes()).toEqual(['STATE_UPDATE'])
-  expect(heard[0]).toMatchObject({ [field]: JSON.parse(JSON.stringify(state[field])) })
+  await heardTypes()
+  expect(shown).toMatchObject([{ [field]: JSON.parse(JSON.stringify(state[field])) }])
 })

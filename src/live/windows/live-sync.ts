@@ -119,8 +119,9 @@ export function scheduleLightBroadcastState(): void {
   })
 }
 
-// Whoever stores a scene or a style need not know whether it is on air.
+// Whoever stores a scene or a style need not know whether it is on air. A folder of loops stores one after the other, and
+// the whole catalogue each time would hold up what is told next.
 on('shown', () => {
   if (isDue || isPending || state.IS_COMPANION_CONTROL_WIN) return
-  if (storedNow().some((value, index) => value !== knownStored[index])) broadcastState()
+  if (storedNow().some((value, index) => value !== knownStored[index])) tellState(true)
 })

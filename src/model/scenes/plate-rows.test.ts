@@ -18,3 +18,9 @@ test.each([
   const [, now = title] = changed
   expect(changeItem(changed, now, title)).toEqual(items)
 })
+
+test('where rows stood across other texts, these stay when the rows go', () => {
+  const times = { id: 'times', text: 'Sábado 19\nDomingo 10\nMiércoles 20', size: 24, y: 0 }
+  const older = [{ id: 'title', text: 'Reuniones', size: 46, y: -43 }, times, { id: 'place', size: 24, y: 43 }]
+  expect(changeItem(older, times, { text: 'Domingo 10' }).map(({ y }) => y)).toEqual([-43, 0, 43])
+})
