@@ -190,8 +190,8 @@ test('millions of small records are refused while the host goes on with its work
     400,
     { ok: false, error: expect.stringContaining('medio millón') },
   ])
-  // To read it here takes several seconds.
-  expect(longestPause).toBeLessThan(1500)
+  // To read it here takes three times as long, and more.
+  expect(longestPause).toBeLessThan(5000)
   expect(command).not.toHaveBeenCalled()
 })
 

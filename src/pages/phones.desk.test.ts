@@ -61,7 +61,7 @@ beforeAll(async () => {
       [stateFields.remoteBridgeConfig.key, bridge],
     ] as const,
   )
-  await main.reload()
+  await host.windows.reloadMain()
   await main.waitForSelector('#programPgmCanvas')
   // At its start the console asks for the usual ports, which another desk may have.
   const openDoor = async () => {
@@ -108,8 +108,11 @@ test("an usher's call reaches the wall and leaves it, in the building and throug
 
   // What the relay had before the console asked it for the first time counts as old.
   const reading = `${atRelay}/api.php?action=get&token=${encodeURIComponent(room)}`
-  await expect.poll(async () => (await (await fetch(reading)).json()).remoteSnapshot, { timeout: 20_000 }).toBeTruthy()
+  const atRoom = async () => (await fetch(reading)).json()
+  await expect.poll(async () => (await atRoom()).remoteSnapshot, { timeout: 20_000 }).toBeTruthy()
   for (const address of [`${atDesk}/ujieres`, `${atRelay}/ujieres.html?token=${encodeURIComponent(room)}`]) {
+    // The relay hears a moment later that the call before has left: until then the button takes it off.
+    await expect.poll(async () => (await atRoom()).vehicles.visible, { timeout: 5000 }).toBe(false)
     const usher = await openPhone(address)
     await usher.type('#mainValueInput', 'ab 123 cd')
     expect(await textOf(usher, '#previewMsgText')).toBe('Patente AB 123 CD acercarse a informes')
