@@ -8,6 +8,7 @@ import type { State } from '#state/state'
 const source = `/@fs${fileURLToPath(new URL('../../', import.meta.url))}`
 
 type Modules = typeof import('#state/state') &
+  typeof import('#model/basics/chance') &
   typeof import('#state/actions') &
   typeof import('#state/press') &
   typeof import('#control/learning') &
@@ -83,6 +84,27 @@ const press = (page: Page, selector: string) => page.$eval(selector, (button) =>
 /** The time in which an operator sees what the other one did. */
 const seen = () => new Promise((resolve) => setTimeout(resolve, 600))
 
+/** With the clock of both consoles standing still: a busy machine takes its time between two presses. */
+async function atOnce(press: () => Promise<unknown>): Promise<void> {
+  const setClocks = (stoppedAt: number | undefined) =>
+    Promise.all(
+      [main, second].map((page) =>
+        page.evaluate(
+          async (file, stoppedAt) => {
+            const { chance, sharedTime } = await load(file)
+            chance.monotonic = () => stoppedAt ?? sharedTime(performance.now())
+          },
+          `${source}model/basics/chance.ts`,
+          stoppedAt,
+        ),
+      ),
+    )
+  await setClocks(Date.now())
+  await press()
+  await seen()
+  await setClocks(undefined)
+}
+
 /** Has the window take in a file, as from its picker, and answers its address there. */
 const pickFilm = (page: Page) =>
   page.evaluate(async (folder) => {
@@ -132,8 +154,7 @@ test('a deck of one console is launched there, stepped in either and ended in th
     Promise.all([main, second].map(async (page) => (await read(page, 'livePresentationState')).slideIdx))
   await expect.poll(async () => (await read(second, 'livePresentationState')).active).toBe(true)
   // Who press at once mean the same slide.
-  await Promise.all([main, second].map((page) => ask(page, 'stepPresentationSlide', PRESS, 1)))
-  await seen()
+  await atOnce(() => Promise.all([main, second].map((page) => ask(page, 'stepPresentationSlide', PRESS, 1))))
   expect(await slides()).toEqual([1, 1])
   await ask(second, 'stepPresentationSlide', PRESS, 1)
   await expect.poll(slides).toEqual([2, 2])
