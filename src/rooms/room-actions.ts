@@ -1,12 +1,11 @@
 import { chance } from '#model/basics/chance'
 import { asRecord } from '#model/basics/plain-data'
-import { NO_CONSOLE, TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
+import { calledBy, NO_CONSOLE, TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
 import { readCall, readTap } from './read-request'
 import {
   addTap,
   type CallTarget,
-  calledBy,
   fetchTaps,
   isConsoleThere,
   placeCall,

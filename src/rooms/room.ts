@@ -1,4 +1,5 @@
 import { asRecord, asText } from '#model/basics/plain-data'
+import { calledBy } from '#model/phones/remote-snapshot'
 
 /** Who calls somebody from the hall: ushers the owner of a car, children's workers a parent. */
 export const callTargets = ['vehicles', 'kids'] as const
@@ -72,9 +73,6 @@ export function placeCall(room: Room, target: CallTarget, value: string, visible
   }
   return { ...room, calls: { ...room.calls, [target]: call } }
 }
-
-/** What a call names, as phones and consoles write it. */
-export const calledBy = { vehicles: 'plate', kids: 'number' } as const
 
 /** The call as the hall reads it: some wait for approval, some hide by themselves, and the operator calls, too. */
 export function shownCall({ calls, remoteSnapshot }: Room, target: CallTarget): Pick<Call, 'value' | 'visible'> {

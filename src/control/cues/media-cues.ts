@@ -22,9 +22,19 @@ export function clipOfCue(cueId: string): MediaBankItem | undefined {
   return name === undefined ? undefined : findClip(state.videoLoopsBank, { name, url })
 }
 
+let known: { triggers?: object; bank?: object; ids: Map<string | undefined, string> } = { ids: new Map() }
+
+/** The ids under which files have a key or a note. Files that are gone are looked for in the whole bank: once, not at each key. */
+function storedIds(): typeof known.ids {
+  const { customPresetTriggers: triggers, videoLoopsBank: bank } = state
+  if (known.triggers !== triggers || known.bank !== bank)
+    known = { triggers, bank, ids: new Map(Object.keys(triggers).map((cueId) => [clipOfCue(cueId)?.id, cueId])) }
+  return known.ids
+}
+
 /** Answers the ids of files: one that has a key or a note keeps the id under which that is stored. */
 function mediaCueIds(): (item: MediaBankItem) => string {
-  const stored = new Map(Object.keys(state.customPresetTriggers).map((cueId) => [clipOfCue(cueId)?.id, cueId]))
+  const stored = storedIds()
   return (item) => stored.get(item.id) ?? [`media:${item.name}`, lastingAddress(item)].filter(Boolean).join(' ')
 }
 

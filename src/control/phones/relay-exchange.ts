@@ -1,6 +1,7 @@
 import { chance } from '#model/basics/chance'
 import { isRecord, records } from '#model/basics/plain-data'
 import { readReplyJson } from '#model/basics/read-reply'
+import { calledBy } from '#model/phones/remote-snapshot'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
@@ -29,15 +30,13 @@ function tellStatus(next: typeof isOnline): void {
   raise('control')
 }
 
-const calls = { vehicles: 'plate', kids: 'number' } as const
-
 /** What is known of one room. */
 interface Link {
   room: string
   /** The taps that ran here; the relay has yet to hear of them. */
   consumed: unknown[]
   /** The stamps of the calls seen last. Those that stood there before are old. */
-  stamps?: Partial<Record<keyof typeof calls, unknown>>
+  stamps?: Partial<Record<keyof typeof calledBy, unknown>>
   /** The crew's rundown, which the phones in the building share with those elsewhere. */
   joined: Joined
   isJoining: boolean
@@ -79,7 +78,7 @@ function takeCalls(reply: Record<string, unknown>, { stamps }: Link): Link['stam
     const call = isRecord(reply[target]) ? reply[target] : {}
     seen[target] = call.updatedAt
     if (!stamps || !call.updatedAt || call.updatedAt === stamps[target]) continue
-    actions.handleIncomingRemoteRoleTrigger?.(target, String(call[calls[target]] ?? ''), Boolean(call.visible))
+    actions.handleIncomingRemoteRoleTrigger?.(target, String(call[calledBy[target]] ?? ''), Boolean(call.visible))
   }
   return seen
 }

@@ -5,6 +5,9 @@ export const NO_CONSOLE = 'La PC de la iglesia no está conectada'
 /** What they read while the console is behind. */
 export const TOO_MANY_COMMANDS = 'Demasiados comandos en espera'
 
+/** What a call names, as phones and consoles write it. */
+export const calledBy = { vehicles: 'plate', kids: 'number' } as const
+
 /** What phones know of the desk: small enough to be asked for every second. */
 export interface RemoteSnapshot {
   master: { pgmLabel: string; isLogo: boolean; isBlackout: boolean; overlaysOn: boolean }
