@@ -43,7 +43,7 @@ test.each([
   ['isaias 41:10', 'Isaías 41|:10|10'],
   ['juan 1:14', 'Juan 1|14|14'],
   ['juan 1,14', 'Juan 1|14|14'],
-  ['juan 3:16,18-20', 'Juan 3|:16,18-20|16'],
+  ['juan 3:16,18-20', 'Juan 3|:16,18-20|16,18,19,20'],
   ['2 juan 1:5', '2 Juan 1|uan 1:5|5'],
   ['1 sam 3 10', '1 Samuel 3|10|10'],
   ['sant 1:5', 'Santiago 1|:5|5'],
@@ -72,15 +72,15 @@ test.each([
 test.each([
   ['Juan 3:16', 'Juan 3|16|16'],
   ['Juan 3:1', 'Juan 3|1|'],
-  ['Sal 23.1-4', 'Salmos 23|1-4|'],
-  ['juan 3:16–18', 'Juan 3|16-18|'],
+  ['Sal 23.1-4', 'Salmos 23|1-4|1,2,3,4'],
+  ['juan 3:16–18', 'Juan 3|16-18|16,17,18'],
   ['Juan 3:16 (RVR)', 'Juan 3|16|16'],
-  ['juan 3 16 al 18', 'Juan 3|16-18|'],
-  ['Juan 3:16, 18–20 (NVI, v. 18 NTV)', 'Juan 3|16, 18-20|'],
-  ['Juan 3:16,,', 'Juan 3|16,,|'],
+  ['juan 3 16 al 18', 'Juan 3|16-18|16,17,18'],
+  ['Juan 3:16, 18–20 (NVI, v. 18 NTV)', 'Juan 3|16, 18-20|16,18,19,20'],
+  ['Juan 3:16,,', 'Juan 3|16,,|16'],
   ['1 Jn. 4:8', '1 Juan 4|8|8'],
   ['juan 99', 'Juan|99|'],
-  ['Juan 3:35-4:2', 'Juan 3|35-4:2|'],
+  ['Juan 3:35-4:2', 'Juan 3|35-4:2|35,36,1,2'],
   ['jo 3', '|jo 3|'],
 ])('pasted, "%s" comes to %s', (text, expected) => {
   expect(said(readEntry(noBook, text, true))).toBe(expected)
@@ -117,12 +117,12 @@ test('the chapter in use is not taken for the number of a book', () => {
 })
 
 test('a whole passage pasted over the number of a verse opens', () => {
-  expect(said(readEntry(juan3, 'Sal 23:1-4', true))).toBe('Salmos 23|1-4|')
+  expect(said(readEntry(juan3, 'Sal 23:1-4', true))).toBe('Salmos 23|1-4|1,2,3,4')
 })
 
 test('after a verse was shown, a range goes on and another number begins anew', () => {
-  expect(type('16-18', juan3)).toBe('Juan 3|16-18|16')
-  expect(type('16 al 18', juan3)).toBe('Juan 3|16 al 18|16')
+  expect(type('16-18', juan3)).toBe('Juan 3|16-18|16,17,18')
+  expect(type('16 al 18', juan3)).toBe('Juan 3|16 al 18|16,17,18')
   expect(type('1620', juan3)).toBe('Juan 3|20|20')
 })
 

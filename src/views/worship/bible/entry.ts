@@ -135,14 +135,15 @@ export function readEntry(drill: BibleDrillState, given: string, isTyped: boolea
     const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
     return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
   }
-  const [, chapter, verses = ''] = /^(\d+):(.*)$/.exec(text) ?? []
+  const [, chapter, following = ''] = /^(\d+):(.*)$/.exec(text) ?? []
   if (chapter && shownChapters(drill, chapter).includes(Number(chapter)))
-    return readEntry(openChapter(drill.book, Number(chapter)), verses, isTyped)
-  const number = versePart(drill, raw)
-  const [verse, ...others] = isNumber(number) ? shownVerses(drill, number, () => '') : []
-  // Behind a blank the text goes on: "16 al 18".
-  if (!verse || others.length > 0 || verse.v !== Number(number) || endsInBlank(raw)) return stays
-  return { ...show(drill, [verse]), text: raw, isTextSelected: true }
+    return readEntry(openChapter(drill.book, Number(chapter)), following, isTyped)
+  const named = versePart(drill, raw)
+  const verses = isSelection(named) ? shownVerses(drill, named, () => '') : []
+  const isOne = isNumber(named)
+  // 1 may go on to 16, and behind a blank the text goes on: "16 al 18".
+  const isGrowing = isOne && (verses.length > 1 || verses[0]?.v !== Number(named) || endsInBlank(raw))
+  return verses.length === 0 || isGrowing ? stays : { ...show(drill, verses), text: raw, isTextSelected: isOne }
 }
 
 const show = (drill: BibleDrillState, verses: readonly BibleVerseRow[], isLive = false): EntryStep => ({
