@@ -5,7 +5,7 @@ const PLACE = String.raw`(?:\d+[:.])?\d+`
 const RUN = String.raw`${PLACE}(?:\s*(?:-|al?)\s*${PLACE})?`
 
 /** "16", "1-4", "1 al 4", "16,18-20" and, into the next chapter, "35-4:2"; also while somebody still types on. */
-export const VERSES = String.raw`\d+(?:\s*(?:-|al?)\s*${PLACE})?(?:\s*,[\s,]*${RUN})*[\s,:.-]*`
+export const VERSES = String.raw`${RUN}(?:\s*,[\s,]*${RUN})*[\s,:.-]*`
 
 const verses = new RegExp(`^${VERSES}$`, 'i')
 
