@@ -46,6 +46,8 @@ export interface QuickFavoriteItem {
   mediaName?: string
   mediaUrl?: string
   mediaType?: MediaType
+  /** Finds it where its folder has another name. */
+  mediaLook?: string
   verseList?: BibleVerseRow[]
   version?: string
 }
