@@ -34,7 +34,7 @@ export function rememberClips(items: readonly MediaBankItem[]): void {
     memory[key] = entry
     const isNewer = fields.some((field) => before?.[field] !== undefined && before[field] !== entry[field])
     if (!isNewer || !lastingAddress(item)) continue
-    twinOf ??= twinFinder(memory)
+    twinOf ??= twinFinder(memory, items)
     const twin = twinOf(item, key)
     if (twin) memory[twin] = { sameAs: key }
   }

@@ -27,13 +27,23 @@ export const keyOf = (memory: Memory, clip: Clip): string =>
   homeOf(memory, ownKeyOf(memory, placeOf(clip), clip.mediaType))
 
 const endOf = (place: string, mediaType: MediaType = 'video') =>
-  `${endOfAddress(place.replace(/::\w+$/, ''))} ${mediaType}`
+  `${endOfAddress(place).replace(/::\w+$/, '')} ${mediaType}`
 
-/** The places of files that are not here, by their folders and names, but for those that are known to be the same as one here. */
-function placesElsewhere(memory: Memory, here: readonly Clip[]): Map<string, string[]> {
-  const taken = new Set([...state.videoLoopsBank, ...here].map((clip) => keyOf(memory, clip)))
+/**
+ * The places of files that are not here and may be the same as these, by folder, name and type. Those that are known to
+ * be the same as another one here are not among them.
+ */
+function placesElsewhere(memory: Memory, files: readonly Clip[], here: readonly Clip[]): Map<string, string[]> {
+  const ends = new Set(files.map(({ url }) => endOfAddress(url)))
+  const isNamesake = (place: string) => {
+    const end = endOfAddress(place)
+    return ends.has(end) || (end.includes('::') && ends.has(end.replace(/::\w+$/, '')))
+  }
+  const namesakes = [...state.videoLoopsBank, ...here].filter(({ url }) => isNamesake(url))
+  const taken = new Set(namesakes.map((clip) => keyOf(memory, clip)))
   const places = new Map<string, string[]>()
-  for (const [key, clip] of Object.entries(memory)) {
+  for (const key of Object.keys(memory).filter(isNamesake)) {
+    const clip = memory[key]
     if (!clip || clip.sameAs || !key.includes('/') || taken.has(key)) continue
     const end = endOf(key, typeOf(clip))
     places.set(end, [...(places.get(end) ?? []), key])
@@ -41,10 +51,10 @@ function placesElsewhere(memory: Memory, here: readonly Clip[]): Map<string, str
   return places
 }
 
-/** Finds what is remembered of the same file on another computer, where each has gone its own way so far. */
-export function twinFinder(memory: Memory): (clip: Clip, key: string) => string | undefined {
-  const places = placesElsewhere(memory, [])
-  const shared = new Set(Object.values(memory).map((clip) => clip?.sameAs))
+/** Of these clips, finds what is remembered of the same file on another computer, where each has gone its own way so far. */
+export function twinFinder(memory: Memory, clips: readonly Clip[]): (clip: Clip, key: string) => string | undefined {
+  const places = placesElsewhere(memory, clips, [])
+  const shared = new Set(places.size > 0 ? Object.values(memory).map((clip) => clip?.sameAs) : [])
   return (clip, key) => {
     const [twin = '', ...others] = places.get(endOf(clip.url, clip.mediaType)) ?? []
     const isSure = others.length === 0 && key.startsWith(clip.url) && !shared.has(key) && !shared.has(twin)
@@ -61,7 +71,7 @@ function closeness(a: string, b: string): number {
 
 /** Each file that is new here and the place of the same one on another computer: the more their addresses agree, the sooner. */
 export function pairWithElsewhere(memory: Memory, strangers: readonly Clip[], here: readonly Clip[]): Memory {
-  const elsewhere = placesElsewhere(memory, here)
+  const elsewhere = placesElsewhere(memory, strangers, here)
   const pairs = strangers.flatMap(({ url, mediaType }) => {
     const key = ownKeyOf(memory, url, mediaType)
     return (elsewhere.get(endOf(url, mediaType)) ?? []).map((place) => ({ key, place }))
