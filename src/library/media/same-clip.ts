@@ -1,4 +1,4 @@
-import type { MediaBankItem, MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
+import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { detectMediaAssetType } from '#model/media/media-types'
 
 type Clip = Readonly<OnAirMedia & { folder?: string }>
@@ -24,10 +24,6 @@ const hasName = (a: Clip, b: Clip) => Boolean(a.name) && a.name === b.name
 
 /** Intro.mp4 and Intro.mp3 are two clips of one name. */
 export const hasSameName = (a: Clip, b: Clip): boolean => hasName(a, b) && typeOf(a) === typeOf(b)
-
-/** Tells a file from others of its name, on any computer; empty before somebody has looked into it. */
-export const lookOf = ({ mediaType, thumbDataUrl = '', duration }: Readonly<MediaBankItem>): string =>
-  mediaType === 'image' ? thumbDataUrl : String(duration || '')
 
 type Sign = (a: Clip, b: Clip) => boolean
 

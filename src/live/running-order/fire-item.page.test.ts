@@ -186,11 +186,8 @@ test('a favourite shows the picture that was pinned, or says that it is gone, an
   fire(favourite)
   state.videoLoopsBank = [other]
   fire({ ...favourite, mediaUrl: pinned.url })
+  expect(launched.mock.calls.map(([, item]) => item)).toEqual([pinned, other])
   expect(asked.at(-1)).toContain('no está cargado')
-  const [boat, sea] = [other, picture('Avisos')].map((each, index) => ({ ...each, thumbDataUrl: `look ${index}` }))
-  Object.assign(state, { videoLoopsBank: [boat, sea] })
-  fire({ ...favourite, mediaUrl: pinned.url, mediaLook: 'look 1' })
-  expect(launched.mock.calls.map(([, item]) => item)).toEqual([pinned, other, sea])
 })
 
 test('a favourite whose folder lies elsewhere by now shows that it is on air', () => {

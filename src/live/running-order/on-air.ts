@@ -1,6 +1,6 @@
 import { isPassageShown } from '#library/bible/kept-passage'
 import { findDeckOf } from '#library/decks/decks'
-import { findClip, hasSameName, lookOf } from '#library/media/same-clip'
+import { findClip } from '#library/media/same-clip'
 import type { MediaBankItem, OnAirMedia } from '#model/media/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import { state } from '#state/state'
@@ -59,11 +59,8 @@ export const clipOf = ({
 })
 
 /** The file that a favourite stands for, also where it lies by now. */
-export function fileOf(item: Readonly<QuickFavoriteItem>): MediaBankItem | undefined {
-  const clip = clipOf(item)
-  const looksSame = (each: MediaBankItem) => hasSameName(each, clip) && lookOf(each) === item.mediaLook
-  return findClip(state.videoLoopsBank, clip) ?? (item.mediaLook ? state.videoLoopsBank.find(looksSame) : undefined)
-}
+export const fileOf = (item: Readonly<QuickFavoriteItem>): MediaBankItem | undefined =>
+  findClip(state.videoLoopsBank, clipOf(item))
 
 /** Not the setlist's question: a favourite scene counts as covered by any picture, but not by a deck. */
 export function isQuickFavoriteItemOnAir(item: Readonly<QuickFavoriteItem>): boolean {

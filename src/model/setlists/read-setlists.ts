@@ -58,7 +58,6 @@ const favourite = recordOf<Omit<QuickFavoriteItem, 'kind'>>({
   refId: text,
   mediaName: text,
   mediaUrl: text,
-  mediaLook: text,
   mediaType: oneOf('video', 'image', 'audio', 'live'),
   verseList: readVerses,
   version: text,

@@ -46,8 +46,6 @@ export interface QuickFavoriteItem {
   mediaName?: string
   mediaUrl?: string
   mediaType?: MediaType
-  /** Finds it where its folder has another name. */
-  mediaLook?: string
   verseList?: BibleVerseRow[]
   version?: string
 }

@@ -2,7 +2,6 @@ import { html } from 'lit-html'
 import { convertMediaBankItemsKind } from '#library/media/bank'
 import { deleteBankItem } from '#library/media/delete-item'
 import { moveMediaBankAssetRelative } from '#library/media/order'
-import { lookOf } from '#library/media/same-clip'
 import { beginWithCardsInSight } from '#library/media/thumbnails'
 import { addToBothLists, signOfMedia } from '#library/setlists/media-playlist'
 import { getActiveCarouselProfile } from '#live/carousel/profiles'
@@ -42,8 +41,7 @@ function openMenu(id: string, event: MouseEvent): void {
   openZolvaUniversalContextMenu(event, `${signOfMedia(item)} ${name}`, [
     pin && {
       label: '⭐ Fijar en Barra de Favoritos',
-      onClick: () =>
-        pin({ kind: 'media', refId: id, mediaName: name, mediaUrl: url, mediaLook: lookOf(item), name, mediaType }),
+      onClick: () => pin({ kind: 'media', refId: id, mediaName: name, mediaUrl: url, name, mediaType }),
     },
     launchNow && { label: '🔴 Lanzar directo a VIVO', onClick: () => void launchNow(pressedHere(), itemOf(id), true) },
     { label: '👁 Abrir en Previo', onClick: () => openBankItem(item) },
