@@ -114,7 +114,13 @@ export function readPlaylistEntry(foreign: unknown): MediaPlaylistEntry | undefi
 export const readMediaPlaylist = listOf(readPlaylistEntry)
 
 export const readRememberedClips = mapOf(
-  recordOf<RememberedClip>({ ...clipSettings, folder: text, kind, favorite: flag } as Form<RememberedClip>),
+  recordOf<RememberedClip>({
+    ...clipSettings,
+    folder: text,
+    kind,
+    favorite: flag,
+    sameAs: text,
+  } as Form<RememberedClip>),
 )
 
 export const readDecks = listOf(
