@@ -1,7 +1,7 @@
 import { uniqueStamp } from '#model/basics/chance'
 import { asText, isRecord, records } from '#model/basics/plain-data'
 import { readSigns } from '#model/basics/signs'
-import { normalizeSlideMeta, readSong } from '#model/songs/read-song'
+import { normalizeSlideMeta, readSongs } from '#model/songs/read-song'
 import type { Slide, Song, SongType } from '#model/songs/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
@@ -80,10 +80,9 @@ function readItem(item: Item, index: number): ImportedSong {
 const isWelcome = (item: Item) => textOf(item, 'title') === 'Holyrics' && asText(item.artist).includes('Software & App')
 
 /** Playlists and setlists know a song by its id: from a backup it comes back as it was. */
-function readOwnSong(item: Item, index: number): ImportedSong {
-  const { rawSlides, ...own } = readSong(item as unknown as Song)
-  const song = readItem(item, index)
-  return { ...song, ...own, title: song.title, id: own.id || song.id }
+function readOwnSong({ rawSlides, ...own }: Song, index: number): ImportedSong {
+  const song = readItem({ ...own }, index)
+  return { ...song, ...own, title: song.title }
 }
 
 /** The songs of an export, of Holyrics or of this desk; of its whole studio the songs or the texts. */
@@ -92,7 +91,7 @@ export function readJsonSongs(json: unknown, type: SongType): ImportedSong[] {
   const inStudio = type === 'song' ? songsDb : freeTextsDb
   const own = asText(app).startsWith(APP) ? songs : inStudio
   // Each new song goes to the top of the library.
-  if (own) return records<Item>(own).map(readOwnSong).reverse()
+  if (own) return (readSongs(own) ?? []).map(readOwnSong).reverse()
   const list = [json, songs, items].find(Array.isArray) ?? [json]
   return list.flatMap((item, index) =>
     isRecord(item) && !(list.length > 1 && isWelcome(item)) ? readItem(item, index) : [],
