@@ -7,7 +7,7 @@ import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { APP } from './export-songs'
 import { type ImportedSong, titled } from './imported-song'
-import { readForeignSlide } from './read-foreign-slide'
+import { readForeignSlides } from './read-foreign-slide'
 import { parseHolyricsParagraphObject, wordsOfSlide } from './read-paragraph'
 
 type Item = Record<string, unknown>
@@ -17,7 +17,7 @@ const textOf = (item: Item, ...fields: string[]): string =>
   fields.map((field) => readSigns(asText(item[field])).trim()).find(Boolean) ?? ''
 
 function readSlide(entry: unknown, index: number): Slide[] {
-  if (typeof entry === 'string') return readForeignSlide(normalizeSlideMeta(wordsOfSlide(entry), index))
+  if (typeof entry === 'string') return [normalizeSlideMeta(wordsOfSlide(entry), index)]
   if (!isRecord(entry)) return []
   const text = wordsOfSlide(entry.text)
   const bars = Number(entry.bars)
@@ -28,7 +28,7 @@ function readSlide(entry: unknown, index: number): Slide[] {
     isBlank: Boolean(entry.isBlank) || !text,
     metaTags: entry.metaTags ?? { ACORDES: asText(entry.chords), CUE: asText(entry.cue) },
   }
-  return readForeignSlide(normalizeSlideMeta(slide, index))
+  return [normalizeSlideMeta(slide, index)]
 }
 
 /** The order in which a song is sung, as in "1,2,3,2". */
@@ -40,16 +40,14 @@ function inOrder(slides: Slide[][], order: unknown): Slide[][] {
 }
 
 function slidesOf(item: Item): Slide[] {
-  if (Array.isArray(item.slides)) return item.slides.flatMap(readSlide)
+  if (Array.isArray(item.slides)) return readForeignSlides(item.slides.flatMap(readSlide)).flat()
   const lyrics = isRecord(item.lyrics) ? item.lyrics : {}
   const paragraphs = [lyrics.paragraphs, item.paragraphs]
     .map((list) => records<Item>(list))
     .find(({ length }) => length)
   if (paragraphs) {
-    const slides = paragraphs.map((each, index) =>
-      readForeignSlide(parseHolyricsParagraphObject(each, index, paragraphs.length)),
-    )
-    return inOrder(slides, item.order).flat()
+    const slides = paragraphs.map((each, index) => parseHolyricsParagraphObject(each, index, paragraphs.length))
+    return inOrder(readForeignSlides(slides), item.order).flat()
   }
   const text = [lyrics.full_text, item.text, item.lyrics].find((value) => typeof value === 'string')
   return parseEditorTextToSlides(markPastedSections(asText(text)))
