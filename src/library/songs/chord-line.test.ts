@@ -56,7 +56,11 @@ test.each([
 
 test.each<[song: string, chords: string[]]>([
   ['SOL\nhoy canto\nDO  RE7\ncontigo', ['SOL', 'DO  RE7']],
-  ['A\nhoy\nE\ncanto\nA\nmás', ['A', 'E', 'A']],
+  ['SOL\nhoy\nLA\ncanto', ['SOL', 'LA']],
+  ['Sol\nhoy\nRe\ncanto', ['Sol', 'Re']],
+  ['A\nhoy\nD\ncanto', ['A', 'D']],
+  ['La\nnoche\nSi\ntú\nA\nti\nE\nele', []],
+  ['SOL\nDE JUSTICIA\nLA\nLUZ', []],
   ['G  D\nhoy\nMi Sol\nSol\nA', ['G  D', 'A']],
   ['Re La\nhoy\nMi Sol\nbrilla\nLa La La', ['Re La', 'Mi Sol']],
   ['Gloria\nLa\nnoche llegó\nA\nti', []],

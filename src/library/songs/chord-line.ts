@@ -61,23 +61,24 @@ export function isStandaloneChordLine(rawLine: string): boolean {
   return chords !== undefined && (!chords.isOpen || isIndented(rawLine))
 }
 
-/** How the chords of a song are written. Two different notes, each alone above words, are chords of it, too. */
+/** Above words "Re" is a chord, as no language has it for a word. "SOL" in capitals may be one. */
+const isNoWord = (note: string) => /^(?:re|fa)$/i.test(note)
+const isInCapitals = (note: string, below: string) => /^[A-Z]{2,}$/.test(note) && /\p{Ll}/u.test(below)
+
+/** How the chords of a song are written. Two different notes in capitals tell it, too. */
 function notationsIn(song: readonly string[]): Set<Notation> {
   const lines = song.map((line) => line.trim().replace(/^\.\s*/, ''))
   const read = lines.map(readChords)
-  const open = new Map<Notation, string>()
   const found = new Set<Notation>()
-  for (const [index, chords] of read.entries()) {
-    const { notation, isOpen } = chords ?? {}
+  const inCapitals = new Set<string>()
+  for (const [index, line] of lines.entries()) {
+    const { notation, isOpen } = read[index] ?? {}
+    const below = read[index + 1] ? '' : (lines[index + 1] ?? '')
     if (!notation) continue
-    const line = lines[index] as string
-    if (!isOpen || isStandaloneChordLine(song[index] as string)) found.add(notation)
-    else if (lines[index + 1] && !read[index + 1]) {
-      if ((open.get(notation) ?? line) !== line) found.add(notation)
-      open.set(notation, line)
-    }
+    if (!isOpen || isStandaloneChordLine(song[index] as string) || (below && isNoWord(line))) found.add(notation)
+    else if (isInCapitals(line, below)) inCapitals.add(line)
   }
-  return found
+  return inCapitals.size > 1 ? found.add(named) : found
 }
 
 /** Tells the lines of a song that hold chords. A note alone in its line is one where the song has others. */
