@@ -32,7 +32,8 @@ const APART = '#apart'
 function keyOf(memory: Memory, clip: Clip): string {
   const address = lastingAddress(clip)
   const apart = `${address}${APART}`
-  return memory[apart] ? apart : keyAt(memory, address ? endOfAddress(address) : clip.name, clip.mediaType)
+  const shared = address ? endOfAddress(address) : clip.name
+  return keyAt(memory, memory[apart] ? apart : shared, clip.mediaType)
 }
 
 /** What each computer remembered for itself, by the whole address, holds until the clip is changed on one of them. */
