@@ -8,6 +8,7 @@ import { loadMedia } from '#state/load-media'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
+import { takeOver } from '#state/take-over'
 import clipUrl from '#testing/clip.webm?url'
 import { deleteScenes } from '../scenes/library'
 import { setPresets } from '../scenes/presets'
@@ -17,6 +18,7 @@ import { deleteBankItem } from './delete-item'
 import { deleteMediaFolder } from './folders'
 import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
 import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from './import-loops'
+import { followMovedLoops } from './moved-loops'
 import { isMediaAssetOffline } from './offline'
 import { stepMediaBankAssetInFiltered } from './order'
 import { findPickedFiles } from './running-order-files'
@@ -252,6 +254,11 @@ test('a loop that lies elsewhere on another computer has one scene, and plays th
   // To the others nothing has changed.
   await store.write({})
   expect(store.list('zolvavj_presets_v40')).toEqual(before)
+
+  // What the second console stores names the old place.
+  takeOver(state, ['zolvavj_presets_v40'], store)
+  followMovedLoops()
+  expect(state.presets.at(-1)?.layers.at(-1)?.loopUrl).toBe('file:///D:/Medios/Loops/ola.mp4')
 })
 
 test('a second folder of loops leaves loops of the same names as they are', async () => {

@@ -29,12 +29,12 @@ function movedLoops(files: readonly File[]): Map<string | undefined, string> {
  * Loops may lie elsewhere on each of the church's computers: all scenes play those that are here. That alone is not
  * stored, since it would be news for the other computers at each start.
  */
-export function followMovedLoops(files: readonly File[]): void {
+export function followMovedLoops(files: readonly File[] = state.videoLoopsBank): void {
   const moved = movedLoops(files)
   if (moved.size === 0) return
-  const follow = <T extends { loopUrl?: string }>(record: T): T =>
-    moved.has(record.loopUrl)
-      ? (withFields<{ loopUrl?: string }>(record, { loopUrl: moved.get(record.loopUrl) }) as T)
-      : record
+  const follow = <T extends { loopUrl?: string }>(record: T): T => {
+    const loopUrl = moved.get(record.loopUrl)
+    return loopUrl ? { ...record, loopUrl } : record
+  }
   editPresetsLightly((scene) => withFields(follow(scene), { layers: mapChanged(scene.layers, follow) }))
 }
