@@ -1,3 +1,4 @@
+import { askWorker } from '#draw/ask-worker'
 import type { Ctx } from '#draw/drawing'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { programTelemetry } from '#live/media/what-plays'
@@ -10,7 +11,7 @@ import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-s
 import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { state } from '#state/state'
-import type { EncodedFrame, FrameToEncode } from './frame-encoder'
+import type { FrameToEncode } from './frame-encoder'
 import type { Moment } from './frame-loop'
 
 /** Milliseconds from one frame to the next. */
@@ -80,10 +81,11 @@ function pushFrame(outKey: string, time: number): void {
   if (screen) renderSingleScreenSlice(surface.ctx, w, h, state, screen, time)
   else drawOutput(surface.ctx, w, h, outKey, time)
   beingEncoded.add(outKey)
-  createImageBitmap(surface.canvas).then(
-    (picture) => encode({ outKey, picture, mime: outKey === 'stream' ? 'image/png' : 'image/jpeg' }),
-    () => beingEncoded.delete(outKey),
-  )
+  createImageBitmap(surface.canvas)
+    .then((picture) => encode(outKey, picture))
+    // The next frame has another try.
+    .catch((error) => console.warn(`A frame of ${outKey} could not be encoded:`, error))
+    .finally(() => beingEncoded.delete(outKey))
   giveBack(surface)
 }
 
@@ -96,17 +98,21 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
   }
 }
 
-function encode(frame: FrameToEncode): void {
-  const encoder = encoders.get(frame.outKey) ?? startEncoder()
-  encoders.set(frame.outKey, encoder)
-  encoder.postMessage(frame, [frame.picture])
+async function encode(outKey: string, picture: ImageBitmap): Promise<void> {
+  const { width, height } = picture
+  const mime = outKey === 'stream' ? 'image/png' : 'image/jpeg'
+  const encoder = encoders.get(outKey) ?? startEncoder(outKey)
+  const bytes = await askWorker<ArrayBuffer>(encoder, { picture, mime } satisfies FrameToEncode, [picture])
+  window.morvaneDesktop?.pushOutputFrame({
+    ...{ outKey, mime, width, height },
+    imgBuf: new Uint8Array(bytes),
+    rgbaBuf: null,
+  })
 }
 
-function startEncoder(): Worker {
+function startEncoder(outKey: string): Worker {
   const encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
-  encoder.onmessage = ({ data: { imgBuf, ...frame } }: MessageEvent<EncodedFrame>) => {
-    beingEncoded.delete(frame.outKey)
-    if (imgBuf) window.morvaneDesktop?.pushOutputFrame({ ...frame, imgBuf, rgbaBuf: null })
-  }
+  encoders.set(outKey, encoder)
+  encoder.addEventListener('error', () => encoders.delete(outKey))
   return encoder
 }
