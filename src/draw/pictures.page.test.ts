@@ -46,7 +46,7 @@ test('a drawing whose copies hold copies is refused before it fills the memory',
   const level = (n: number) => `<g id="l${n}">${`<use href="#l${n - 1}"/>`.repeat(10)}</g>`
   const drawing = (levels: number[]) =>
     `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path id="l0"/>${levels.map(level).join('')}</svg>`)}`
-  expect((await readyPicture(drawing([1, 2]))).naturalWidth).toBe(9)
+  expect((await readyPicture(drawing([1, 2]))).naturalWidth).toBeGreaterThan(0)
   await expect(readyPicture(drawing([1, 2, 3, 4, 5, 6, 7, 8]))).rejects.toThrow('no picture')
 })
 

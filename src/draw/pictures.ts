@@ -1,8 +1,8 @@
-import { drawingAddress } from './bounded-drawing'
 import { fileOf } from './file-of'
 import { countPicture } from './loads'
 import { page } from './page'
 import { photoCopy } from './photo-copies'
+import { plainPicture } from './plain-picture'
 import { reducedCopy } from './reduced-copy'
 import { SURPLUS } from './scaled-picture'
 
@@ -45,7 +45,7 @@ export function loadPicture(address: string): HTMLImageElement {
 /** Where to load it from. Fails for a drawing without end. */
 async function lookInto(source: string): Promise<string> {
   const reply = await fetch(source)
-  if (reply.headers.get('content-type')?.startsWith('image/svg')) return drawingAddress(await fileOf(reply))
+  if (reply.headers.get('content-type')?.startsWith('image/svg')) return plainPicture(await fileOf(reply), frame())
   await reply.body?.cancel()
   return source
 }

@@ -1,5 +1,5 @@
-import { askWorker } from '#draw/ask-worker'
 import type { Ctx } from '#draw/drawing'
+import { encodePicture, startEncoder } from '#draw/encode-picture'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { programTelemetry } from '#live/media/what-plays'
 import { outputKeys } from '#live/outputs/network'
@@ -11,7 +11,6 @@ import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-s
 import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { state } from '#state/state'
-import type { FrameToEncode } from './frame-encoder'
 import type { Moment } from './frame-loop'
 
 /** Milliseconds from one frame to the next. */
@@ -101,18 +100,17 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
 async function encode(outKey: string, picture: ImageBitmap): Promise<void> {
   const { width, height } = picture
   const mime = outKey === 'stream' ? 'image/png' : 'image/jpeg'
-  const encoder = encoders.get(outKey) ?? startEncoder(outKey)
-  const bytes = await askWorker<ArrayBuffer>(encoder, { picture, mime } satisfies FrameToEncode, [picture])
+  const encoder = encoders.get(outKey) ?? startEncoder()
+  encoders.set(outKey, encoder)
+  const bytes = await encodePicture(encoder, picture, mime).catch((error) => {
+    // One that failed may never answer again.
+    encoder.terminate()
+    if (encoders.get(outKey) === encoder) encoders.delete(outKey)
+    throw error
+  })
   window.morvaneDesktop?.pushOutputFrame({
     ...{ outKey, mime, width, height },
     imgBuf: new Uint8Array(bytes),
     rgbaBuf: null,
   })
-}
-
-function startEncoder(outKey: string): Worker {
-  const encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
-  encoders.set(outKey, encoder)
-  encoder.addEventListener('error', () => encoders.delete(outKey))
-  return encoder
 }

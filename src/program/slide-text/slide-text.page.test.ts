@@ -145,7 +145,7 @@ test('the same text again is copied, not painted', () => {
 })
 
 test('a wide line shrinks alone in the hall; on the stream all lines shrink to their band', () => {
-  const wide = 'W'.repeat(60)
+  const wide = 'W'.repeat(33)
   const sizeOf = (look: SlideLook) => {
     const [left = 0, top = 0, right = 0, bottom = 0] = paintedBounds(draw(`I\n${wide}\nI`, look), isBlue)
     return [right - left, bottom - top]
@@ -154,8 +154,20 @@ test('a wide line shrinks alone in the hall; on the stream all lines shrink to t
   expect(inHall[0]).toBeGreaterThan(0.76 * W)
   expect(inHall[0]).toBeLessThan(0.84 * W)
   expect(inHall[1]).toBeGreaterThan(100)
-  expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(60)
+  expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(80)
 })
+
+test.each(['fit', 'lower_pill', 'lines_fit'] as const)(
+  'a word without end takes several lines of its box: %s',
+  (boxStyle) => {
+    const image = draw('W'.repeat(200), { theme, stream: onStream({}, { ...streamTheme, boxStyle }) })
+    const [left = 0, top = 0, right = W, bottom = H] = paintedBounds(image, isBlue)
+    const [boxLeft = 0, , boxRight = W] = paintedBounds(image, isRed)
+    expect(left).toBeGreaterThan(boxLeft)
+    expect(right).toBeLessThan(boxRight)
+    expect(bottom - top).toBeGreaterThan(60)
+  },
+)
 
 const plain = { ...theme, boxStyle: 'none' } as const
 

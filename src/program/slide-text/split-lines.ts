@@ -58,3 +58,12 @@ export function wrapTextToMaxWidth(text: string, widthOf: (text: string) => numb
   }
   return [...lines, line]
 }
+
+/** Cuts words that have no room even alone, such as long addresses. Short ones always have it. */
+export const cutEndlessWords = (line: string, widthOf: (text: string) => number, room: number): string =>
+  line.replace(/\S{16,}/g, (word) => {
+    const letters = [...word]
+    const count = Math.ceil(widthOf(word) / room)
+    const cutAt = (part: number) => Math.ceil((part * letters.length) / count)
+    return Array.from({ length: count }, (_, part) => letters.slice(cutAt(part), cutAt(part + 1)).join('')).join(' ')
+  })

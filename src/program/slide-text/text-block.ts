@@ -1,9 +1,10 @@
 import { hasBlockBox, insideBox } from './block-box'
 import { type Cut, cutAlike, fillLines, lineBreaker } from './break-lines'
+import { measureWithTracking } from './face'
 import { fitSubtitle, SMALLEST } from './fit-subtitle'
 import { clearOf, distanceBelow, usualSizeOf } from './reference-size'
 import type { SlideTextStyle } from './slide-text-style'
-import { reflowLinesToSubtitle, smartSemanticLineSplit } from './split-lines'
+import { cutEndlessWords, reflowLinesToSubtitle, smartSemanticLineSplit } from './split-lines'
 import { halfOfLineBox, hasLineBoxes, roomForLine, stretchOf } from './text-lines'
 import type { Zone } from './zone'
 
@@ -97,9 +98,10 @@ export function layOutBlock(
   zone: Zone,
   h: number,
 ): TextBlock | undefined {
-  const lines = linesOf(text, style)
-  if (lines.length === 0) return undefined
   const room = roomForLine(insideBox(zone, style), style)
+  const widthOf = (word: string) => measureWithTracking(word, style.face, 0.5 * style.size)
+  const lines = linesOf(text, style).map((line) => cutEndlessWords(line, widthOf, room))
+  if (lines.length === 0) return undefined
   if (!style.subtitle) return fitHall(lines, hasReference, style, room, h)
   const fitting = fitSubtitle(lines, style.subtitle, style, room, h)
   return placeBlock(fitting.lines, fitting.size, hasReference, style, h)

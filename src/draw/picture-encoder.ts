@@ -1,7 +1,7 @@
-// A worker. On its own thread the console would need a second for a frame: the browser encodes there only in idle moments.
-import { answerQuestions } from '#draw/ask-worker'
+// A worker. On its own thread a page would need a second for a picture: the browser encodes there only in idle moments.
+import { answerQuestions } from './ask-worker'
 
-export interface FrameToEncode {
+export interface PictureToEncode {
   mime: string
   picture: ImageBitmap
 }
@@ -9,7 +9,7 @@ export interface FrameToEncode {
 const canvas = new OffscreenCanvas(1, 1)
 const ctx = canvas.getContext('2d', { willReadFrequently: true })
 
-answerQuestions(async ({ mime, picture }: FrameToEncode) => {
+answerQuestions(async ({ mime, picture }: PictureToEncode) => {
   const { width, height } = picture
   Object.assign(canvas, { width, height })
   ctx?.drawImage(picture, 0, 0)
