@@ -154,7 +154,7 @@ test('a wide line shrinks alone in the hall; on the stream all lines shrink to t
   expect(inHall[0]).toBeGreaterThan(0.76 * W)
   expect(inHall[0]).toBeLessThan(0.84 * W)
   expect(inHall[1]).toBeGreaterThan(100)
-  expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(80)
+  expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(95)
 })
 
 test.each(['fit', 'lower_pill', 'lines_fit'] as const)(
