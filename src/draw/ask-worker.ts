@@ -45,7 +45,7 @@ export function askWorker<Answer>(
 /** Large answers go over: copied, they would hold up the window. */
 function partsToHandOver(answer: unknown): Transferable[] {
   if (answer instanceof Uint8ClampedArray) return [answer.buffer]
-  return answer instanceof ImageBitmap ? [answer] : []
+  return answer instanceof ImageBitmap || answer instanceof ArrayBuffer ? [answer] : []
 }
 
 /** The worker's side. */

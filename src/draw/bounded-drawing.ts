@@ -1,4 +1,5 @@
 import { childrenOf, descendantsOf, readXml, type XmlElement } from '#model/basics/read-xml'
+import { dataAddress } from './data-address'
 
 /** Shapes that a drawing may come to once all its copies are made. A map of a country has a tenth of them. */
 const MOST_SHAPES = 100_000
@@ -30,4 +31,13 @@ export async function refuseEndlessDrawing(file: Blob): Promise<void> {
   if (/<([\w-]+:)?use\b/.test(text) && shapesIn(text) > MOST_SHAPES) {
     throw new DOMException('El dibujo SVG tiene demasiadas copias dentro de otras.', 'EncodingError')
   }
+}
+
+/**
+ * The address from which a picture may be drawn. An SVG has to hold itself in it: drawn from any other, one with
+ * a `<foreignObject>` locks the canvas, and whatever that is copied to, and nobody can read them any more.
+ */
+export async function drawingAddress(file: Blob): Promise<string> {
+  await refuseEndlessDrawing(file)
+  return dataAddress(file)
 }

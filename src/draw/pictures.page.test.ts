@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { pictureAddress } from '#testing/picture-pixels'
 import { keptPicture, loadPictureAhead, readyPicture } from './pictures'
+import { createSurface } from './surface'
 
 const picture = (colour: string, width = 2) => pictureAddress(colour, width)
 
@@ -45,6 +46,28 @@ test('a drawing whose copies hold copies is refused before it fills the memory',
   const level = (n: number) => `<g id="l${n}">${`<use href="#l${n - 1}"/>`.repeat(10)}</g>`
   const drawing = (levels: number[]) =>
     `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path id="l0"/>${levels.map(level).join('')}</svg>`)}`
-  expect((await readyPicture(drawing([1, 2]))).naturalWidth).toBe(9)
+  expect((await readyPicture(drawing([1, 2]))).naturalWidth).toBeGreaterThan(0)
   await expect(readyPicture(drawing([1, 2, 3, 4, 5, 6, 7, 8]))).rejects.toThrow('no picture')
+})
+
+/** As drawing programs write it: a text for browsers, and the same as shapes for all others. */
+const drawingOf = (size: string) => `<svg xmlns="http://www.w3.org/2000/svg" ${size}>
+  <rect width="50%" height="100%" fill="red"/>
+  <switch>
+    <foreignObject width="9" height="9" requiredExtensions="http://ns.example.com/drawing/1.0/"/>
+    <g><foreignObject width="9" height="9"><p xmlns="http://www.w3.org/1999/xhtml">A</p></foreignObject></g>
+  </switch>
+</svg>`
+
+test.each([
+  ['of its own size', 'width="10" height="10"'],
+  ['with a frame alone', 'viewBox="0 0 10 10"'],
+  ['without any size', ''],
+])('a drawing %s that holds a page stays sharp and transparent, and locks no canvas', async (_, size) => {
+  const file = URL.createObjectURL(new Blob([drawingOf(size)], { type: 'image/svg+xml' }))
+  const image = await readyPicture(file)
+  const { ctx } = createSurface(400, 400)
+  ctx.drawImage(image, 0, 0, 400, 400)
+  // Enlarged as a picture of pixels, its edge would be soft.
+  expect([...ctx.getImageData(198, 300, 4, 1).data].filter((_, at) => at % 4 === 3)).toEqual([255, 255, 0, 0])
 })

@@ -1,8 +1,8 @@
-import { refuseEndlessDrawing } from './bounded-drawing'
 import { fileOf } from './file-of'
 import { countPicture } from './loads'
 import { page } from './page'
 import { photoCopy } from './photo-copies'
+import { plainPicture } from './plain-picture'
 import { reducedCopy } from './reduced-copy'
 import { SURPLUS } from './scaled-picture'
 
@@ -31,20 +31,23 @@ const mayBeDrawn = /^data:image\/svg|^blob:|\.svg(\?|$)/i
 export function loadPicture(address: string): HTMLImageElement {
   const image = new Image()
   image.onload = countPicture
+  // What another server doesn't let us read would lock each canvas that shows it.
+  image.crossOrigin = 'anonymous'
   const source = page.mediaAddress(address)
-  const load = () => {
-    image.src = source
+  const load = (from: string) => {
+    image.src = from
   }
-  if (!mayBeDrawn.test(source)) load()
+  if (!mayBeDrawn.test(source)) load(source)
   else lookInto(source).then(load, () => image.dispatchEvent(new Event('error')))
   return image
 }
 
-/** Fails for a drawing without end. What can't be read here the browser may still show. */
-async function lookInto(source: string): Promise<void> {
-  const reply = await fetch(source).catch(() => undefined)
-  if (reply?.headers.get('content-type')?.startsWith('image/svg')) await refuseEndlessDrawing(await fileOf(reply))
-  else await reply?.body?.cancel()
+/** Where to load it from. Fails for a drawing without end. */
+async function lookInto(source: string): Promise<string> {
+  const reply = await fetch(source)
+  if (reply.headers.get('content-type')?.startsWith('image/svg')) return plainPicture(await fileOf(reply), frame())
+  await reply.body?.cancel()
+  return source
 }
 
 /** What a picture has to fill here. */

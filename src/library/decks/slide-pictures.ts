@@ -1,6 +1,5 @@
 import { askWorker } from '#draw/ask-worker'
-import { refuseEndlessDrawing } from '#draw/bounded-drawing'
-import { dataAddress } from '#draw/data-address'
+import { drawingAddress } from '#draw/bounded-drawing'
 import { createSurface, type Surface } from '#draw/surface'
 import type { PhotoToRead } from './photo-reader'
 import type { SlideToEncode } from './slide-encoder'
@@ -46,9 +45,8 @@ async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
     reader ??= new Worker(new URL('./photo-reader.ts', import.meta.url), { type: 'module' })
     return askWorker(reader, { file, widest: WIDEST } satisfies PhotoToRead)
   }
-  await refuseEndlessDrawing(file)
   const image = new Image()
-  image.src = await dataAddress(file)
+  image.src = await drawingAddress(file)
   await image.decode()
   return image
 }

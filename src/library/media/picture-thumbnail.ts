@@ -1,4 +1,4 @@
-import { refuseEndlessDrawing } from '#draw/bounded-drawing'
+import { drawingAddress } from '#draw/bounded-drawing'
 import { fileOf } from '#draw/file-of'
 import { keepPhotoCopy } from '#draw/photo-copies'
 import { frame } from '#draw/pictures'
@@ -27,9 +27,9 @@ function sendWorker(file: Blob, patience: number): Promise<Drawn | undefined> {
 }
 
 /** A drawing of lines, which no worker can read. Fails for what is no picture. */
-async function drawHere(url: string): Promise<Seen> {
+async function drawHere(file: Blob): Promise<Seen> {
   const picture = new Image(...THUMBNAIL)
-  picture.src = mediaAddress(url)
+  picture.src = await drawingAddress(file)
   await picture.decode()
   const { naturalWidth: naturalW, naturalHeight: naturalH } = picture
   const surface = borrowSurface(...THUMBNAIL)
@@ -46,6 +46,5 @@ export async function pictureThumbnail(url: string, patience: number): Promise<S
   const drawn = await sendWorker(file, patience)
   if (drawn?.copy) keepPhotoCopy(url, { copy: drawn.copy, stamp: reply.headers.get('etag') ?? undefined })
   if (drawn) return drawn.seen
-  await refuseEndlessDrawing(file)
-  return drawHere(url)
+  return drawHere(file)
 }

@@ -129,6 +129,18 @@ test('an output waits for its last frame and for its turn', async () => {
   await arrived(3)
 })
 
+test('a frame that can not be encoded keeps no viewer waiting', async () => {
+  state.ndiEnabledState = { main: true }
+  vi.spyOn(Worker.prototype, 'postMessage').mockImplementationOnce(() => {
+    throw new DOMException('The picture can not be read', 'DataCloneError')
+  })
+  runFrame()
+  await settle()
+  expect(pushed).toEqual([])
+  runFrame()
+  await arrived(1)
+})
+
 test('the host hears which outputs there are, and an output that is gone is drawn no more', async () => {
   state.screens = [{ id: 'balcón', name: '', x: 0, y: 0, w: 1, h: 1 }]
   state.ndiEnabledState = { 'screen/left': true }

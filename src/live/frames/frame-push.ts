@@ -1,4 +1,5 @@
 import type { Ctx } from '#draw/drawing'
+import { encodePicture, startEncoder } from '#draw/encode-picture'
 import { borrowSurface, giveBack } from '#draw/surface'
 import { programTelemetry } from '#live/media/what-plays'
 import { outputKeys } from '#live/outputs/network'
@@ -10,7 +11,6 @@ import { renderRealOutputCrop, renderSingleScreenSlice } from '#outputs/screen-s
 import { renderSecondaryOutputCanvas } from '#outputs/stage/secondary-output'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { state } from '#state/state'
-import type { EncodedFrame, FrameToEncode } from './frame-encoder'
 import type { Moment } from './frame-loop'
 
 /** Milliseconds from one frame to the next. */
@@ -80,10 +80,11 @@ function pushFrame(outKey: string, time: number): void {
   if (screen) renderSingleScreenSlice(surface.ctx, w, h, state, screen, time)
   else drawOutput(surface.ctx, w, h, outKey, time)
   beingEncoded.add(outKey)
-  createImageBitmap(surface.canvas).then(
-    (picture) => encode({ outKey, picture, mime: outKey === 'stream' ? 'image/png' : 'image/jpeg' }),
-    () => beingEncoded.delete(outKey),
-  )
+  createImageBitmap(surface.canvas)
+    .then((picture) => encode(outKey, picture))
+    // The next frame has another try.
+    .catch((error) => console.warn(`A frame of ${outKey} could not be encoded:`, error))
+    .finally(() => beingEncoded.delete(outKey))
   giveBack(surface)
 }
 
@@ -96,17 +97,20 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
   }
 }
 
-function encode(frame: FrameToEncode): void {
-  const encoder = encoders.get(frame.outKey) ?? startEncoder()
-  encoders.set(frame.outKey, encoder)
-  encoder.postMessage(frame, [frame.picture])
-}
-
-function startEncoder(): Worker {
-  const encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
-  encoder.onmessage = ({ data: { imgBuf, ...frame } }: MessageEvent<EncodedFrame>) => {
-    beingEncoded.delete(frame.outKey)
-    if (imgBuf) window.morvaneDesktop?.pushOutputFrame({ ...frame, imgBuf, rgbaBuf: null })
-  }
-  return encoder
+async function encode(outKey: string, picture: ImageBitmap): Promise<void> {
+  const { width, height } = picture
+  const mime = outKey === 'stream' ? 'image/png' : 'image/jpeg'
+  const encoder = encoders.get(outKey) ?? startEncoder()
+  encoders.set(outKey, encoder)
+  const bytes = await encodePicture(encoder, picture, mime).catch((error) => {
+    // One that failed may never answer again.
+    encoder.terminate()
+    if (encoders.get(outKey) === encoder) encoders.delete(outKey)
+    throw error
+  })
+  window.morvaneDesktop?.pushOutputFrame({
+    ...{ outKey, mime, width, height },
+    imgBuf: new Uint8Array(bytes),
+    rgbaBuf: null,
+  })
 }

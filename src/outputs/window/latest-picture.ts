@@ -75,7 +75,8 @@ export function showNext(picture: LatestPicture, address: string, placement: Med
     if (shown?.image instanceof ImageBitmap) shown.image.close()
   }
   if (picture.ahead?.address === address) {
-    picture.ahead.image.then(show)
+    // A drawing of lines can't be had as a bitmap.
+    picture.ahead.image.then((image) => image ?? load(address)).then(show, () => show())
     picture.ahead = undefined
   } else if (address) {
     load(address).then(show, () => show())

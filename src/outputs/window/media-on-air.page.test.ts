@@ -198,8 +198,13 @@ test.each([
   expect(seenAfter(16, 0.02)).toEqual(around)
 })
 
-test('a slide shows until its deck closes', async () => {
-  const state = { ...livePresentationAtStart(), active: true, curSlideUrl: pictureAddress('#ff0000', W, H) }
+const redDrawing = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 16 9"><path fill="red" d="M0 0h16v9H0z"/></svg>')}`
+
+test.each([
+  ['photo', pictureAddress('#ff0000', W, H)],
+  ['drawing', redDrawing],
+])('a slide shows until its deck closes: a %s', async (_, curSlideUrl) => {
+  const state = { ...livePresentationAtStart(), active: true, curSlideUrl }
   await tell(update({}), { type: 'PRES_SYNC', state })
   await vi.waitFor(() => expect(seenAfter(16)).toEqual(red))
   await tell({ type: 'PRES_SYNC', state: { ...state, closing: true } })

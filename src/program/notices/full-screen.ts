@@ -82,7 +82,7 @@ function bodyLines(body: string, size: number, w: number, h: number): Body {
 /** A long text shrinks until it has room between the title and the line below. */
 function layOutBody(body: string, size: number, w: number, h: number): Body {
   const measure = (text: string) => measureWithTracking(text, { family: 'Inter', weight: '800' }, size)
-  const lines = wrapTextToMaxWidth(body, measure, w, Infinity)
+  const lines = wrapTextToMaxWidth(body, measure, w)
   const isTooLong = lines.length * 1.28 * size > h
   return isTooLong && size > 12 ? layOutBody(body, Math.floor(0.93 * size), w, h) : { lines, size }
 }

@@ -5,11 +5,15 @@ import { wordsOf, wrapTextToMaxWidth } from './split-lines'
 /** Cuts a line into as few parts as have room. */
 export type Cut = (line: string, widthOf: (text: string) => number, room: number) => string[]
 
-export const fillLines: Cut = (line, widthOf, room) => wrapTextToMaxWidth(line, widthOf, room, Infinity)
+export const fillLines: Cut = wrapTextToMaxWidth
+
+/** Words among which nobody notices one that is left alone. To compare all cuts would stop the window. */
+const MANY = 300
 
 /** Into parts whose widths differ least, so that no word is left alone. */
 export const cutAlike: Cut = (line, widthOf, room) => {
   const words = wordsOf(line)
+  if (words.length > MANY) return fillLines(line, widthOf, room)
   /** How to cut what follows a word: all of it, what comes after its next word, and so on to the end. */
   const cuts = [{ parts: [] as string[], cost: 0 }]
   for (let from = words.length - 1; from >= 0; from--) {

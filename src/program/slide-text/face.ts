@@ -40,7 +40,7 @@ interface Fitted {
 export function fitSize(widthAt: (size: number) => number, size: number, room: number, least = 9): Fitted {
   const width = widthAt(size)
   if (width <= room) return { size, width }
-  const smaller = Math.max(least, Math.floor((size * room) / width))
+  const smaller = Math.min(size, Math.max(least, Math.floor((size * room) / width)))
   return { size: smaller, width: widthAt(smaller) }
 }
 

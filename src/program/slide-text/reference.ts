@@ -1,8 +1,8 @@
 import type { Ctx, Rect } from '#draw/drawing'
 import { fitText, setFace } from './face'
+import { clearance, cornerY, distanceBelow, heightOf, usualSizeOf } from './reference-size'
 import type { ReferenceStyle, SlideTextStyle } from './slide-text-style'
 import type { TextBlock } from './text-block'
-import { halfOfLineBox, hasLineBoxes } from './text-lines'
 import type { PlacedText } from './text-runs'
 import { startOf, type Zone } from './zone'
 
@@ -29,28 +29,16 @@ const halfOf = ({ lines, pitch }: TextBlock): number => ((lines.length - 1) * pi
 
 const aboveText = ({ block }: Place, distance: number): number => block.centreY - halfOf(block) - distance * block.size
 
-const heightOf = ({ style, size }: Place): number =>
-  style.reference.look === 'pill_badge' ? size + 2 * Math.round(0.34 * size) : size
-
-/** How far the middle of the reference has to be from that of a line, so that neither covers the other, nor the line's own box. */
-function clearance(place: Place): number {
-  const { style, block, size } = place
-  const line = hasLineBoxes(style) ? halfOfLineBox(block.size, style) + 0.2 * block.size : 0.5 * block.size
-  return line + (style.reference.look === 'pill_badge' ? heightOf(place) / 2 : 0.36 * size)
-}
-
-function belowText(place: Place): number {
-  const { h, block, style } = place
-  const distance = Math.max((style.subtitle ? 0.72 : 0.92) * block.size, clearance(place))
-  return Math.min(block.centreY + halfOf(block) + distance, h - heightOf(place) / 2)
-}
+const belowText = ({ h, style, block, size }: Place): number =>
+  Math.min(block.centreY + halfOf(block) + distanceBelow(style, block.size, size), h - heightOf(style, size) / 2)
 
 /** Like a tab on the box, but never over the letters of the first line. */
 const onBox = (place: Place): number =>
-  place.box ? Math.min(place.box.y, aboveText(place, 0.5) - heightOf(place) / 2) : aboveText(place, 0.75)
+  place.box
+    ? Math.min(place.box.y, aboveText(place, 0.5) - heightOf(place.style, place.size) / 2)
+    : aboveText(place, 0.75)
 
 const cornerX = ({ w, style }: Place): number => Math.max(24 * style.unit, (style.reference.sideMargin * w) / 100)
-const cornerY = ({ h, style }: Place): number => Math.max(22 * style.unit, 0.065 * h)
 
 /** In line with the text. */
 const onZone = (align: string, zone: Zone) => ({ align, x: startOf(align, zone, 0) })
@@ -75,19 +63,19 @@ const anchors: Record<string, (place: Place) => Anchor> = {
     ...onZone('center', place.zone),
     y: Math.min(
       place.box ? place.box.y - 0.7 * place.size : aboveText(place, 0.88),
-      aboveText(place, 0) - clearance(place),
+      aboveText(place, 0) - clearance(place.style, place.block.size, place.size),
     ),
   }),
   bottom_right: (place) =>
     place.style.subtitle
       ? { ...onZone('right', place.zone), y: belowText(place) }
-      : { align: 'right', x: place.w - cornerX(place), y: place.h - cornerY(place) },
+      : { align: 'right', x: place.w - cornerX(place), y: place.h - cornerY(place.style, place.h) },
   bottom_left: (place) =>
     place.style.subtitle
       ? { ...onZone('left', place.zone), y: belowText(place) }
-      : { align: 'left', x: cornerX(place), y: place.h - cornerY(place) },
-  top_right: (place) => ({ align: 'right', x: place.w - cornerX(place), y: cornerY(place) }),
-  top_left: (place) => ({ align: 'left', x: cornerX(place), y: cornerY(place) }),
+      : { align: 'left', x: cornerX(place), y: place.h - cornerY(place.style, place.h) },
+  top_right: (place) => ({ align: 'right', x: place.w - cornerX(place), y: cornerY(place.style, place.h) }),
+  top_left: (place) => ({ align: 'left', x: cornerX(place), y: cornerY(place.style, place.h) }),
 }
 
 interface PlacedReference extends PlacedText {
@@ -103,14 +91,14 @@ function textOf(reference: string, { look }: ReferenceStyle): string {
 
 /** Places the passage, or the name of whoever a text is from, by its text; nothing when it is hidden. */
 export function placeReference(reference: string, place: Omit<Place, 'size'>): PlacedReference | undefined {
-  const { w, zone, style, block } = place
-  const { look, position, family, size: ownSize, offsetY } = style.reference
+  const { w, zone, style } = place
+  const { look, position, family, offsetY } = style.reference
   if (!reference || position === 'hidden') return undefined
 
   const isItalic = look === 'italic_serif'
   const face = { family, weight: isItalic ? '700' : '800', isItalic, letterSpacing: style.face.letterSpacing }
   const text = textOf(reference, style.reference)
-  const usualSize = ownSize ?? Math.max(9, Math.round(Math.round((0.46 * block.size) / style.unit) * style.unit))
+  const usualSize = usualSizeOf(style)
   const room = Math.max(60, zone.right - zone.left || w - 2 * cornerX({ ...place, size: usualSize }))
   const { size, width } = fitText(text, face, usualSize, room)
 
@@ -122,7 +110,7 @@ export function placeReference(reference: string, place: Omit<Place, 'size'>): P
   if (look !== 'pill_badge') return { ...placed, x: startOf(align, at, width) }
 
   const padX = Math.round(0.65 * size)
-  const h = heightOf(sized)
+  const h = heightOf(style, size)
   const badge = { x: startOf(align, at, width + 2 * padX), y: y - h / 2, w: width + 2 * padX, h }
   return { ...placed, x: badge.x + padX, badge }
 }

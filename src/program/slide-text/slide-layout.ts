@@ -4,6 +4,7 @@ import { blockBoxOf, insideBox } from './block-box'
 import { fillBox, strokeBox } from './paint-box'
 import { paintRichTextRun } from './paint-run'
 import { drawScriptureRefLayer, placeReference } from './reference'
+import { clearOfCorner } from './reference-size'
 import type { SlideTextStyle } from './slide-text-style'
 import { layOutBlock } from './text-block'
 import { lineBoxesOf, placeLines } from './text-lines'
@@ -28,8 +29,9 @@ export function layOutSlide(
   firstZone: Zone,
   text: string,
   reference: string,
-  style: SlideTextStyle,
+  ownStyle: SlideTextStyle,
 ): SlideLayout | undefined {
+  const style = reference ? clearOfCorner(ownStyle, h) : ownStyle
   const block = layOutBlock(text, reference !== '', style, firstZone, h)
   if (!block) return undefined
 

@@ -96,15 +96,15 @@ test.each<[what: string, look: SlideLook, edges: number[]]>([
 
 /** Two lines 50 apart, in the hall about the middle; the badge is 68 high, and clear of their letters. */
 test.each<[position: string, isStream: boolean, edge: 'left' | 'middle' | 'right', x: number, y: number]>([
-  ['bottom_center', false, 'middle', 640, 439],
-  ['inline_end', false, 'left', 102, 439],
-  ['top_center', false, 'middle', 640, 281],
+  ['bottom_center', false, 'middle', 640, 445],
+  ['inline_end', false, 'left', 102, 445],
+  ['top_center', false, 'middle', 640, 275],
   ['top_left', false, 'left', 102, 47],
   ['top_right', false, 'right', 1178, 47],
   ['bottom_left', false, 'left', 102, 673],
   ['bottom_right', false, 'right', 1178, 673],
-  ['bottom_center', true, 'left', 105, 676],
-  ['bottom_right', true, 'right', 1185, 686],
+  ['bottom_center', true, 'left', 105, 662],
+  ['bottom_right', true, 'right', 1185, 662],
   ['box_top_left', true, 'left', 95, 533],
   ['box_top_right', true, 'right', 1185, 533],
 ])('the reference at %s, on the stream: %s', (refPos, isStream, edge, x, y) => {
@@ -145,7 +145,7 @@ test('the same text again is copied, not painted', () => {
 })
 
 test('a wide line shrinks alone in the hall; on the stream all lines shrink to their band', () => {
-  const wide = 'W'.repeat(60)
+  const wide = 'W'.repeat(33)
   const sizeOf = (look: SlideLook) => {
     const [left = 0, top = 0, right = 0, bottom = 0] = paintedBounds(draw(`I\n${wide}\nI`, look), isBlue)
     return [right - left, bottom - top]
@@ -154,8 +154,20 @@ test('a wide line shrinks alone in the hall; on the stream all lines shrink to t
   expect(inHall[0]).toBeGreaterThan(0.76 * W)
   expect(inHall[0]).toBeLessThan(0.84 * W)
   expect(inHall[1]).toBeGreaterThan(100)
-  expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(60)
+  expect(sizeOf({ theme, stream: onStream({}, streamTheme) })[1]).toBeLessThan(95)
 })
+
+test.each(['fit', 'lower_pill', 'lines_fit'] as const)(
+  'a word without end takes several lines of its box: %s',
+  (boxStyle) => {
+    const image = draw('W'.repeat(200), { theme, stream: onStream({}, { ...streamTheme, boxStyle }) })
+    const [left = 0, top = 0, right = W, bottom = H] = paintedBounds(image, isBlue)
+    const [boxLeft = 0, , boxRight = W] = paintedBounds(image, isRed)
+    expect(left).toBeGreaterThan(boxLeft)
+    expect(right).toBeLessThan(boxRight)
+    expect(bottom - top).toBeGreaterThan(60)
+  },
+)
 
 const plain = { ...theme, boxStyle: 'none' } as const
 
@@ -234,6 +246,44 @@ test('a whole verse on the stream takes more lines than two of letters that nobo
   const [, top = 0, , bottom = 0] = paintedBounds(draw(verse, { theme, stream: onStream({}, own) }), isBlue)
   expect(bottom - top).toBeGreaterThan(80)
 })
+
+const prayer = 'Velamos de noche junto al fuego y esperamos la luz de la mañana. '.repeat(8).slice(0, 500)
+
+test.each<[what: string, own: Partial<StreamTextTheme>]>([
+  ['a capsule', {}],
+  ['a bar of large letters', { boxStyle: 'lower_full_bar', size: 58 }],
+  ['a box for each line', { boxStyle: 'lines_fit' }],
+  ['no box, its lines joined', { boxStyle: 'none', compactLines: true }],
+])('a long prayer on the stream keeps at least half the size of a short text, within its margins: %s', (_, own) => {
+  const sizes = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText')
+  const paintedIn = (text: string) => {
+    sizes.mockClear()
+    const image = draw(text, { theme, stream: onStream({}, { ...streamTheme, ...own }) })
+    return {
+      image,
+      size: Math.min(
+        ...(sizes.mock.contexts as CanvasRenderingContext2D[]).map(({ font }) => Number(/([\d.]+)px/.exec(font)?.[1])),
+      ),
+    }
+  }
+  const [short, long] = [paintedIn('Amén'), paintedIn(prayer)]
+  sizes.mockRestore()
+  expect(long.size).toBeGreaterThanOrEqual(short.size / 2)
+  const [left = 0, top = 0, right = W, bottom = H] = paintedBounds(long.image, isPainted)
+  expect(Math.min(left, W - right)).toBeGreaterThan(0.05 * W)
+  expect(top).toBeGreaterThan(0.4 * H)
+  expect(bottom).toBeLessThanOrEqual(0.96 * H)
+})
+
+test.each(['bottom_center', 'bottom_left'] as const)(
+  'a long slide in the hall leaves its reference free: %s',
+  (refPos) => {
+    const image = draw(prayer, { theme: { ...plain, refPos }, reference: 'Juan 3:16' })
+    const [, , , lastLine = H] = paintedBounds(image, isBlue)
+    const [, badge = 0] = paintedBounds(image, isGreen)
+    expect(badge - lastLine).toBeGreaterThan(3)
+  },
+)
 
 test('words of weight are larger in the hall alone', () => {
   const widthOf = (text: string, styleOverride: string, stream?: SlideLook['stream']) => {

@@ -26,8 +26,7 @@ test.each([
   expect(counts(reflowLinesToSubtitle(lines, maxLines))).toEqual(expected)
 })
 
-test('wrapped lines keep to the width, but for the last one and for words that are wider', () => {
-  const wrap = (text: string, maxLines?: number) => wrapTextToMaxWidth(text, ({ length }) => length, 7, maxLines)
-  expect(wrap('endlessly one two three four')).toEqual(['endlessly', 'one two', 'three four'])
-  expect(wrap('one two three', 1)).toEqual(['one two three'])
+test('wrapped lines keep to the width, but for words that are wider', () => {
+  const wrapped = wrapTextToMaxWidth('endlessly one two three four', ({ length }) => length, 7)
+  expect(wrapped).toEqual(['endlessly', 'one two', 'three', 'four'])
 })

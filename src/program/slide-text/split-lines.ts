@@ -26,7 +26,7 @@ export function smartSemanticLineSplit(lines: string[], styleMode: string): stri
 }
 
 /** Cuts a text into so many lines of about the same number of words. */
-export function cutEvenly(text: string, count: number): string[] {
+function cutEvenly(text: string, count: number): string[] {
   const words = wordsOf(text)
   const cutAt = (line: number) => Math.ceil((line * words.length) / count)
   return Array.from({ length: count }, (_, line) => words.slice(cutAt(line), cutAt(line + 1)).join(' '))
@@ -41,20 +41,15 @@ export function reflowLinesToSubtitle(lines: readonly string[], maxLines = 2): s
   return cutEvenly(text, maxLines >= 3 && text.length > 96 && words.length >= 14 ? 3 : 2)
 }
 
-/** Fills line after line up to this width. Words stay whole, and the last line takes all that is left. */
-export function wrapTextToMaxWidth(
-  text: string,
-  widthOf: (text: string) => number,
-  maxWidth: number,
-  maxLines = 3,
-): string[] {
+/** Fills line after line up to this width. Words stay whole. */
+export function wrapTextToMaxWidth(text: string, widthOf: (text: string) => number, maxWidth: number): string[] {
   const [first, ...others] = wordsOf(text)
   if (first === undefined || others.length === 0) return [text]
   const lines: string[] = []
   let line = first
   for (const word of others) {
     const longer = `${line} ${word}`
-    if (lines.length >= maxLines - 1 || widthOf(longer) <= maxWidth) {
+    if (widthOf(longer) <= maxWidth) {
       line = longer
     } else {
       lines.push(line)
@@ -63,3 +58,12 @@ export function wrapTextToMaxWidth(
   }
   return [...lines, line]
 }
+
+/** Cuts words that have no room even alone, such as long addresses. Short ones always have it. */
+export const cutEndlessWords = (line: string, widthOf: (text: string) => number, room: number): string =>
+  line.replace(/\S{16,}/g, (word) => {
+    const letters = [...word]
+    const count = Math.ceil(widthOf(word) / room)
+    const cutAt = (part: number) => Math.ceil((part * letters.length) / count)
+    return Array.from({ length: count }, (_, part) => letters.slice(cutAt(part), cutAt(part + 1)).join('')).join(' ')
+  })

@@ -1,10 +1,12 @@
 import { hasBlockBox, insideBox } from './block-box'
 import { type Cut, cutAlike, fillLines, lineBreaker } from './break-lines'
 import { measureWithTracking } from './face'
-import type { SlideTextStyle, SubtitleLayout } from './slide-text-style'
-import { cutEvenly, reflowLinesToSubtitle, smartSemanticLineSplit, wrapTextToMaxWidth } from './split-lines'
+import { fitSubtitle, SMALLEST } from './fit-subtitle'
+import { clearOf, distanceBelow, usualSizeOf } from './reference-size'
+import type { SlideTextStyle } from './slide-text-style'
+import { cutEndlessWords, reflowLinesToSubtitle, smartSemanticLineSplit } from './split-lines'
 import { halfOfLineBox, hasLineBoxes, roomForLine, stretchOf } from './text-lines'
-import { roomIn, type Zone } from './zone'
+import type { Zone } from './zone'
 
 /** All lines of a slide, placed as one. */
 export interface TextBlock {
@@ -25,53 +27,6 @@ function linesOf(text: string, { emphasis, subtitle }: SlideTextStyle): string[]
   return emphasis === 'SENTENCE_CLEAN' ? lines : lines.map((line) => line.toUpperCase())
 }
 
-/** Breaks and shrinks a subtitle until it stays in its band. */
-function fitSubtitle(
-  lines: string[],
-  { maxLines, maxHeight }: SubtitleLayout,
-  { face, size, lineGap }: SlideTextStyle,
-  room: number,
-  h: number,
-): { lines: string[]; size: number } {
-  const inner = Math.max(60, room - (48 * h) / 720)
-  const widthOf = (line: string) => measureWithTracking(line, face, size)
-  const broken =
-    lines.length < maxLines
-      ? lines.flatMap((line) =>
-          widthOf(line) > 1.28 * inner ? wrapTextToMaxWidth(line, widthOf, 1.12 * inner, Math.max(2, maxLines)) : line,
-        )
-      : lines
-
-  const widest = Math.max(...broken.map(widthOf))
-  const fitting = widest > inner ? Math.max(10, Math.floor((size * inner) / widest)) : size
-  const limit = (maxHeight / 100) * h
-  const height = broken.length * lineGap
-  return {
-    lines: broken,
-    size: height * fitting > limit ? Math.max(10, Math.floor(limit / height)) : fitting,
-  }
-}
-
-/** The part of their usual size below which nobody at home can read the letters. */
-const READABLE = 0.6
-
-/** A whole verse takes more lines than its style allows, for as long as that makes the letters larger. */
-function fitReadably(
-  lines: string[],
-  subtitle: SubtitleLayout,
-  style: SlideTextStyle,
-  room: number,
-  h: number,
-): { lines: string[]; size: number } {
-  let best = fitSubtitle(lines, subtitle, style, room, h)
-  while (subtitle.isCompact && best.size < READABLE * style.size) {
-    const more = fitSubtitle(cutEvenly(lines.join(' '), best.lines.length + 1), subtitle, style, room, h)
-    if (more.size <= best.size) break
-    best = more
-  }
-  return best
-}
-
 /** From the middle of a line to the edge of its letters, as a part of their size. */
 const INK = 0.6
 
@@ -79,6 +34,15 @@ const INK = 0.6
 function edgeOf(size: number, style: SlideTextStyle): number {
   if (hasBlockBox(style)) return 0.5 * size * style.lineGap + 0.8 * style.box.pad
   return hasLineBoxes(style) ? halfOfLineBox(size, style) : INK * size
+}
+
+/** What the reference takes below the edge of the text. */
+function roomBelow(size: number, style: SlideTextStyle): number {
+  const { position } = style.reference
+  const usual = /^(bottom_center|inline_end)$/.test(position) ? 0.78 * size : 0
+  if (!usual && !(style.subtitle && position.startsWith('bottom_'))) return 0
+  const own = usualSizeOf(style)
+  return Math.max(usual, distanceBelow(style, size, own) + clearOf(style, own) - edgeOf(size, style))
 }
 
 /** Where the middle of the block lies when its edges are so far from it; with its reference it reaches further down. */
@@ -94,8 +58,7 @@ function centreOf({ subtitle, margins, valign }: SlideTextStyle, reach: number, 
 /** The block where the style puts it. */
 function placeBlock(lines: string[], size: number, hasReference: boolean, style: SlideTextStyle, h: number): TextBlock {
   const pitch = size * style.lineGap * stretchOf(style)
-  const isInside = hasReference && /^(bottom_center|inline_end)$/.test(style.reference.position)
-  const referenceRoom = isInside ? 0.78 * size : 0
+  const referenceRoom = hasReference ? roomBelow(size, style) : 0
   const reach = (lines.length * pitch) / 2 + 0.45 * size + 0.6 * referenceRoom
   const below = ((lines.length - 1) * pitch) / 2 + edgeOf(size, style) + referenceRoom
   return { lines, size, pitch, centreY: centreOf(style, reach, below, h), referenceRoom }
@@ -115,12 +78,9 @@ const keepsMargins: Fits = (block, style, h) => {
   return height <= ((100 - top - bottom) * h) / 100 && isInFrame(block, style, h)
 }
 
-/** Smaller letters tell nobody anything. In a picture 720 high. */
-const SMALLEST = 6
-
 /** The block in the hall. One that is too high for the margins shrinks as a whole; where they leave no room, the frame counts. */
-function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, zone: Zone, h: number): TextBlock {
-  const breakLines = lineBreaker(lines, style, roomForLine(insideBox(zone, style), style))
+function fitHall(lines: string[], hasReference: boolean, style: SlideTextStyle, room: number, h: number): TextBlock {
+  const breakLines = lineBreaker(lines, style, room)
   const blockOf = (size: number, cut: Cut) => placeBlock(breakLines(size, cut), size, hasReference, style, h)
   for (const fits of [keepsMargins, isInFrame]) {
     for (let { size } = style; size > SMALLEST * style.unit; size *= 0.95) {
@@ -138,9 +98,11 @@ export function layOutBlock(
   zone: Zone,
   h: number,
 ): TextBlock | undefined {
-  const lines = linesOf(text, style)
+  const room = roomForLine(insideBox(zone, style), style)
+  const widthOf = (word: string) => measureWithTracking(word, style.face, 0.5 * style.size)
+  const lines = linesOf(text, style).map((line) => cutEndlessWords(line, widthOf, room))
   if (lines.length === 0) return undefined
-  if (!style.subtitle) return fitHall(lines, hasReference, style, zone, h)
-  const fitting = fitReadably(lines, style.subtitle, style, roomIn(zone), h)
+  if (!style.subtitle) return fitHall(lines, hasReference, style, room, h)
+  const fitting = fitSubtitle(lines, style.subtitle, style, room, h)
   return placeBlock(fitting.lines, fitting.size, hasReference, style, h)
 }

@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import { boot } from '#app/boot'
 import { createSurface } from '#draw/surface'
 import { showBlankCanvas } from '#live/editor/blank-canvas'
-import { openScene } from '#live/editor/edit-scene'
+import { editLayer, openScene } from '#live/editor/edit-scene'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { switcher } from '#live/switcher/switcher'
 import type { StateUpdate } from '#model/desk/messages'
@@ -84,6 +84,19 @@ test('a scene is built, shaped, saved and taken, changed and taken again, and is
   expect(difference(second, pictureOf(state.editorScene)).most).toBe(0)
   expect(difference(second, pictureOf(stored())).most).toBe(0)
   expect(state.presets.map(({ name }) => name)).toEqual(['Adviento', 'Alba', 'Mar'])
+})
+
+test('the handles of a layer far larger than the picture cover nothing around it', async () => {
+  await addLayer('fondos', '+ Gradient Ramp')
+  const { left, right, top, bottom } = element('editorCanvasWrap').getBoundingClientRect()
+  const isCaught = (x: number, y: number) =>
+    document.elementFromPoint(x, y)?.closest('#editorTransformGizmoLayer') != null
+  // A corner is caught from a little outside.
+  expect(isCaught(right + 4, bottom + 4)).toBe(true)
+  editLayer(state.editorScene.layers.at(-1)?.id ?? '', { scale: 2.5 })
+  await Promise.resolve()
+  const middle = (top + bottom) / 2
+  expect([left + 9, left - 9, right + 9].map((x) => isCaught(x, middle))).toEqual([true, false, false])
 })
 
 test('a double click on ✕ removes one layer, and opens the next one in its place', async () => {
