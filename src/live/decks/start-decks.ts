@@ -42,7 +42,7 @@ async function resumeDeck(): Promise<void> {
 /** Brings in the stored decks. */
 export async function bringInDecks(): Promise<void> {
   const { saveAll } = window
-  window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
+  window.saveAll = (isClosing) => Promise.all([saveAll?.(isClosing), decksSettled()])
   on(['decks', 'view'], tellPreparedSlide)
   followDecks()
   await loadAllPresentationsFromIdb()
