@@ -73,14 +73,15 @@ async function askToClose(page: Page): Promise<void> {
 
 /** Looks after a page in a window of the desk, whichever way it goes. */
 export async function lookAfter(page: Page): Promise<void> {
-  let asking: Promise<void> | undefined
+  let isAsking = false
   page.on('dialog', async (dialog) => {
     if (dialog.type() !== 'beforeunload') return
     if (loading.delete(page)) return dialog.accept()
     await dialog.dismiss()
-    asking ??= askToClose(page).finally(() => {
-      asking = undefined
-    })
+    if (isAsking) return
+    isAsking = true
+    await askToClose(page)
+    isAsking = false
   })
   page.on('error', () => loadAgain(page))
   const session = await page.createCDPSession()

@@ -2,6 +2,7 @@ import { onAirBefore } from '#live/windows/kept-on-air'
 import { type DriveSyncConfig, isShared, labelForStorageKey } from '#model/desk/drive-sync'
 import type { DriveCopy } from '#model/desk/google-drive'
 import { actions } from '#state/actions'
+import { beforeLeaving } from '#state/before-leaving'
 import { store } from '#state/store'
 import { editDriveCfg, loadDriveCfg, moveTokensOut } from './config'
 import { askForLink, driveLink } from './link'
@@ -45,7 +46,7 @@ function sendIn(milliseconds: number): void {
 }
 
 /** Whether a change may not have reached Drive. */
-export const hasUnsentChanges = (): boolean => (isSending || timer !== undefined) && isContinuous(loadDriveCfg())
+const hasUnsentChanges = (): boolean => (isSending || timer !== undefined) && isContinuous(loadDriveCfg())
 
 const versionOf = ({ known }: DriveSyncConfig) => known?.modifiedTime ?? ''
 
@@ -170,9 +171,5 @@ export function keepDriveInStep(): void {
     if (changed) triggerAutoDriveSyncDebounced(changed)
   })
   compared = new Promise((resolve) => setTimeout(resolve, FIRST_LOOK)).then(checkStartupDriveSync).catch(() => {})
-  const { saveAll } = window
-  window.saveAll = async (isClosing) => {
-    await saveAll?.(isClosing)
-    if (isClosing && hasUnsentChanges()) await leaveChanges()
-  }
+  beforeLeaving((isClosing) => isClosing && hasUnsentChanges() && leaveChanges())
 }

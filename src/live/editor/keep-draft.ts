@@ -1,5 +1,6 @@
 import { readScene } from '#model/scenes/read-scene'
 import type { ScenePreset } from '#model/scenes/scene'
+import { beforeLeaving } from '#state/before-leaving'
 import { on } from '#state/hub'
 import { state } from '#state/state'
 import { hasUnsavedChanges, isSceneMoving, openNewScene } from './edit-scene'
@@ -7,10 +8,29 @@ import { hasUnsavedChanges, isSceneMoving, openNewScene } from './edit-scene'
 /** Milliseconds from a change until the host has it. */
 const PAUSE = 500
 
-/** What the host has, for the next page in this window. */
-let kept: ScenePreset | undefined
+/** What the host has for the next page in this window; at first nobody here knows. */
+let kept: ScenePreset | undefined | 'unknown' = 'unknown'
 let timer: ReturnType<typeof setTimeout> | undefined
 let turn: Promise<unknown> = Promise.resolve()
+
+/** Characters: longer texts are pictures. */
+const LONGEST_TEXT = 10_000
+/** Those of the scene that was written last. */
+let pictures = new Map<string, Blob>()
+
+/** The scene as JSON. A picture is written once, and not with each change of its layer. */
+function partsOf(scene: ScenePreset): (string | Blob)[] {
+  const before = pictures
+  pictures = new Map()
+  const found: Blob[] = []
+  const text = JSON.stringify(scene, (_name, value) => {
+    if (typeof value !== 'string' || value.length <= LONGEST_TEXT) return value
+    const picture = pictures.get(value) ?? before.get(value) ?? new Blob([JSON.stringify(value)])
+    pictures.set(value, picture)
+    return `\0${found.push(picture) - 1}`
+  })
+  return text.split(/"\\u0000(\d+)"/).map((part, at) => (at % 2 ? (found[Number(part)] as Blob) : part))
+}
 
 const draft = () => (hasUnsavedChanges() ? state.editorScene : undefined)
 
@@ -20,8 +40,8 @@ function keep(): Promise<unknown> {
   const scene = draft()
   if (scene === kept) return turn
   kept = scene
-  const parts = [`${window.name}\n`, scene ? JSON.stringify(scene) : '']
-  turn = turn.then(() => window.morvaneDesktop?.keepDraft(new Blob(parts))).catch(() => {})
+  const content = new Blob([`${window.name}\n`, ...(scene ? partsOf(scene) : [])])
+  turn = turn.then(() => window.morvaneDesktop?.keepDraft(content)).catch(() => {})
   return turn
 }
 
@@ -37,18 +57,17 @@ function keepSoon(): void {
 
 /** The scene that was not saved when this console broke down or was loaded anew, unless something was begun since. */
 async function bringBack(host: NonNullable<typeof window.morvaneDesktop>): Promise<void> {
-  const { editorScene } = state
   const text = await (await host.recallDraft(new Blob([window.name]))).text()
   const scene = text && readScene(JSON.parse(text))
-  if (scene && state.editorScene === editorScene) openNewScene(scene)
+  if (scene && !hasUnsavedChanges()) openNewScene(scene)
 }
 
 /** Gives the host, which outlives this page, what stands in the editor and is not saved. */
 export async function keepDraft(): Promise<void> {
-  const { morvaneDesktop: host, saveAll } = window
+  const host = window.morvaneDesktop
   if (!host) return
   await bringBack(host).catch((error) => console.error('The unsaved scene is lost:', error))
-  kept = draft()
+  keepSoon()
   on('editor', keepSoon)
-  window.saveAll = (isClosing) => Promise.all([saveAll?.(isClosing), keep()])
+  beforeLeaving(keep)
 }
