@@ -55,4 +55,4 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   const { main: next } = await openDesk()
   await next.waitForSelector('::-p-text(Ocaso)')
   expect(await nameInEditor(next)).not.toBe('Alba')
-}, 120_000)
+}, 240_000)

@@ -3,7 +3,8 @@ import type { Page } from 'puppeteer-core'
 /** Opens the scene editor as its operator does, and answers the name of the scene there. */
 export async function nameInEditor(page: Page): Promise<string> {
   for (const button of ['#studioDropdownBtn', '[data-view="editor"]', '[data-ed-sub="fondos"]']) {
-    await page.locator(button).click()
+    await page.waitForSelector(button, { visible: true })
+    await page.click(button)
   }
   const field = await page.waitForSelector('#sceneNameInput', { visible: true })
   return field?.evaluate((field) => (field as HTMLInputElement).value) ?? ''

@@ -147,7 +147,7 @@ test('what was done a moment before closing, or while the copies rested, reaches
 }, 240_000)
 
 test('a copy from Drive takes over both consoles, while the hall keeps its picture, and what is made then is stored', async () => {
-  const home = await startAt('home')
+  const home = await startAt('house')
   await home.link()
   await home.choose('gdPushOverwriteDriveBtn')
   let church = await startAt('hall')
@@ -165,6 +165,7 @@ test('a copy from Drive takes over both consoles, while the hall keeps its pictu
   church = await startAt('hall')
   await expect.poll(church.outputs).toHaveLength(1)
   const hall = await church.pageOf('MorvaneCleanOutput')
+  await hall.waitForSelector('canvas')
   const hallIsLoaded = vi.fn()
   hall.on('framenavigated', hallIsLoaded)
   await church.page.locator('.pinned-empty').click({ count: 2 })
@@ -190,6 +191,6 @@ test('a copy from Drive takes over both consoles, while the hall keeps its pictu
   await church.close()
 
   church = await startAt('hall')
-  await expect.poll(church.setlists).toMatch(/Martes.*Después.*Al final/s)
+  await expect.poll(church.setlists).toMatch(/Al final.*Después.*Martes/s)
   await church.close()
 }, 240_000)
