@@ -91,7 +91,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['presentations', () => void startDecks(), 'main'],
   ['its presentations', () => void bringInDecks(), 'second'],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
-  ['unsaved scene', () => void keepDraft()],
+  ['unsaved scene', keepDraft],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['first film', () => void setTimeout(prepareVideoPictures, HALL_FIRST)],
   ['memory for it', () => addFrameJob(prepareNextSurface)],

@@ -27,11 +27,10 @@ const sessions = new WeakMap<Page, CDPSession>()
 
 async function loadUnasked(page: Page, load: () => Promise<unknown>): Promise<void> {
   loading.add(page)
-  try {
-    await load()
-  } finally {
-    loading.delete(page)
-  }
+  const isLoaded = () => loading.delete(page)
+  // From then on a question is about the next page.
+  page.once('framenavigated', isLoaded)
+  await load().finally(isLoaded)
 }
 
 /** Puts another page, or the same one as it is now, in the place of the one that stands there. */
@@ -76,7 +75,7 @@ export async function lookAfter(page: Page): Promise<void> {
   let isAsking = false
   page.on('dialog', async (dialog) => {
     if (dialog.type() !== 'beforeunload') return
-    if (loading.delete(page)) return dialog.accept()
+    if (loading.has(page)) return dialog.accept()
     await dialog.dismiss()
     if (isAsking) return
     isAsking = true

@@ -25,9 +25,13 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   onTestFinished(() => rmSync(dataFolder, { recursive: true, maxRetries: 5 }))
   await beginScene(main, 'Alba')
   await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
-  await main.locator('#openSecondControlWindowBtn').click()
-  await expect.poll(() => host.windows.pageOf(SECOND_CONSOLE)).toBeDefined()
-  const second = (await host.windows.pageOf(SECOND_CONSOLE)) as Page
+  async function openSecond(): Promise<Page> {
+    await expect.poll(() => host.windows.pageOf(SECOND_CONSOLE)).toBeUndefined()
+    await main.locator('#openSecondControlWindowBtn').click()
+    await expect.poll(() => host.windows.pageOf(SECOND_CONSOLE)).toBeDefined()
+    return (await host.windows.pageOf(SECOND_CONSOLE)) as Page
+  }
+  const second = await openSecond()
   await beginScene(second, 'Ocaso')
 
   await close(main)
@@ -47,6 +51,13 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
 
   await second.locator('#saveAsNewPresetBtn').click()
   await expect.poll(() => questionIn(second)).toContain('Guardado como nuevo')
+  await second.locator('#zolvaMessageModal .btn-primary').click()
+  await beginScene(second, 'Bruma')
+  await close(second)
+  await expect.poll(() => questionIn(second)).toContain('¿Cerrar esta ventana?')
+  await second.locator('#zolvaMessageModal .btn-danger').click()
+  expect(await nameInEditor(await openSecond())).not.toBe('Bruma')
+
   await close(main)
   await expect.poll(() => questionIn(main)).toMatch(/"Alba" del editor\s*Cancelar/)
   await main.locator('#zolvaMessageModal .btn-danger').click()

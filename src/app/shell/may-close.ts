@@ -13,8 +13,10 @@ const endsShow = () => !state.IS_COMPANION_CONTROL_WIN && state.openOutputs.leng
 
 /** What only this window has, once the disk had its time. */
 async function unsavedHere(): Promise<string[]> {
-  const written = Promise.all([store.write({}), decksSettled()])
-  await Promise.race([written, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
+  if (store.unkept.length > 0 || hasUnkeptDecks()) {
+    const written = Promise.all([store.write({}), decksSettled()])
+    await Promise.race([written, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
+  }
   return [
     ...new Set(store.unkept.map(labelForStorageKey)),
     ...(hasUnkeptDecks() ? ['Presentaciones'] : []),

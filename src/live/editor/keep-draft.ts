@@ -8,8 +8,8 @@ import { hasUnsavedChanges, isSceneMoving, openNewScene } from './edit-scene'
 /** Milliseconds from a change until the host has it. */
 const PAUSE = 500
 
-/** What the host has for the next page in this window; at first nobody here knows. */
-let kept: ScenePreset | undefined | 'unknown' = 'unknown'
+/** What the host has for the next page in this window. */
+let kept: ScenePreset | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 let turn: Promise<unknown> = Promise.resolve()
 
@@ -55,19 +55,25 @@ function keepSoon(): void {
   }, PAUSE)
 }
 
-/** The scene that was not saved when this console broke down or was loaded anew, unless something was begun since. */
-async function bringBack(host: NonNullable<typeof window.morvaneDesktop>): Promise<void> {
-  const text = await (await host.recallDraft(new Blob([window.name]))).text()
-  const scene = text && readScene(JSON.parse(text))
-  if (scene && !hasUnsavedChanges()) openNewScene(scene)
+async function recall(): Promise<ScenePreset | undefined> {
+  const answer = await window.morvaneDesktop?.recallDraft(new Blob([window.name]))
+  const text = await answer?.text()
+  return text ? readScene(JSON.parse(text)) : undefined
 }
 
-/** Gives the host, which outlives this page, what stands in the editor and is not saved. */
-export async function keepDraft(): Promise<void> {
-  const host = window.morvaneDesktop
-  if (!host) return
-  await bringBack(host).catch((error) => console.error('The unsaved scene is lost:', error))
-  keepSoon()
+/** What was not saved when this console broke down or was loaded anew. */
+const before = await recall().catch((error) => {
+  console.error('The unsaved scene is lost:', error)
+  return undefined
+})
+
+/** Gives the host, which outlives this page, what stands in the editor and is not saved, and goes on with what it has. */
+export function keepDraft(): void {
+  if (!window.morvaneDesktop) return
+  if (before) {
+    openNewScene(before)
+    kept = state.editorScene
+  }
   on('editor', keepSoon)
   beforeLeaving(keep)
 }
