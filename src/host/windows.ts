@@ -13,6 +13,8 @@ export const DISPLAY_WINDOW = 'display:'
 
 /** Milliseconds for the second console, which may first wait for a tired disk. */
 const PATIENCE = 5000
+/** Milliseconds for an output's page to stand, also on a tired machine. */
+const LONGEST_LOAD = 20_000
 const noAnswer = ['Lo último que hiciste ahí: la ventana no responde']
 
 /** The desk's windows, in whichever browser runs now. */
@@ -56,7 +58,10 @@ export function createWindows(dataFolder: string) {
     },
     /** One after the other, so that the hall is never dark as a whole. */
     async reloadOutputs(): Promise<void> {
-      for (const name of this.listOutputs()) await outputs.reload(name).catch(() => {})
+      for (const name of this.listOutputs()) {
+        // One that hangs keeps no other from its new page.
+        await Promise.race([outputs.reload(name), wait(LONGEST_LOAD)]).catch(() => {})
+      }
     },
     focusMain: async () => main && bringToFront(main),
     /** Gives the keyboard back to the console, unless another window of the desk has it. */

@@ -39,9 +39,9 @@ test('a small one stays as it is, from a file or an address, and what is none is
 })
 
 test('a picture whose server never answers keeps no other waiting', async () => {
+  const picture = await photo(64, 64)
   vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort('silent'))
-  const silent = reducedPicture('/slow/src/testing/picture.svg')
-  const next = reducedPicture(await photo(64, 64))
-  await expect(silent).rejects.toBe('silent')
-  expect(await next).toContain('data:image/png')
+  const silent = expect(reducedPicture('/slow/src/testing/picture.svg')).rejects.toBe('silent')
+  expect(await reducedPicture(picture)).toContain('data:image/png')
+  await silent
 })

@@ -58,9 +58,13 @@ function endEncodersBut(watched: string[]): void {
   for (const [outKey, encoder] of encoders) {
     if (watched.includes(outKey)) continue
     encoder.terminate()
-    encoders.delete(outKey)
-    beingEncoded.delete(outKey)
+    forgetEncoder(outKey)
   }
+}
+
+function forgetEncoder(outKey: string): void {
+  encoders.delete(outKey)
+  beingEncoded.delete(outKey)
 }
 
 /** The whole picture of an output. Those on the platform and at home have the usual shape, however wide the hall's wall is. */
@@ -97,13 +101,15 @@ function drawOutput(ctx: Ctx, w: number, h: number, outKey: string, time: number
 }
 
 function encode(frame: FrameToEncode): void {
-  const encoder = encoders.get(frame.outKey) ?? startEncoder()
+  const encoder = encoders.get(frame.outKey) ?? startEncoder(frame.outKey)
   encoders.set(frame.outKey, encoder)
   encoder.postMessage(frame, [frame.picture])
 }
 
-function startEncoder(): Worker {
+function startEncoder(outKey: string): Worker {
   const encoder = new Worker(new URL('./frame-encoder.ts', import.meta.url), { type: 'module' })
+  // One that did not start answers nothing: the next frame gets another.
+  encoder.onerror = () => forgetEncoder(outKey)
   encoder.onmessage = ({ data: { imgBuf, ...frame } }: MessageEvent<EncodedFrame>) => {
     beingEncoded.delete(frame.outKey)
     if (imgBuf) window.morvaneDesktop?.pushOutputFrame({ ...frame, imgBuf, rgbaBuf: null })
