@@ -78,13 +78,16 @@ test('an update of the built pages takes over hall and console, and goes when it
   const second = (await host.windows.pageOf(SECOND_CONSOLE)) as Page
   await beginScene(main, 'Alba')
   await beginScene(second, 'Ocaso')
+  async function scenesStand(): Promise<void> {
+    expect(await nameInEditor(main)).toBe('Alba')
+    await expect.poll(() => nameInEditor(second).catch(() => {})).toBe('Ocaso')
+  }
 
   expect(await install('7.6.0')).toEqual({ ok: true, version: '7.6.0' })
   await stands('7.6.0')
   expect(await onAir()).toBe(shown)
   await hall.waitForSelector('#new', { timeout: 20_000 })
-  expect(await nameInEditor(main)).toBe('Alba')
-  await expect.poll(() => nameInEditor(second).catch(() => {})).toBe('Ocaso')
+  await scenesStand()
 
   // Its console hangs.
   expect(await install('7.7.0')).toEqual({ ok: true, version: '7.7.0' })
@@ -99,4 +102,5 @@ test('an update of the built pages takes over hall and console, and goes when it
   await stands('7.5.7')
   await hall.waitForFunction(() => document.querySelector('canvas') && !document.querySelector('#new'))
   expect(await onAir()).toBe(shown)
+  await scenesStand()
 }, 300_000)
