@@ -40,6 +40,7 @@ const inApp =
 test.each([
   ['an address typed into a browser, or a website that hides', { host, 'user-agent': browser }, true],
   ['a website that hides, in the browser inside an app', { host, 'user-agent': inApp }, true],
+  ['the same in an old browser', { host, 'user-agent': 'Mozilla/5.0 (compatible; MSIE 10.0; Trident/6.0)' }, true],
   ['a phone page in the building', { host, 'user-agent': browser, referer: `http://${host}/` }, false],
   ['a script of the operator', { host, 'user-agent': 'curl/8.5', accept: '*/*' }, false],
   ['a control surface that says little', { host }, false],

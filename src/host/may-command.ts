@@ -74,4 +74,4 @@ export function mayCommand(headers: IncomingHttpHeaders): boolean {
  * other apps tell only how they draw pages; "Mozilla" alone is also what scripts and control surfaces call themselves.
  */
 export const isUnnamed = ({ origin, referer, 'user-agent': agent = '' }: IncomingHttpHeaders): boolean =>
-  (origin ?? referer) === undefined && /\b(Gecko|AppleWebKit|Presto)\b/.test(agent)
+  (origin ?? referer) === undefined && /\b(Gecko|KHTML|AppleWebKit|Presto|Trident)\b/.test(agent)

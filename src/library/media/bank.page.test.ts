@@ -8,14 +8,17 @@ import { loadMedia } from '#state/load-media'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
 import { store } from '#state/store'
+import { takeOver } from '#state/take-over'
 import clipUrl from '#testing/clip.webm?url'
 import { deleteScenes } from '../scenes/library'
+import { setPresets } from '../scenes/presets'
 import { convertMediaBankItemsKind } from './bank'
 import { persistMediaClipSettingsEverywhere } from './clip-settings'
 import { deleteBankItem } from './delete-item'
 import { deleteMediaFolder } from './folders'
 import { importBrowserVideoFilesList, reloadMediaFolders } from './import-files'
 import { importDirectLoopsIntoMainCatalog, importLoopsFolder } from './import-loops'
+import { followMovedLoops } from './moved-loops'
 import { isMediaAssetOffline } from './offline'
 import { stepMediaBankAssetInFiltered } from './order'
 import { findPickedFiles } from './running-order-files'
@@ -185,34 +188,77 @@ test('pictures of one name keep their folders and settings apart, and one that w
   expect(state.videoLoopsBank).toMatchObject([{ folder: 'Boda', fitMode: 'cover' }])
 })
 
+/** Starts the desk of a computer where these files lie, with what all computers store. */
+async function startWith(kind: 'images' | 'loops', ...places: string[]) {
+  const files = places.map((place) => ({ ...photo('Avisos'), name: place.split('/').at(-1), url: `file:///${place}` }))
+  Object.assign(window.morvaneDesktop ?? {}, {
+    loadSavedMediaFolders: async () => ({ loops: [], videos: [], images: [], audio: [], [kind]: files }),
+  })
+  await restart()
+  return state.videoLoopsBank
+}
+
+const setFit = (clip: MediaBankItem | undefined, fitMode: MediaBankItem['fitMode']) =>
+  clip && persistMediaClipSettingsEverywhere({ ...clip, fitMode })
+
+const fitsWith = async (...folders: string[]) =>
+  (await startWith('images', ...folders.map((folder) => `${folder}/Avisos/1.png`))).map(({ fitMode }) => fitMode)
+
 test('what is set for a clip on one computer holds on the others, and files that only share their names stay apart', async () => {
-  /** Starts the desk that has these files, with what all of them store. */
-  const startWith = async (...folders: string[]) => {
-    const images = folders.map((folder) => ({ ...photo('Avisos'), url: `file:///${folder}/Avisos/1.png` }))
-    Object.assign(window.morvaneDesktop ?? {}, {
-      loadSavedMediaFolders: async () => ({ loops: [], videos: [], images, audio: [] }),
-    })
-    await restart()
-    return state.videoLoopsBank
-  }
-  const set = (clip: MediaBankItem | undefined, fitMode: MediaBankItem['fitMode']) =>
-    clip && persistMediaClipSettingsEverywhere({ ...clip, fitMode })
-  const fits = (clips: MediaBankItem[]) => clips.map(({ fitMode }) => fitMode)
-
-  // Both had settings of their own, as earlier versions kept them.
+  // Each had settings of its own, as earlier versions kept them.
   const kept = { kind: 'image', fitMode: 'contain' }
-  const before = { 'file:///C:/Avisos/1.png': kept, 'file:///D:/Avisos/1.png': kept }
+  const before = Object.fromEntries(['C:', 'D:', 'F:'].map((drive) => [`file:///${drive}/Avisos/1.png`, kept]))
   await store.write({ zolvavj_media_loop_meta_v65: JSON.stringify(before) })
-  set((await startWith('C:'))[0], 'cover')
-  expect(fits(await startWith('D:'))).toEqual(['cover'])
-  set(state.videoLoopsBank[0], 'stretch')
-  expect(fits(await startWith('C:'))).toEqual(['stretch'])
+  await fitsWith('C:')
+  setFit(state.videoLoopsBank[0], 'cover')
+  expect(await fitsWith('F:')).toEqual(['cover'])
+  expect(await fitsWith('D:')).toEqual(['cover'])
+  setFit(state.videoLoopsBank[0], 'stretch')
+  expect(await fitsWith('C:')).toEqual(['stretch'])
 
-  expect(fits(await startWith('E:/2025', 'E:/2026'))).toEqual(['stretch', 'contain'])
-  set(state.videoLoopsBank[1], 'blur_mirror')
-  expect(fits(await startWith('C:'))).toEqual(['stretch'])
-  set(state.videoLoopsBank[0], 'cover')
-  expect(fits(await startWith('E:/2025', 'E:/2026'))).toEqual(['cover', 'blur_mirror'])
+  expect(await fitsWith('E:/2025', 'E:/2026')).toEqual(['stretch', 'contain'])
+  setFit(state.videoLoopsBank[1], 'blur_mirror')
+  expect(await fitsWith('C:')).toEqual(['stretch'])
+  setFit(state.videoLoopsBank[0], 'cover')
+  expect(await fitsWith('E:/2025', 'E:/2026')).toEqual(['cover', 'blur_mirror'])
+})
+
+test('two files that had the same settings on two computers keep them once both are here, and go their own ways', async () => {
+  await fitsWith('C:/1')
+  setFit(state.videoLoopsBank[0], 'cover')
+  expect(await fitsWith('C:/2')).toEqual(['cover'])
+  setFit(state.videoLoopsBank[0], 'stretch')
+  expect(await fitsWith('C:/1', 'C:/2')).toEqual(['stretch', 'stretch'])
+  setFit(state.videoLoopsBank[1], 'contain')
+  expect(await fitsWith('C:/2', 'C:/1')).toEqual(['contain', 'stretch'])
+})
+
+test('a new file that comes in before its namesake leaves it what it had', async () => {
+  await fitsWith('C:/2')
+  setFit(state.videoLoopsBank[0], 'cover')
+  expect(await fitsWith('C:/1', 'C:/2')).toEqual(['contain', 'cover'])
+})
+
+test('a loop that lies elsewhere on another computer has one scene, and plays there in every scene', async () => {
+  await startWith('loops', 'C:/Loops/ola.mp4')
+  const [scene] = loopScenes()
+  if (!scene) throw new Error('The loop has no scene')
+  const own = { ...scene, id: 'own', isMediaLoopPreset: false, loopUrl: undefined, linkedMediaLoopId: undefined }
+  await setPresets([...state.presets, own])
+  const before = store.list('zolvavj_presets_v40')
+
+  await startWith('loops', 'D:/Medios/Loops/ola.mp4')
+  expect(loopScenes().map(({ id, loopUrl }) => [id, loopUrl])).toEqual([[scene.id, 'file:///D:/Medios/Loops/ola.mp4']])
+  expect(state.presets.at(-1)?.layers.at(-1)?.loopUrl).toBe('file:///D:/Medios/Loops/ola.mp4')
+  expect(state.videoLoopsBank[0]?.id).toBe(scene.linkedMediaLoopId)
+  // To the others nothing has changed.
+  await store.write({})
+  expect(store.list('zolvavj_presets_v40')).toEqual(before)
+
+  // What the second console stores names the old place.
+  takeOver(state, ['zolvavj_presets_v40'], store)
+  followMovedLoops()
+  expect(state.presets.at(-1)?.layers.at(-1)?.loopUrl).toBe('file:///D:/Medios/Loops/ola.mp4')
 })
 
 test('a second folder of loops leaves loops of the same names as they are', async () => {

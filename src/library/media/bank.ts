@@ -10,6 +10,7 @@ import { editBankItems, setBank } from './bank-items'
 import { recallClips, rememberClips, rememberedClip } from './clip-memory'
 import { takeNewKind } from './clip-settings'
 import { removeScenesOfLoops, sceneFinder, syncLoopsIntoCatalog } from './loop-scenes'
+import { followMovedLoops } from './moved-loops'
 import { enqueueMediaThumbnail } from './thumbnails'
 
 export interface AddedFile {
@@ -64,13 +65,14 @@ const idOfLoop = (name: string) => `mb_${name}`
 
 /** Adds files, but none that is there already, and answers the new items. */
 export function addMediaBankItems(files: readonly AddedFile[]): MediaBankItem[] {
-  const sceneOf = sceneFinder()
   const ids = new Set(state.videoLoopsBank.map(({ id }) => id))
   const keyOf = (name: string, url: string) => `${url} ${name}`
   const known = new Set(state.videoLoopsBank.map(({ name, url }) => keyOf(name, url)))
   const isNew = ({ name, url }: NamedFile) => url !== '' && !known.has(keyOf(name, url))
   const newFiles = files.map(named).filter(isNew)
   recallClips(newFiles)
+  followMovedLoops(newFiles)
+  const sceneOf = sceneFinder()
   const added: MediaBankItem[] = []
   for (const file of newFiles) {
     if (!isNew(file)) continue

@@ -1,17 +1,56 @@
 import { withFields } from '#model/basics/plain-data'
-import { clipSettingsAtStart, type MediaBankItem, type RememberedClip } from '#model/media/media-records'
+import {
+  clipSettingsAtStart,
+  type MediaBankItem,
+  type MediaType,
+  type RememberedClip,
+} from '#model/media/media-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { type Clip, keyOf, type Memory, ownKeyOf, pairWithElsewhere, twinFinder } from './clip-places'
-import { lastingAddress } from './same-clip'
+import { endOfAddress, lastingAddress } from './same-clip'
 
-export const rememberedClip = (clip: Clip): RememberedClip | undefined =>
-  state.mediaLoopMeta[keyOf(state.mediaLoopMeta, clip)]
+type Clip = Pick<MediaBankItem, 'name' | 'url' | 'mediaType'>
+type Memory = typeof state.mediaLoopMeta
+
+const typeOf = ({ kind }: RememberedClip): MediaType =>
+  kind === 'image' || kind === 'audio' || kind === 'live' ? kind : 'video'
+
+const newEntry = ({ mediaType }: Clip): RememberedClip =>
+  mediaType === 'image' || mediaType === 'audio' ? { kind: mediaType } : {}
+
+/** Intro.mp4 and Intro.mp3 have one name. The one that came second is remembered with its type. */
+function keyAt(memory: Memory, place: string, mediaType: MediaType = 'video'): string {
+  const second = `${place}::${mediaType}`
+  const first = memory[place]
+  return memory[second] || (first && typeOf(first) !== mediaType) ? second : place
+}
+
+/** Behind the address of a file that shares folder and name with another one on the same computer. */
+const APART = '#apart'
+
+/** All of the church's computers know a file by its folder and name, wherever it lies on each. */
+function keyOf(memory: Memory, clip: Clip): string {
+  const address = lastingAddress(clip)
+  const apart = `${address}${APART}`
+  const shared = address ? endOfAddress(address) : clip.name
+  return keyAt(memory, memory[apart] ? apart : shared, clip.mediaType)
+}
+
+/** What each computer remembered for itself, by the whole address, holds until the clip is changed on one of them. */
+const entryOf = (memory: Memory, clip: Clip): RememberedClip | undefined =>
+  memory[keyOf(memory, clip)] ?? memory[keyAt(memory, clip.url, clip.mediaType)]
+
+export function rememberedClip(clip: Clip): Omit<RememberedClip, 'places'> | undefined {
+  const entry = entryOf(state.mediaLoopMeta, clip)
+  if (!entry) return undefined
+  const { places: _, ...remembered } = entry
+  return remembered
+}
 
 const { pinAsOverlay: _, ...settings } = clipSettingsAtStart()
 const fields = Object.keys({ ...settings, folder: '', kind: '', favorite: '' }) as Exclude<
   keyof RememberedClip,
-  'sameAs'
+  'places'
 >[]
 
 function setMemory(memory: Memory): void {
@@ -22,42 +61,43 @@ function setMemory(memory: Memory): void {
 /** Many at once: what is remembered of thousands takes a millisecond to copy. */
 export function rememberClips(items: readonly MediaBankItem[]): void {
   let memory = state.mediaLoopMeta
-  let twinOf: ReturnType<typeof twinFinder> | undefined
   for (const item of items) {
     if (!item.name) continue
-    const key = keyOf(memory, item)
     const set = Object.fromEntries(fields.flatMap((field) => (item[field] === undefined ? [] : [[field, item[field]]])))
-    const before = memory[key]
+    const before = entryOf(memory, item)
     const entry = withFields(before ?? {}, { folder: 'General', kind: 'loop', ...settings, ...before, ...set })
     if (entry === before) continue
     if (memory === state.mediaLoopMeta) memory = { ...memory }
-    memory[key] = entry
-    const isNewer = fields.some((field) => before?.[field] !== undefined && before[field] !== entry[field])
-    if (!isNewer || !lastingAddress(item)) continue
-    twinOf ??= twinFinder(memory, items)
-    const twin = twinOf(item, key)
-    if (twin) memory[twin] = { sameAs: key }
+    const places = new Set(entry.places).add(lastingAddress(item))
+    memory[keyOf(memory, item)] = { ...entry, places: [...places].filter(Boolean) }
   }
   if (memory !== state.mediaLoopMeta) setMemory(memory)
 }
 
 /**
- * Files that are new where they lie share what is remembered of them on another computer, each that of one file. Others
- * take over what is remembered by their name alone: the one in the folder that is remembered, else the first.
+ * Settles what is remembered of which file: of two that share folder and name the one that had it keeps it, and the
+ * other goes its own way. What is remembered by a name alone goes to one file: that in its folder, else the first.
  */
 export function recallClips(files: readonly (Clip & { directory?: string })[]): void {
   const before = state.mediaLoopMeta
-  const strangers = files.filter((file) => lastingAddress(file) && !rememberedClip(file))
-  if (strangers.length === 0) return
-  const memory = { ...before, ...pairWithElsewhere(before, strangers, files) }
-  const ownKey = ({ url, mediaType }: Clip) => ownKeyOf(before, url, mediaType)
-  const byName = ({ name, mediaType }: Clip) => ownKeyOf(before, name, mediaType)
-  const isAtHome = (file: (typeof files)[number]) => before[byName(file)]?.folder === file.directory
-  for (const file of [...strangers.filter(isAtHome), ...strangers.filter((each) => !isAtHome(each))]) {
-    const clip = memory[byName(file)]
-    if (!clip || memory[ownKey(file)]) continue
-    memory[ownKey(file)] = clip
-    delete memory[byName(file)]
+  const memory = { ...before }
+  const users = new Map(state.videoLoopsBank.map((item) => [keyOf(before, item), item.url]))
+  const byName = ({ name, mediaType }: Clip) => keyAt(before, name, mediaType)
+  const isOwner = (file: Clip) => before[keyOf(before, file)]?.places?.includes(file.url) === true
+  const isAtHome = (file: (typeof files)[number]) => isOwner(file) || before[byName(file)]?.folder === file.directory
+  const lasting = files.filter(lastingAddress)
+  for (const file of [...lasting.filter(isAtHome), ...lasting.filter((each) => !isAtHome(each))]) {
+    const key = keyOf(memory, file)
+    const user = users.get(key) ?? file.url
+    users.set(key, user)
+    const name = byName(file)
+    if (user !== file.url) {
+      const own = isOwner(file) ? memory[key] : memory[keyAt(memory, file.url, file.mediaType)]
+      memory[`${file.url}${APART}`] = own ?? newEntry(file)
+    } else if (!entryOf(memory, file) && memory[name]) {
+      memory[key] = memory[name]
+      delete memory[name]
+    }
   }
   if (Object.keys(memory).some((key) => !before[key])) setMemory(memory)
 }

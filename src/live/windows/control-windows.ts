@@ -1,10 +1,11 @@
+import { followMovedLoops } from '#library/media/moved-loops'
 import { emitLivePresentationSync } from '#live/decks/tell'
 import { isPreviewNew } from '#live/switcher/take'
 import { followAirInPreview } from '#live/switcher/take-from-second'
 import { followSongInPreview } from '#live/worship/edit-song'
 import { wordsAreJoined, wordsComeFromThere } from '#live/worship/written-by-both'
 import { type CompanionSyncWorship, isAboutMedia, type LiveSyncMessage, type StateUpdate } from '#model/desk/messages'
-import { mirroredFields, mirroredTopics } from '#model/desk/state-fields'
+import { mirroredFields, mirroredTopics, stateFields } from '#model/desk/state-fields'
 import { followCountdown } from '#model/scenes/countdown'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
@@ -33,6 +34,7 @@ export function joinLiveSync(): void {
     followSongInPreview()
     if (state.IS_COMPANION_CONTROL_WIN) return
     wordsAreJoined()
+    if (keys.includes(stateFields.presets.key)) followMovedLoops()
     // The second console may have stored a scene that is on air.
     scheduleLightBroadcastState()
   })

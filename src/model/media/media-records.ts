@@ -62,11 +62,11 @@ export interface MediaBankItem extends Partial<MediaClipSettings> {
   videoEl?: HTMLVideoElement | null
 }
 
-/** What is remembered of a clip by its place. */
+/** What is remembered of a clip by its folder and name. */
 export type RememberedClip = Partial<Omit<MediaClipSettings, 'pinAsOverlay'>> &
   Pick<MediaBankItem, 'folder' | 'kind' | 'favorite'> & {
-    /** The file's place on another computer, under which all the rest is remembered for both. */
-    sameAs?: string
+    /** The addresses of the file on the computers where it was changed. */
+    places?: string[]
   }
 
 /** A copy of a bank item in the running order; `liveRefId` names the item it was copied from. */

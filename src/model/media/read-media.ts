@@ -11,6 +11,7 @@ import {
   recordOf,
   recordsOf,
   text,
+  texts,
   word,
 } from '#model/basics/sound'
 import type {
@@ -120,7 +121,7 @@ export const readRememberedClips = mapOf(
     folder: text,
     kind,
     favorite: flag,
-    sameAs: text,
+    places: texts,
   } as Form<RememberedClip>),
 )
 
