@@ -20,6 +20,7 @@ import { getLinkedBgForOverlay } from '#library/scenes/layer-links'
 import { keepMediaPlaylist } from '#library/setlists/keep-playlist'
 import { prepareSearch } from '#library/songs/search-songs'
 import { bringInDecks, offerDeckActions, startDecks } from '#live/decks/start-decks'
+import { keepDraft } from '#live/editor/keep-draft'
 import { openWhatIsPrepared } from '#live/editor/open-prepared'
 import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
 import { pushActiveBrowserAndNdiFrames } from '#live/frames/frame-push'
@@ -90,6 +91,7 @@ const bootSteps: readonly (readonly [name: string, run: () => void, only?: 'main
   ['presentations', () => void startDecks(), 'main'],
   ['its presentations', () => void bringInDecks(), 'second'],
   ['first scene', () => preparePresetInPreview(state.liveProgramPresetId)],
+  ['unsaved scene', keepDraft],
   ['song search', () => prepareSearch([...state.songsDb, ...state.freeTextsDb])],
   ['first film', () => void setTimeout(prepareVideoPictures, HALL_FIRST)],
   ['memory for it', () => addFrameJob(prepareNextSurface)],

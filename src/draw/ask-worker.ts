@@ -26,7 +26,8 @@ export function askWorker<Answer>(
 ): Promise<Answer> {
   const { port1, port2 } = new MessageChannel()
   return new Promise((resolve, reject) => {
-    worker.onerror = ({ message }) => reject(new Error(message))
+    const fail = ({ message }: ErrorEvent) => reject(new Error(message))
+    worker.addEventListener('error', fail)
     const end = () => {
       worker.terminate()
       reject(new Error(TOO_LONG))
@@ -34,6 +35,7 @@ export function askWorker<Answer>(
     const timer = patience && setTimeout(end, patience)
     port1.onmessage = ({ data }: MessageEvent<{ answer: Answer } | { error: unknown }>) => {
       port1.close()
+      worker.removeEventListener('error', fail)
       clearTimeout(timer)
       if ('error' in data) reject(data.error)
       else resolve(data.answer)
@@ -46,6 +48,19 @@ export function askWorker<Answer>(
 function partsToHandOver(answer: unknown): Transferable[] {
   if (answer instanceof Uint8ClampedArray) return [answer.buffer]
   return answer instanceof ImageBitmap || answer instanceof ArrayBuffer ? [answer] : []
+}
+
+/** A worker that stays for more. One that did not start never answers: the next question gets another. */
+export function lastingWorker(start: () => Worker): () => Worker {
+  let worker: Worker | undefined
+  return () => {
+    if (worker) return worker
+    worker = start()
+    worker.addEventListener('error', () => {
+      worker = undefined
+    })
+    return worker
+  }
 }
 
 /** The worker's side. */

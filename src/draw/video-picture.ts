@@ -1,5 +1,5 @@
 import { chance } from '#model/basics/chance'
-import { askWorker } from './ask-worker'
+import { askWorker, lastingWorker } from './ask-worker'
 import type { FrameToConvert } from './frame-converter'
 import { hasGraphicsCard } from './graphics-card'
 import { hasFrame } from './looping-video'
@@ -41,7 +41,7 @@ let slowOnes = 0
 /** Where no graphics card draws them, frames are converted in memory: a tenth of the time, and a hundredth for the first one. */
 const areConverted = () => slowOnes > 3 || !hasGraphicsCard()
 
-let converter: Worker | undefined
+const converter = lastingWorker(() => new Worker(new URL('./frame-converter.ts', import.meta.url), { type: 'module' }))
 
 type Pixels = FrameToConvert['pixels']
 
@@ -56,11 +56,10 @@ function keepSpare(pixels: Pixels): void {
 }
 
 function convertedPixels(frame: VideoFrame, w: number, h: number): Promise<Pixels> {
-  converter ??= new Worker(new URL('./frame-converter.ts', import.meta.url), { type: 'module' })
   const size = 4 * w * h
   const place = spares.findIndex(({ length }) => length === size)
   const [pixels = new Uint8ClampedArray(size)] = place < 0 ? [] : spares.splice(place, 1)
-  return askWorker(converter, { frame, pixels } satisfies FrameToConvert, [frame, pixels.buffer])
+  return askWorker(converter(), { frame, pixels } satisfies FrameToConvert, [frame, pixels.buffer])
 }
 
 /** Converts an empty frame, as large as those of most films: the first one takes ten times as long as any later one. Their pictures need memory, too. */

@@ -17,36 +17,6 @@ export const show = (page: Page, address: string) =>
     page.evaluate((next) => location.replace(next), address),
   ])
 
-/** Milliseconds. A system without memory ends several processes at once: one of them would load the page. */
-const LAST_ENDS = 100
-/** Milliseconds until a page of which nothing is heard is asked for again. */
-const PATIENCE = 2000
-
-/** The address of the next page that stands in the window. It may still be too busy to answer. */
-const nextAddress = (page: Page) =>
-  new Promise<string>((resolve) => page.once('framenavigated', (frame) => resolve(frame.url())))
-
-/** What loads a page may break down, too: the browser's own page stands there, or nothing comes and nobody tells. */
-async function loadAgain(page: Page): Promise<void> {
-  let patience = PATIENCE
-  for (;;) {
-    await wait(LAST_ENDS)
-    if (!page.browser().connected || page.isClosed()) return
-    const coming = nextAddress(page)
-    page.reload().catch(() => {})
-    const address = await Promise.race([coming, wait(patience, '')])
-    if (address.startsWith('http')) return
-    if (!address) patience *= 2
-  }
-}
-
-/** A page that broke down is loaded again, and the hall sees black instead of white until it stands. */
-export async function surviveCrashes(page: Page): Promise<void> {
-  page.on('error', () => loadAgain(page))
-  const session = await page.createCDPSession()
-  await session.send('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } })
-}
-
 export const boundsOf = async (page: Page) => page.browser().getWindowBounds(await page.windowId())
 
 export const setBounds = async (page: Page, bounds: WindowBounds) =>

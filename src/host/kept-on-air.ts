@@ -16,6 +16,21 @@ export function keepOnAir(changed: OnAirRecord): void {
   onAir = { ...onAir, ...changed }
 }
 
+/** The scene that is not saved in the editor of each console, by its window's name. */
+const drafts = new Map<string, Blob>()
+
+/** The window's name in a line, and its scene. */
+export async function keepDraft(draft: Blob): Promise<{ ok: true }> {
+  const [name = ''] = (await draft.slice(0, 50).text()).split('\n', 1)
+  drafts.set(name, draft.slice(name.length + 1))
+  return { ok: true }
+}
+
+export const recallDraft = async (windowName: Blob): Promise<Blob> =>
+  drafts.get(await windowName.text()) ?? new Blob([])
+
+export const forgetDraft = (windowName: string): boolean => drafts.delete(windowName)
+
 const startsInLastMinute = () => starts.filter((time) => chance.monotonic() - time < 60_000)
 
 /** The next console is another version, not one that broke down. */

@@ -1,8 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, Page } from 'puppeteer-core'
-import { askBeforeClosing } from './ask-before-closing'
-import { boundsOf, fillDisplay, keepLooking, pageOf, surviveCrashes } from './browser-window'
+import { boundsOf, fillDisplay, keepLooking, pageOf } from './browser-window'
 import { arrangementOf, type Display, displayUnder, findDisplay } from './displays'
+import { lookAfter } from './leaving'
 import { KEEP_ASKING_SCRIPT } from './page-server'
 import type { RememberedDisplays } from './remembered-displays'
 
@@ -26,8 +26,7 @@ export async function takeMainWindow(browser: Browser, remembered: RememberedDis
     window.name = name
   }, MAIN_WINDOW)
   await Promise.race([main.evaluate(startKeepAsking, KEEP_ASKING_SCRIPT), wait(LONGEST_WAIT)])
-  await surviveCrashes(main)
-  askBeforeClosing(main)
+  await lookAfter(main)
   // A page that broke down hears no key until its window is chosen again.
   main.on('error', () => main.once('domcontentloaded', () => main.bringToFront()))
   const fill = (display: Display) => fillDisplay(main, display, { windowState: 'maximized', width: 1440, height: 900 })

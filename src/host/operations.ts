@@ -16,7 +16,7 @@ import type { DeskRoom } from './desk-room'
 import type { DriveOperations } from './drive/drive'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
-import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
+import { keepDraft, keepOnAir, keepShown, recallDraft, recallOnAir, recallShown } from './kept-on-air'
 import { answerTo } from './may-command'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import type { NetworkServer } from './network-server'
@@ -99,6 +99,10 @@ export function createOperations(services: Services): HostOperations {
     recallOnAir,
     keepShown,
     recallShown,
+    keepDraft,
+    recallDraft,
+    startAnew: windows.startAnew,
+    unsavedInSecond: windows.unsavedInSecond,
 
     tellOutputs(outKeys) {
       told.outputKeys = outKeys

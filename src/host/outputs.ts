@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import type { Page } from 'puppeteer-core'
 import type { OutputWindow } from '#model/desk/bridge'
-import { askBeforeClosing, loadUnasked } from './ask-before-closing'
-import { bringToFront, keepLooking, pageOf, show, surviveCrashes } from './browser-window'
+import { bringToFront, keepLooking, pageOf, show } from './browser-window'
+import { forgetDraft } from './kept-on-air'
+import { loadAnew, lookAfter } from './leaving'
 import { createPlaces } from './output-places'
 import { ORIGIN } from './page-server'
 import type { RememberedDisplays } from './remembered-displays'
@@ -19,6 +20,7 @@ export function createOutputs(remembered: RememberedDisplays) {
     outputs.delete(name)
     pages.delete(name)
     places.forget(name)
+    forgetDraft(name)
   }
 
   /** The main page opens the window, so that it looks like one of a program, and lets go of it, so that it runs in a process of its own. */
@@ -29,8 +31,7 @@ export function createOutputs(remembered: RememberedDisplays) {
     await main.evaluate((...window) => void open(...window), emptyPage, name, features)
     const page = await pageOf(await opened)
     page.on('close', () => forget(name))
-    await surviveCrashes(page)
-    askBeforeClosing(page)
+    await lookAfter(page)
     return page
   }
 
@@ -76,7 +77,7 @@ export function createOutputs(remembered: RememberedDisplays) {
     /** Shows the output's page as it is now. */
     async reload(name: string): Promise<void> {
       const [page, output] = [await pages.get(name), outputs.get(name)]
-      if (page && output) await loadUnasked(page, () => show(page, output.address))
+      if (page && output) await loadAnew(page, output.address)
     },
     pageOf: (name: string) => pages.get(name),
     /** Opens in the console's browser what the one before it had. */

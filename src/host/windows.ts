@@ -1,24 +1,34 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import type { Browser, CDPSession, Page } from 'puppeteer-core'
+import type { Browser, Page } from 'puppeteer-core'
 import { SECOND_CONSOLE } from '#model/desk/bridge'
-import { loadUnasked } from './ask-before-closing'
 import { boundsOf, bringToFront, setBounds, show } from './browser-window'
+import { consoleIsReplaced } from './kept-on-air'
+import { loadAnew, savePages } from './leaving'
 import { MAIN_WINDOW, takeMainWindow } from './main-window'
 import { createOutputs } from './outputs'
 import { openRememberedDisplays } from './remembered-displays'
-import { LONGEST_SAVING, savePages } from './save-pages'
 
 /** Begins the names of windows that show a page without the bridge. */
 export const DISPLAY_WINDOW = 'display:'
+
+/** Milliseconds for the second console, which may first wait for a tired disk. */
+const PATIENCE = 5000
+/** Milliseconds for an output's page to stand, also on a tired machine. */
+const LONGEST_LOAD = 20_000
+const noAnswer = ['Lo último que hiciste ahí: la ventana no responde']
 
 /** The desk's windows, in whichever browser runs now. */
 export function createWindows(dataFolder: string) {
   const remembered = openRememberedDisplays(dataFolder)
   const outputs = createOutputs(remembered)
   let main: Page
-  /** Ends what runs in the console. A page that hangs accepts no new one. */
-  let scripts: CDPSession
   const pageOf = async (name: string) => (name === MAIN_WINDOW ? main : outputs.pageOf(name))
+
+  /** Loads the console's page as it is now. What other windows change meanwhile is stored by them. */
+  async function reloadMain(): Promise<void> {
+    consoleIsReplaced()
+    await loadAnew(main, '/app.html')
+  }
 
   return {
     get main() {
@@ -28,25 +38,30 @@ export function createWindows(dataFolder: string) {
     async openIn(browser: Browser, whenClosed: () => void): Promise<void> {
       main = await takeMainWindow(browser, remembered)
       main.on('close', whenClosed)
-      scripts = await main.createCDPSession()
       // The page gets its orders one after the other: to open the windows, then to become the console.
       await Promise.all([outputs.openAgain(main), show(main, '/app.html')])
     },
     nameMain: (title: string) =>
       void main.evaluate((title) => Object.assign(document, { title }), title).catch(() => {}),
-    saveAll: async () => savePages(await main.browser().pages()),
-    /** Loads the console's page as it is now. What other windows change meanwhile is stored by them. */
-    async reloadMain(): Promise<void> {
-      // A script that never ends would let the page go nowhere.
-      if (!(await Promise.race([main.evaluate(() => true), wait(LONGEST_SAVING)]))) {
-        await scripts.send('Runtime.terminateExecution')
-      }
-      await savePages([main])
-      await loadUnasked(main, () => show(main, '/app.html'))
+    saveAll: async () => savePages(await main.browser().pages(), true),
+    reloadMain,
+    /** For both consoles to begin with what is stored now. */
+    async startAnew() {
+      await Promise.all([reloadMain(), outputs.reload(SECOND_CONSOLE)])
+    },
+    /** What would be lost with the second console, in its operator's words. */
+    async unsavedInSecond(): Promise<string[]> {
+      const page = await outputs.pageOf(SECOND_CONSOLE)
+      if (!page) return []
+      const answer = page.evaluate(() => window.unsavedWork?.() ?? [])
+      return Promise.race([answer, wait(PATIENCE, noAnswer)]).catch(() => noAnswer)
     },
     /** One after the other, so that the hall is never dark as a whole. */
     async reloadOutputs(): Promise<void> {
-      for (const name of this.listOutputs()) await outputs.reload(name).catch(() => {})
+      for (const name of this.listOutputs()) {
+        // One that hangs keeps no other from its new page.
+        await Promise.race([outputs.reload(name), wait(LONGEST_LOAD)]).catch(() => {})
+      }
     },
     focusMain: async () => main && bringToFront(main),
     /** Gives the keyboard back to the console, unless another window of the desk has it. */

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { reducedPicture } from './reduced-picture'
 
@@ -36,4 +36,12 @@ test('a small one stays as it is, from a file or an address, and what is none is
   expect(await (await fetch(address)).arrayBuffer()).toEqual(await file.arrayBuffer())
   expect(await reducedPicture(address)).toBe(address)
   await expect(reducedPicture(new Blob(['text'], { type: 'image/png' }))).rejects.toThrow('no picture')
+})
+
+test('a picture whose server never answers keeps no other waiting', async () => {
+  const picture = await photo(64, 64)
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort('silent'))
+  const silent = expect(reducedPicture('/slow/src/testing/picture.svg')).rejects.toBe('silent')
+  expect(await reducedPicture(picture)).toContain('data:image/png')
+  await silent
 })

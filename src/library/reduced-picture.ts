@@ -4,8 +4,11 @@ import { mediaAddress } from '#model/media/media-address'
 import { masterSize } from '#outputs/master-size'
 import { state } from '#state/state'
 
+/** Milliseconds. One whose server never answers would keep all others waiting, in both consoles. */
+const PATIENCE = 30_000
+
 async function read(address: string): Promise<Blob> {
-  const reply = await fetch(mediaAddress(address))
+  const reply = await fetch(mediaAddress(address), { signal: AbortSignal.timeout(PATIENCE) })
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
   return fileOf(reply)
 }

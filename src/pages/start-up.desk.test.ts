@@ -4,9 +4,9 @@ import { join } from 'node:path'
 import puppeteer, { type Browser, type Page } from 'puppeteer-core'
 import { type PreviewServer, preview } from 'vite'
 import { afterAll, beforeAll, expect, inject, onTestFinished, test } from 'vitest'
-import { loadUnasked } from '#host/ask-before-closing'
 import { findBrowser } from '#host/find-browser.js'
 import { consoleIsGone, recallShown } from '#host/kept-on-air'
+import { loadAnew } from '#host/leaving'
 import { openBuiltDesk } from '#testing/built-desk'
 
 const outDir = inject('pagesFolder')
@@ -108,7 +108,7 @@ test('an output that opens after a breakdown of the browser shows what was on ai
       { timeout: 20_000 },
     )
     .toBeGreaterThan(0)
-  await loadUnasked(main, () => main.goto(new URL('/', main.url()).href))
+  await loadAnew(main, '/')
   consoleIsGone()
   await windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
   const hall = (await browser.pages()).find((page) => page !== main) as Page

@@ -26,8 +26,6 @@ export interface Store {
   beginWith: (values: Record<string, Source>) => void
   /** Tells which keys have new values, and whether another window of the program wrote them. */
   onChange: (listener: ChangeListener) => void
-  /** Writes what was set so far and nothing more, until the page is loaded again. */
-  holdWrites: () => Promise<void>
   /** The keys whose newest value is not on the disk, or not yet. */
   readonly unkept: readonly string[]
   /** What the operator should know when values are not kept. The topic "storage" tells when it changes. */
@@ -68,8 +66,8 @@ export async function openStore(name: string): Promise<Store> {
   /** Names the write that is under way. */
   let round = ''
   let restUntil = chance.monotonic()
-  let isHeld = false
-  /** What was set while nothing is written. */
+  let isReadable = true
+  /** What was set though nothing is written. */
   const lost = new Set<string>()
   /** Whether another window may listen. */
   let isShared = true
@@ -146,7 +144,7 @@ export async function openStore(name: string): Promise<Store> {
 
   async function write(sources: Record<string, Source>): Promise<boolean> {
     const keys = Object.keys(sources)
-    if (isHeld) {
+    if (!isReadable) {
       for (const key of keys) lost.add(key)
       return false
     }
@@ -191,7 +189,7 @@ export async function openStore(name: string): Promise<Store> {
     navigator.storage?.persist()
   } catch {
     windows.close()
-    isHeld = true
+    isReadable = false
     setTrouble(notRead)
   }
 
@@ -202,11 +200,6 @@ export async function openStore(name: string): Promise<Store> {
     write,
     remove: (...keys) => write(Object.fromEntries(keys.map((key) => [key, undefined]))),
     onChange: (listener) => listeners.push(listener),
-    async holdWrites() {
-      inTurn(writeDue)
-      isHeld = true
-      await turn
-    },
     get unkept() {
       return [...values.dueKeys(), ...lost]
     },

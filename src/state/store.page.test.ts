@@ -301,15 +301,6 @@ test('a value that is set again while it is written gets its answer, too', async
   expect(await Promise.all([store.write({ folders: 'A' }), again])).toEqual([true, true])
 })
 
-test('writes are held until the page is loaded again', async () => {
-  const name = newName()
-  const { store } = await openWindow(name)
-  store.write({ folders: 'from the backup' })
-  await store.holdWrites()
-  expect(await store.write({ folders: 'as it was' })).toBe(false)
-  await stored(name).toEqual({ folders: 'from the backup' })
-})
-
 test('one damaged value keeps no other from being read, and can be replaced', async () => {
   const name = newName()
   const { store, window } = await openWindow(name)

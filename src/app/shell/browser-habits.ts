@@ -1,4 +1,4 @@
-import { isClosingHeldUp, mayClose } from './may-close'
+import { askBeforeClosing } from './may-close'
 
 /** A file that is dropped where nothing takes it opens neither in place of the desk nor over it. */
 function refuseDroppedFiles(): void {
@@ -8,14 +8,6 @@ function refuseDroppedFiles(): void {
     event.dataTransfer.dropEffect = 'none'
   })
   window.addEventListener('drop', (event) => event.preventDefault())
-}
-
-/** The window's ✕ stands above "Negro". */
-function askBeforeClosing(): void {
-  window.addEventListener('beforeunload', (event) => {
-    if (isClosingHeldUp()) event.preventDefault()
-  })
-  window.mayClose = mayClose
 }
 
 /** The browser's menu offers to go back and to load the page again. Texts keep theirs, for copy and paste. */

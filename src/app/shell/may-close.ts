@@ -1,4 +1,3 @@
-import { hasUnsentChanges } from '#control/drive/sync'
 import { decksSettled, hasUnkeptDecks } from '#library/decks/deck-store'
 import { hasUnsavedChanges } from '#live/editor/edit-scene'
 import { labelForStorageKey } from '#model/desk/drive-sync'
@@ -12,27 +11,53 @@ const PATIENCE = 3000
 /** With the main console every output closes. */
 const endsShow = () => !state.IS_COMPANION_CONTROL_WIN && state.openOutputs.length > 0
 
-/** What would be lost, in the operator's words. */
-const unsaved = (): string[] => [
-  ...new Set(store.unkept.map(labelForStorageKey)),
-  ...(hasUnkeptDecks() ? ['Presentaciones'] : []),
-  ...(hasUnsavedChanges() ? [`Escena "${state.editorScene.name}" del editor`] : []),
-]
+/** What only this window has, once the disk had its time. */
+async function unsavedHere(): Promise<string[]> {
+  if (store.unkept.length > 0 || hasUnkeptDecks()) {
+    const written = Promise.all([store.write({}), decksSettled()])
+    await Promise.race([written, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
+  }
+  return [
+    ...new Set(store.unkept.map(labelForStorageKey)),
+    ...(hasUnkeptDecks() ? ['Presentaciones'] : []),
+    ...(hasUnsavedChanges() ? [`Escena "${state.editorScene.name}" del editor`] : []),
+  ]
+}
 
-/** Whether closing has to wait: for an answer, or for what is on its way to the disk or to Drive. */
-export const isClosingHeldUp = (): boolean => endsShow() || unsaved().length > 0 || hasUnsentChanges()
+async function unsavedInSecond(): Promise<string[]> {
+  if (state.IS_COMPANION_CONTROL_WIN) return []
+  const unsaved = await window.morvaneDesktop?.unsavedInSecond().catch(() => [])
+  return (unsaved ?? []).map((what) => `${what} (2ª ventana)`)
+}
+
+/** What is saved nowhere, as lines for the operator: with the main console the second one goes, too. */
+export async function unsavedWork(): Promise<string> {
+  const unsaved = await Promise.all([unsavedHere(), unsavedInSecond()])
+  return unsaved
+    .flat()
+    .map((what) => `• ${what}`)
+    .join('\n')
+}
 
 /** Asks the operator when something is at stake, and says what. */
-export async function mayClose(): Promise<boolean> {
-  const written = Promise.all([store.write({}), decksSettled()])
-  await Promise.race([written, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
-  const lost = unsaved()
+async function mayClose(): Promise<boolean> {
+  const lost = await unsavedWork()
+  if (!endsShow() && !lost) return true
   const stakes = [
+    state.IS_COMPANION_CONTROL_WIN ? '¿Cerrar esta ventana?' : '¿Cerrar el programa?',
     endsShow() && 'Todas las pantallas se apagan.',
-    lost.length > 0 && `Se pierde lo que no está guardado:\n${lost.map((what) => `• ${what}`).join('\n')}`,
+    lost && `Se pierde lo que no está guardado:\n${lost}`,
     store.unkept.length > 0 && store.trouble,
-  ].filter(Boolean)
-  if (!endsShow() && lost.length === 0) return true
-  const question = state.IS_COMPANION_CONTROL_WIN ? '¿Cerrar esta ventana?' : '¿Cerrar el programa?'
-  return askToClose([question, ...stakes].join('\n\n'))
+  ]
+  return askToClose(stakes.filter(Boolean).join('\n\n'))
+}
+
+/** The window's ✕ stands above "Negro". The host loads pages anew unasked, so here somebody closes the window. */
+export function askBeforeClosing(): void {
+  Object.assign(window, { mayClose, unsavedWork: unsavedHere })
+  // Without a host the browser asks by itself, and only about this window.
+  window.addEventListener('beforeunload', (event) => {
+    const isAtStake = endsShow() || hasUnsavedChanges() || hasUnkeptDecks() || store.unkept.length > 0
+    if (window.morvaneDesktop || isAtStake) event.preventDefault()
+  })
 }

@@ -1,9 +1,8 @@
 import { onAirBefore } from '#live/windows/kept-on-air'
-import { post } from '#live/windows/live-sync'
-import { startAnew } from '#live/windows/start-anew'
 import { type DriveSyncConfig, isShared, labelForStorageKey } from '#model/desk/drive-sync'
 import type { DriveCopy } from '#model/desk/google-drive'
 import { actions } from '#state/actions'
+import { beforeLeaving } from '#state/before-leaving'
 import { store } from '#state/store'
 import { editDriveCfg, loadDriveCfg, moveTokensOut } from './config'
 import { askForLink, driveLink } from './link'
@@ -47,7 +46,7 @@ function sendIn(milliseconds: number): void {
 }
 
 /** Whether a change may not have reached Drive. */
-export const hasUnsentChanges = (): boolean => (isSending || timer !== undefined) && isContinuous(loadDriveCfg())
+const hasUnsentChanges = (): boolean => (isSending || timer !== undefined) && isContinuous(loadDriveCfg())
 
 const versionOf = ({ known }: DriveSyncConfig) => known?.modifiedTime ?? ''
 
@@ -106,12 +105,6 @@ const showNewerCopy = () =>
     'Otra computadora subió cambios. Se bajan al próximo inicio, o ahora con "Bajar DRIVE a esta PC".',
   )
 
-/** Both consoles start anew with what is stored now. */
-export async function startBothAnew(): Promise<void> {
-  post({ type: 'DESK_REPLACED' })
-  await startAnew()
-}
-
 /** By Drive's own clock, whatever this computer's says. */
 const isNewer = ({ known }: DriveSyncConfig, copy: DriveCopy) =>
   Date.parse(copy.modifiedTime) > Date.parse(known?.modifiedTime ?? '1970') + MARGIN
@@ -135,7 +128,7 @@ async function compare(config: DriveSyncConfig, mayReplace: boolean): Promise<vo
     await takeNewerCopy(config, copy)
     actions.showQuickToast?.('☁️ Drive: Instalación actualizada con los últimos cambios. Recargando...', '#10b981')
     await new Promise((resolve) => setTimeout(resolve, READING_TIME))
-    await startBothAnew()
+    window.morvaneDesktop?.startAnew()
   } else if (isChangedHere) {
     sendIn(0)
   }
@@ -178,9 +171,5 @@ export function keepDriveInStep(): void {
     if (changed) triggerAutoDriveSyncDebounced(changed)
   })
   compared = new Promise((resolve) => setTimeout(resolve, FIRST_LOOK)).then(checkStartupDriveSync).catch(() => {})
-  const { saveAll } = window
-  window.saveAll = async () => {
-    await saveAll?.()
-    if (hasUnsentChanges()) await leaveChanges()
-  }
+  beforeLeaving((isClosing) => isClosing && hasUnsentChanges() && leaveChanges())
 }

@@ -1,8 +1,12 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+
+import { SECOND_CONSOLE } from '#model/desk/bridge'
 import { openGoogle } from '#testing/google-stand-in'
+import { beginScene, nameInEditor, questionIn } from '#testing/unsaved-scene'
 
 /** The systems' protected storages, which outlive each host. */
 const secrets = vi.hoisted(() => new Map<string, string>())
@@ -36,6 +40,9 @@ async function startAt(place: string) {
   return {
     page,
     press,
+    outputs: async () => host.windows.listOutputs(),
+    pageOf: async (name: string) => (await host.windows.pageOf(name)) as Page,
+    onAir: () => textOf('#pgmSceneName'),
     close: host.close,
     /** With the window's ✕, of which the browser tells a page only when somebody has used it. */
     async closeByHand() {
@@ -137,4 +144,53 @@ test('what was done a moment before closing, or while the copies rested, reaches
   await expect.poll(desk.status).toContain('copia atrasada')
   google.goOnline(true)
   await desk.close()
+}, 240_000)
+
+test('a copy from Drive takes over both consoles, while the hall keeps its picture, and what is made then is stored', async () => {
+  const home = await startAt('house')
+  await home.link()
+  await home.choose('gdPushOverwriteDriveBtn')
+  let church = await startAt('hall')
+  await church.link()
+  await church.choose('gdPullOverwriteLocalBtn')
+  const output = '[title="Abrir ventana dedicada Output 1 Master"]'
+  await church.page.waitForFunction(() => !document.querySelector('dialog[open]'))
+  for (const button of ['#studioDropdownBtn', '[data-view="setup"]', output]) await church.page.locator(button).click()
+  await expect.poll(church.outputs).toHaveLength(1)
+  await church.close()
+  await home.addSetlist('Martes')
+  await expect.poll(() => google.files.at(-1)?.content).toContain('Martes')
+  await home.close()
+
+  church = await startAt('hall')
+  await expect.poll(church.outputs).toHaveLength(1)
+  const hall = await church.pageOf('MorvaneCleanOutput')
+  await hall.waitForSelector('canvas')
+  const hallIsLoaded = vi.fn()
+  hall.on('framenavigated', hallIsLoaded)
+  await church.page.locator('.pinned-empty').click({ count: 2 })
+  await expect.poll(church.setlists).toContain('Martes')
+  expect(await church.onAir()).toContain('VACÍO')
+  await church.addSetlist('Después')
+
+  await church.page.locator('#openSecondControlWindowBtn').click()
+  await expect.poll(church.outputs).toHaveLength(2)
+  const second = await church.pageOf(SECOND_CONSOLE)
+  await beginScene(second, 'Ocaso')
+  await expect.poll(() => google.files.at(-1)?.content).toContain('Después')
+  await church.press('openDriveSyncMenuBtn')
+  await church.page.locator('#gdPullOverwriteLocalBtn').click()
+  await expect.poll(() => questionIn(church.page)).toContain('• Escena "Ocaso" del editor (2ª ventana)')
+  const loaded = [church.page, second].map((page) => page.waitForNavigation())
+  await church.page.locator('#zolvaMessageModal .btn-primary').click()
+  await Promise.all(loaded)
+  expect(await nameInEditor(second)).toBe('Ocaso')
+  expect(await church.onAir()).toContain('VACÍO')
+  expect(hallIsLoaded).not.toHaveBeenCalled()
+  await church.addSetlist('Al final')
+  await church.close()
+
+  church = await startAt('hall')
+  await expect.poll(church.setlists).toMatch(/Al final.*Después.*Martes/s)
+  await church.close()
 }, 240_000)

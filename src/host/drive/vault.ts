@@ -1,3 +1,5 @@
+import { setTimeout as wait } from 'node:timers/promises'
+
 /** A secret of this user, where the system keeps such things. */
 export interface Vault {
   read: () => Promise<string | undefined>
@@ -8,6 +10,16 @@ export interface Vault {
 }
 
 const SERVICE = 'Zolva VJ Studio'
+/** Milliseconds. A locked storage asks for its password, maybe behind the desk's own windows, where nobody answers. */
+const PATIENCE = 30_000
+
+const inTime = <Answer>(answer: Promise<Answer>): Promise<Answer> =>
+  Promise.race([
+    answer,
+    wait(PATIENCE, undefined, { ref: false }).then(() => {
+      throw new Error('The protected storage does not answer')
+    }),
+  ])
 
 /** Of the system's protected storage. Where there is none, nothing is kept. */
 export function openVault(name: string): Vault {
@@ -20,14 +32,14 @@ export function openVault(name: string): Vault {
   return {
     read: async () => {
       try {
-        return (await (await entry()).getPassword()) ?? undefined
+        return (await inTime((await entry()).getPassword())) ?? undefined
       } catch {
         return undefined
       }
     },
     write: async (secret) => {
       try {
-        await (await entry()).setPassword(secret)
+        await inTime((await entry()).setPassword(secret))
         return true
       } catch {
         return false
@@ -35,7 +47,7 @@ export function openVault(name: string): Vault {
     },
     clear: async () => {
       try {
-        await (await entry()).deleteCredential()
+        await inTime((await entry()).deleteCredential())
         return true
       } catch {
         return false

@@ -5,9 +5,10 @@ import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from 'puppeteer-core'
 import { afterAll, beforeAll, expect, inject, test } from 'vitest'
-import type { MorvaneDesktop } from '#model/desk/bridge'
+import { type MorvaneDesktop, SECOND_CONSOLE } from '#model/desk/bridge'
 import { type OpenDesk, openBuiltDesk } from '#testing/built-desk'
 import { openHttps } from '#testing/https-server'
+import { beginScene, nameInEditor } from '#testing/unsaved-scene'
 import { type Bundle, signatureOf } from './bundle'
 import { makeBundle } from './make-bundle'
 
@@ -72,11 +73,21 @@ test('an update of the built pages takes over hall and console, and goes when it
   expect(shown).toContain('VACÍO')
   await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
   const hall = (await host.browser.pages()).find((page) => page !== main) as Page
+  await main.click('#openSecondControlWindowBtn')
+  await expect.poll(() => host.windows.pageOf(SECOND_CONSOLE)).toBeDefined()
+  const second = (await host.windows.pageOf(SECOND_CONSOLE)) as Page
+  await beginScene(main, 'Alba')
+  await beginScene(second, 'Ocaso')
+  async function scenesStand(): Promise<void> {
+    expect(await nameInEditor(main)).toBe('Alba')
+    await expect.poll(() => nameInEditor(second).catch(() => {})).toBe('Ocaso')
+  }
 
   expect(await install('7.6.0')).toEqual({ ok: true, version: '7.6.0' })
   await stands('7.6.0')
   expect(await onAir()).toBe(shown)
   await hall.waitForSelector('#new', { timeout: 20_000 })
+  await scenesStand()
 
   // Its console hangs.
   expect(await install('7.7.0')).toEqual({ ok: true, version: '7.7.0' })
@@ -91,4 +102,5 @@ test('an update of the built pages takes over hall and console, and goes when it
   await stands('7.5.7')
   await hall.waitForFunction(() => document.querySelector('canvas') && !document.querySelector('#new'))
   expect(await onAir()).toBe(shown)
+  await scenesStand()
 }, 300_000)

@@ -1,7 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { HostOperations } from '#model/desk/bridge'
-import { consoleIsReplaced } from '../kept-on-air'
 import type { Windows } from '../windows'
 import { installBundle } from './install'
 import type { PageFolders } from './page-folders'
@@ -40,7 +39,6 @@ export function keepUpdated(folders: PageFolders, windows: Windows, publicKeyFil
     windows.nameMain(`Zolva VJ Studio v${activeVersion}`)
     await wait(pause)
     expectConsole()
-    consoleIsReplaced()
     await windows.reloadMain()
   }
 

@@ -1,16 +1,13 @@
-import { askWorker } from '#draw/ask-worker'
+import { askWorker, lastingWorker } from '#draw/ask-worker'
 import type { PresentationDeck } from '#model/media/media-records'
 import type { DeckErrand, LightDeck } from './deck-keeper'
 
 /** Milliseconds until a full disk is asked again. */
 const RETRY_AFTER = 5000
 
-let keeper: Worker | undefined
+const keeper = lastingWorker(() => new Worker(new URL('./deck-keeper.ts', import.meta.url), { type: 'module' }))
 
-function send<Answer = unknown>(errand: DeckErrand): Promise<Answer> {
-  keeper ??= new Worker(new URL('./deck-keeper.ts', import.meta.url), { type: 'module' })
-  return askWorker(keeper, errand)
-}
+const send = <Answer = unknown>(errand: DeckErrand): Promise<Answer> => askWorker(keeper(), errand)
 
 let last: Promise<unknown> = Promise.resolve()
 

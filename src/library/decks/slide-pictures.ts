@@ -1,4 +1,4 @@
-import { askWorker } from '#draw/ask-worker'
+import { askWorker, lastingWorker } from '#draw/ask-worker'
 import { drawingAddress } from '#draw/bounded-drawing'
 import { createSurface, type Surface } from '#draw/surface'
 import type { PhotoToRead } from './photo-reader'
@@ -26,24 +26,22 @@ export function slideSurface(width: number, height: number): Surface {
   return createSurface(side(width), side(height), { willReadFrequently: true })
 }
 
-let encoder: Worker | undefined
+const encoder = lastingWorker(() => new Worker(new URL('./slide-encoder.ts', import.meta.url), { type: 'module' }))
 
 /** A finished slide as its record keeps it. */
 export async function jpegOf(canvas: HTMLCanvasElement, quality: number): Promise<string> {
-  encoder ??= new Worker(new URL('./slide-encoder.ts', import.meta.url), { type: 'module' })
   const picture = await createImageBitmap(canvas)
-  return askWorker(encoder, { picture, quality } satisfies SlideToEncode, [picture])
+  return askWorker(encoder(), { picture, quality } satisfies SlideToEncode, [picture])
 }
 
 /** No output shows more of a picture. */
 export const WIDEST = 1920
 
-let reader: Worker | undefined
+const reader = lastingWorker(() => new Worker(new URL('./photo-reader.ts', import.meta.url), { type: 'module' }))
 
 async function decode(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
   if (file.type !== 'image/svg+xml') {
-    reader ??= new Worker(new URL('./photo-reader.ts', import.meta.url), { type: 'module' })
-    return askWorker(reader, { file, widest: WIDEST } satisfies PhotoToRead)
+    return askWorker(reader(), { file, widest: WIDEST } satisfies PhotoToRead)
   }
   const image = new Image()
   image.src = await drawingAddress(file)

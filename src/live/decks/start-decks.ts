@@ -1,6 +1,7 @@
 import { decksSettled } from '#library/decks/deck-store'
 import { followDecks, loadAllPresentationsFromIdb, loadPresentationDeck } from '#library/decks/decks'
 import { actions } from '#state/actions'
+import { beforeLeaving } from '#state/before-leaving'
 import { on } from '#state/hub'
 import { state } from '#state/state'
 import { restartPresAutoAdvanceTimer } from './auto-advance'
@@ -41,8 +42,7 @@ async function resumeDeck(): Promise<void> {
 
 /** Brings in the stored decks. */
 export async function bringInDecks(): Promise<void> {
-  const { saveAll } = window
-  window.saveAll = () => Promise.all([saveAll?.(), decksSettled()])
+  beforeLeaving(decksSettled)
   on(['decks', 'view'], tellPreparedSlide)
   followDecks()
   await loadAllPresentationsFromIdb()

@@ -19,7 +19,6 @@ import { followHall } from './hall'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { holdMainConsole } from './main-console'
 import { obeyProgram } from './obey-program'
-import { startAnew } from './start-anew'
 import { followDesk, tellDesk, tellDeskAlways } from './tell-desk'
 import { keepSteps, stepsAreStored } from './tell-step'
 
@@ -55,9 +54,6 @@ function follow(message: LiveSyncMessage): void {
       return
     case 'DESK_SYNC':
       followDesk(message)
-      return
-    case 'DESK_REPLACED':
-      void startAnew()
       return
     case 'REFUSAL':
       actions.showAlert?.(message.text)

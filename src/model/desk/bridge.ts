@@ -190,6 +190,13 @@ export const hostOperations = {
   recallOnAir: request<() => OnAirRecord>('zolva:recall-on-air'),
   keepShown: file<(message: Blob) => void>(KEEP_SHOWN),
   recallShown: file<() => Blob>('zolva:recall-shown'),
+  /** A line with the name of a console's window, and the scene that is not saved in its editor, if there is one. */
+  keepDraft: file<(draft: Blob) => { ok: true }>('zolva:keep-draft'),
+  recallDraft: file<(windowName: Blob) => Blob>('zolva:recall-draft'),
+  /** Loads both consoles with what is stored now. No page loads itself. */
+  startAnew: oneWay<() => void>('zolva:start-anew'),
+  /** What would be lost with the second console, in its operator's words. */
+  unsavedInSecond: request<() => string[]>('zolva:unsaved-in-second'),
 
   /** The keys of all outputs that there are. */
   tellOutputs: oneWay<(outKeys: string[]) => void>('zolva:tell-outputs'),
@@ -291,8 +298,10 @@ export interface MorvaneDesktop extends PageOperations {
 declare global {
   interface Window {
     morvaneDesktop?: MorvaneDesktop
-    /** The host waits for this before it closes the page. */
-    saveAll?: () => Promise<unknown>
+    /** The host waits for this before it closes the page or loads it anew. */
+    saveAll?: (isClosing: boolean) => Promise<unknown>
+    /** What would be lost with the window, in the operator's words. */
+    unsavedWork?: () => Promise<string[]>
     /** Asks the operator, when something would go off air or be lost with the window. */
     mayClose?: () => Promise<boolean>
   }

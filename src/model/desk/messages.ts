@@ -88,11 +88,6 @@ export interface DeskSync {
   deckLook: DeckLook
 }
 
-/** What is stored has been replaced by the church's copy: the second console starts anew with it. */
-interface DeskReplaced {
-  type: 'DESK_REPLACED'
-}
-
 interface RequestFullSync {
   type: 'REQUEST_FULL_SYNC'
 }
@@ -210,7 +205,6 @@ export type LiveSyncMessage =
   | CompanionCommand
   | Refusal
   | DeskSync
-  | DeskReplaced
   | RequestFullSync
   | MediaMessage
 

@@ -2,6 +2,7 @@ import { html } from 'lit-html'
 import { reducedPicture } from '#library/reduced-picture'
 import { generateMeetingPack } from '#live/editor/meeting-pack'
 import { type MeetingPackOptions, type PackLogo, packLooks } from '#model/scenes/meeting-pack'
+import { store } from '#state/store'
 import { fileButton } from '#ui/controls/chosen-file'
 import { label } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
@@ -118,7 +119,7 @@ async function generate(): Promise<void> {
   showAlert(
     isKept
       ? `✅ Paquete "${eventName}" creado con ${count} escenas en Biblioteca, Setlist y cargado en el Editor.`
-      : '⚠️ No se pudo guardar el paquete: falta espacio en esta PC.',
+      : `⚠️ El paquete todavía no está guardado. ${store.trouble}`,
   )
 }
 

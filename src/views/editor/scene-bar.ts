@@ -6,6 +6,7 @@ import { setEditorLive } from '#live/editor/live-output'
 import { saveScene, saveSceneAsNew } from '#live/editor/save-scene'
 import { editStreamForm, setIsOverlay } from '#live/editor/scene-form'
 import { state } from '#state/state'
+import { store } from '#state/store'
 import { check } from '#ui/controls/check'
 import { label, titleOf } from '#ui/controls/label'
 import { pressOnce } from '#ui/controls/press-once'
@@ -20,7 +21,7 @@ function folderOptions(folder: string) {
 }
 
 const saveButton = (save: () => Promise<boolean>, success: string) =>
-  pressOnce(async () => void showAlert((await save()) ? success : '⚠️ No se pudo guardar: falta espacio en esta PC.'))
+  pressOnce(async () => void showAlert((await save()) ? success : `⚠️ Todavía no está guardado. ${store.trouble}`))
 
 const save = saveButton(saveScene, 'Guardado y actualizado en Previo.')
 const saveAsNew = saveButton(saveSceneAsNew, 'Guardado como nuevo preset y cargado en Previo.')

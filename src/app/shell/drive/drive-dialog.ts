@@ -3,7 +3,7 @@ import './drive.css'
 import { html, nothing } from 'lit-html'
 import { editDriveCfg, loadDriveCfg } from '#control/drive/config'
 import { driveLink, resolveEffectiveClientId, signIn, unlink } from '#control/drive/link'
-import { setAutoSync, startBothAnew, triggerAutoDriveSyncDebounced } from '#control/drive/sync'
+import { setAutoSync, triggerAutoDriveSyncDebounced } from '#control/drive/sync'
 import { downloadFullSnapshotFromDrive, uploadFullSnapshotToDrive } from '#control/drive/transfer'
 import { BACKUP_FOLDER, CLIENT_ID_SUFFIX, google } from '#model/desk/google-drive'
 import { on } from '#state/hub'
@@ -11,6 +11,7 @@ import { check } from '#ui/controls/check'
 import { textTo } from '#ui/controls/typed'
 import { askConfirm } from '#ui/dialogs/messages'
 import { hideModal, redrawModal, showModal } from '#ui/dialogs/modal'
+import { unsavedWork } from '../may-close'
 
 const ID = 'zolvaDriveSyncModal'
 /** Milliseconds for the operator to read why the console starts anew. */
@@ -103,13 +104,15 @@ async function push(): Promise<void> {
 
 async function pull(): Promise<void> {
   const churchSpace = chosenSpace()
+  const unsaved = await unsavedWork()
+  const question = `¿Reemplazar los datos de ESTA PC con el backup de "${churchSpace}" guardado en "Mi unidad / ${BACKUP_FOLDER}"?`
   const isReplaced = await carry(
-    `¿Reemplazar los datos de ESTA PC con el backup de "${churchSpace}" guardado en "Mi unidad / ${BACKUP_FOLDER}"?`,
+    unsaved ? `${question}\n\nEsto no está guardado y queda como está:\n${unsaved}` : question,
     `⏳ Descargando desde 📁 ${BACKUP_FOLDER}...`,
     () => downloadFullSnapshotFromDrive('Restauración desde Drive', { churchSpace, autoSync: true }),
     '✅ Datos actualizados. Recargando...',
   )
-  if (isReplaced) setTimeout(startBothAnew, READING_TIME)
+  if (isReplaced) setTimeout(() => window.morvaneDesktop?.startAnew(), READING_TIME)
 }
 
 const drawer = () => html`

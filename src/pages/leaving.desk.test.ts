@@ -1,0 +1,69 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'puppeteer-core'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { SECOND_CONSOLE } from '#model/desk/bridge'
+import { beginScene, nameInEditor, questionIn } from '#testing/unsaved-scene'
+
+const dataFolder = mkdtempSync(join(tmpdir(), 'zolva-leaving-'))
+
+/** Each start has a host of its own. */
+async function openDesk() {
+  vi.resetModules()
+  const { openBuiltDesk } = await import('#testing/built-desk')
+  const host = await openBuiltDesk({ dataFolder })
+  onTestFinished(host.close)
+  return { host, main: host.windows.main }
+}
+
+/** With the window's ✕. */
+const close = (page: Page) => page.close({ runBeforeUnload: true })
+
+test('unsaved scenes outlive all but a window that is closed knowingly, and no lost question closes the desk', async () => {
+  const { host, main } = await openDesk()
+  onTestFinished(() => rmSync(dataFolder, { recursive: true, maxRetries: 5 }))
+  await beginScene(main, 'Alba')
+  await host.windows.openOutput({ name: 'hall', address: '/output.html', width: 640, height: 360 })
+  async function openSecond(): Promise<Page> {
+    await expect.poll(() => host.windows.pageOf(SECOND_CONSOLE)).toBeUndefined()
+    await main.locator('#openSecondControlWindowBtn').click()
+    await expect.poll(() => host.windows.pageOf(SECOND_CONSOLE)).toBeDefined()
+    return (await host.windows.pageOf(SECOND_CONSOLE)) as Page
+  }
+  const second = await openSecond()
+  await beginScene(second, 'Ocaso')
+
+  await close(main)
+  const both = /apagan.*• Escena "Alba" del editor\n• Escena "Ocaso" del editor \(2ª ventana\)/s
+  await expect.poll(() => questionIn(main)).toMatch(both)
+  const loaded = main.waitForNavigation()
+  const session = await main.createCDPSession()
+  session.send('Page.crash').catch(() => {})
+  await loaded
+  expect(await nameInEditor(main)).toBe('Alba')
+
+  await close(main)
+  await expect.poll(() => questionIn(main)).toMatch(both)
+  await host.windows.startAnew()
+  expect(await nameInEditor(main)).toBe('Alba')
+  expect(await nameInEditor(second)).toBe('Ocaso')
+
+  await second.locator('#saveAsNewPresetBtn').click()
+  await expect.poll(() => questionIn(second)).toContain('Guardado como nuevo')
+  await second.locator('#zolvaMessageModal .btn-primary').click()
+  await beginScene(second, 'Bruma')
+  await close(second)
+  await expect.poll(() => questionIn(second)).toContain('¿Cerrar esta ventana?')
+  await second.locator('#zolvaMessageModal .btn-danger').click()
+  expect(await nameInEditor(await openSecond())).not.toBe('Bruma')
+
+  await close(main)
+  await expect.poll(() => questionIn(main)).toMatch(/"Alba" del editor\s*Cancelar/)
+  await main.locator('#zolvaMessageModal .btn-danger').click()
+  await host.closed
+
+  const { main: next } = await openDesk()
+  await next.waitForSelector('::-p-text(Ocaso)')
+  expect(await nameInEditor(next)).not.toBe('Alba')
+}, 240_000)
