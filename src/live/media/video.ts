@@ -1,4 +1,4 @@
-import { goesOnAir, isSince } from '#live/switcher/off-air'
+import { goesOnAir } from '#live/switcher/off-air'
 import { fadeInTime, fadeOutTime } from '#live/switcher/switcher'
 import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
@@ -32,11 +32,9 @@ export async function launchVideo(press: Press, item: Readonly<OnAirMedia>): Pro
 }
 
 function putOnAir(press: Press, player: HTMLVideoElement, item: OnAirMedia): void {
-  const isMuted = isSince('muted', press)
-  if (isMuted) player.muted = true
-  takePlayer(player, isMuted ? { ...item, audioEnabled: false } : item)
+  takePlayer(player, item)
   state.transitionDuration = fadeInTime()
-  if (!isSince('paused', press)) play(player)
+  play(player)
   emitLiveProgramVideoSync()
   if (item.visualEnabled !== false) goesOnAir(press, 'video')
   soundGoesOnAir(press, player, state.activePgmVideoItem?.launchedAt)

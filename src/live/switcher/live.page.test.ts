@@ -166,6 +166,7 @@ test('an overlay that both operators press at once is on air', async () => {
 test('what the second console launched before the blackout leaves that on', async () => {
   offerSwitcherActions()
   const launch = asked('goesOnAir', 'text')
+  await heardTypes()
   actions.toggleBlackout?.(pressedHere())
   otherWindow.postMessage(launch)
   await heardTypes()

@@ -99,11 +99,16 @@ function wordFor(what: What, other: OnAir): string {
 export const ends = (what: What, other: OnAir): boolean =>
   !['stays', 'muted', 'paused', 'on, if any'].includes(wordFor(what, other))
 
+interface Came {
+  press: Press
+  what: What
+}
+
 /** Who has brought what is on air. */
 const brought: Partial<Record<Medium, Press>> = {}
 
 /** The last of each row that has come, once by somebody and once by itself. */
-const came = new Map<string, { press: Press; what: What }>()
+const came = new Map<string, Came>()
 
 const cameSince = (press: Press) => [...came.values()].filter((each) => overrules(each.press, press))
 
@@ -111,9 +116,12 @@ const cameSince = (press: Press) => [...came.values()].filter((each) => overrule
 export const isCalledOff = (press: Press, wanted: OnAir): boolean =>
   cameSince(press).some(({ what }) => ends(what, wanted))
 
-/** Whether a video that comes now was muted or paused while it still loaded. */
-export const isSince = (word: 'muted' | 'paused', press: Press): boolean =>
-  cameSince(press).some(({ what }) => wordFor(what, 'video') === word)
+/** Whether what has loaded comes. If not, what gives way to it goes all the same, as if it had been there for a moment. */
+export function mayCome(press: Press, wanted: OnAir): boolean {
+  if (!isCalledOff(press, wanted)) return true
+  if (press.by !== 'nobody') goesOnAir(press, wanted)
+  return false
+}
 
 /** What was pressed later stays, and what came with the same press. */
 export function staysFor(press: Press, onAir: OnAir): boolean {
@@ -121,8 +129,13 @@ export function staysFor(press: Press, onAir: OnAir): boolean {
   return before !== undefined && (before.number === press.number || overrules(before, press))
 }
 
+function giveWay(medium: Medium, { press, what }: Came): void {
+  const words: Partial<Record<string, (press: Press) => unknown>> = ways[medium]
+  if (!staysFor(press, medium)) words[table[what][media.indexOf(medium)] as string]?.(press)
+}
+
 /**
- * Takes off the air what gives way to this. Tell the windows first what comes:
+ * Takes off the air what gives way to this, and this itself for what was pressed later. Tell the windows first what comes:
  * what lay over it leaves them last, or they would show for a moment what was there before.
  */
 export function goesOnAir(press: Press, what: What): void {
@@ -130,9 +143,7 @@ export function goesOnAir(press: Press, what: What): void {
   const last = came.get(row)
   if (!last || overrules(press, last.press)) came.set(row, { press, what })
   const own = mediumOf(what)
-  if (own) brought[own] = press
-  for (const [index, medium] of media.entries()) {
-    const words: Partial<Record<string, (press: Press) => unknown>> = ways[medium]
-    if (!staysFor(press, medium)) words[table[what][index] as string]?.(press)
-  }
+  if (own && !staysFor(press, own)) brought[own] = press
+  for (const medium of media) giveWay(medium, { press, what })
+  if (own) for (const later of cameSince(press)) giveWay(own, later)
 }
