@@ -6,7 +6,8 @@ import { withDeckOf } from '#live/decks/with-deck'
 import { typeOf } from '#live/media/is-on-air'
 import { findMedia } from '#live/media/launch'
 import { pressForSecond } from '#live/switcher/press-together'
-import { takePreparedHere } from '#live/switcher/take-from-second'
+import { switcher, withSwitcher } from '#live/switcher/switcher'
+import { takesFromSecond } from '#live/switcher/take-from-second'
 import { chance } from '#model/basics/chance'
 import type { Ask, Covers } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
@@ -140,22 +141,25 @@ function asking(action: Asked): Run {
     if (forTheAir.includes(action)) moveOn(all[0] as Press)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.monotonic(), seen })
+    const pressed = { at: chance.monotonic(), seen, switcher: { ...switcher } }
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), ...pressed })
     return true
   }
 }
 
 /** In the second console: from now on these actions run in the main one. */
 export function askMainConsole(): void {
-  Object.assign(actions, Object.fromEntries(names.map((action) => [action, asking(action)])), {
-    takePreviewToProgram: takePreparedHere,
-  })
+  Object.assign(
+    actions,
+    Object.fromEntries(names.map((action) => [action, asking(action)])),
+    takesFromSecond(asking('takeScene')),
+  )
 }
 
 const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
 /** In the main console: does what the second one asks for. An operator who had not seen yet what is on air meant the same as the other one. */
-export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
+export function runAsked({ action, args, at, seen, switcher: theirs }: Omit<Ask, 'cmd'>): void {
   const name = names.find((each) => each === action)
   const cover = coverOf[action]
   if (!name) return
@@ -164,7 +168,7 @@ export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
     return
   }
   const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at, wasBlack: seen.isBlackout })
-  const run = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
+  const run = () => withSwitcher(theirs, () => pressForSecond(press, name, name in presses ? [press, ...args] : args))
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
   else run()
