@@ -5,7 +5,7 @@ import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { takeOnAir } from '#live/switcher/take'
 import { nothingOnAir } from '#model/media/program-media'
 import { actions } from '#state/actions'
-import { pressedHere, pressedOutside } from '#state/press'
+import { pressedHere, pressedInSecond, pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { executeRemoteMobileCommand as tap } from './phones/commands'
 import { executeExternalTrigger } from './verbs'
@@ -42,14 +42,26 @@ test.each<[string, () => void]>([
   ['another program', () => executeExternalTrigger(pressedOutside(), 'preset', 'C')],
   ['a cue', () => executeExternalTrigger(pressedOutside(), 'cue', 'C')],
 ])('%s brings a scene, and what is prepared comes with the next take', (_, fire) => {
-  fire()
-  expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['C', 'A'])
-
-  take()
   preparePresetInPreview('B', true)
   fire()
   expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['C', 'B'])
   take()
+  expect(state.liveProgramPresetId).toBe('B')
+})
+
+test('where nothing new is prepared, the scene that goes waits in preview', () => {
+  tap('preset_live', { id: 'C' })
+  tap('preset_live', { id: 'C' })
+  expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['C', 'A'])
+})
+
+test('a second console that takes what is on air while the operator takes another scene leaves hers there', () => {
+  preparePresetInPreview('B', true)
+  take()
+  actions.takeScene?.(
+    pressedInSecond(() => {}),
+    'A',
+  )
   expect(state.liveProgramPresetId).toBe('B')
 })
 

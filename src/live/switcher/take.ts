@@ -16,7 +16,10 @@ import { readSwitcher } from './switcher'
 const STARTED = 0.001
 
 let left: ScenePreset | undefined
+
+/** Who has put the scene on air, and the id of the one before it. */
 let last: Press | undefined
+let gone = ''
 
 /** Another number for each scene that comes on air. */
 export const takeOnAir = (): number => last?.number ?? 0
@@ -24,11 +27,13 @@ export const takeOnAir = (): number => last?.number ?? 0
 /** Whether preview still holds what the last take has taken off the air: nobody has prepared it. */
 export const isLeftByTake = (): boolean => state.previewScene === left
 
+const isOnAir = ({ variantName, savedAt }: ScenePreset, id: string): boolean =>
+  id === state.liveProgramPresetId &&
+  variantName === state.programScene.variantName &&
+  savedAt === state.programScene.savedAt
+
 /** Whether a scene waits in preview that is not on air. */
-export const isPreviewNew = (): boolean =>
-  state.selectedPreviewPresetId !== state.liveProgramPresetId ||
-  state.previewScene.variantName !== state.programScene.variantName ||
-  state.previewScene.savedAt !== state.programScene.savedAt
+export const isPreviewNew = (): boolean => !isOnAir(state.previewScene, state.selectedPreviewPresetId)
 
 /** What the next press on the take brings. */
 export interface Coming {
@@ -52,6 +57,7 @@ function changeScene(press: Press, scene: ScenePreset, id: string, isPreviewKept
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
   beginCountdownOf(state.programScene)
   last = press
+  gone = liveProgramPresetId
   if (!isPreviewKept) {
     left = cloneScene(programScene)
     state.previewScene = left
@@ -65,11 +71,11 @@ function changeScene(press: Press, scene: ScenePreset, id: string, isPreviewKept
 export const swapPreviewAndProgram = (press: Press): void =>
   changeScene(press, state.previewScene, state.selectedPreviewPresetId)
 
-/** A scene comes from elsewhere, and what is prepared stays so. */
+/** A scene comes from elsewhere, and what is prepared stays so. One that is on air already moves nothing in preview. */
 export function bringScene(press: Press, scene: ScenePreset, id: string): void {
   // With two quick clicks, the first one has prepared what the second one takes.
   const isOwnClick = press.by === 'operator' && id === state.selectedPreviewPresetId
-  const isPreviewKept = isPreviewNew() && !isLeftByTake() && !isOwnClick
+  const isPreviewKept = isOnAir(scene, id) || (isPreviewNew() && !isLeftByTake() && !isOwnClick)
   if (!isPreviewKept) state.activeVariantIdx = 0
   changeScene(press, ensureBaseLayer(cloneScene(scene)), id, isPreviewKept)
 }
@@ -83,13 +89,13 @@ function tellTake(press: Press): void {
   })
 }
 
-/** Two who press at once mean the same: the later press would bring back what the first has just taken off the air. */
-const isTakenAlready = ({ by, at }: Press): boolean =>
-  isLeftByTake() && last !== undefined && last.by !== by && Math.abs(at - last.at) < UNSEEN
+/** Of two who press at once, the later one must not bring back what the first has just taken off the air. */
+const isJustGone = (id: string, { by, at }: Press): boolean =>
+  id === gone && last !== undefined && last.by !== by && Math.abs(at - last.at) < UNSEEN
 
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(press: Press): void {
-  if (isTakenAlready(press)) return
+  if (isJustGone(state.selectedPreviewPresetId, press)) return
   swapPreviewAndProgram(press)
   tellTake(press)
 }
@@ -99,6 +105,11 @@ export const sceneOfCatalogue = (id: string): ScenePreset | undefined => state.p
 /** Puts a scene of the catalogue on air, or one in another variant or in other colours: for all but the take itself. */
 export function takeScene(press: Press, id: string, scene = sceneOfCatalogue(id)): void {
   if (!scene) return
+  // The second console's take comes here, too.
+  if (press.by === 'second console' && isJustGone(id, press)) {
+    broadcastState()
+    return
+  }
   bringScene(press, scene, id)
   tellTake(press)
 }
