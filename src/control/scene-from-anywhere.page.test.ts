@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
@@ -58,11 +58,19 @@ test('where nothing new is prepared, the scene that goes waits in preview', () =
 test('a second console that takes what is on air while the operator takes another scene leaves hers there', () => {
   preparePresetInPreview('B', true)
   take()
-  actions.takeScene?.(
-    pressedInSecond(() => {}),
-    'A',
-  )
+  takeInSecond('A')
   expect(state.liveProgramPresetId).toBe('B')
+})
+
+const takeInSecond = (id: string) => actions.takeScene?.(pressedInSecond(vi.fn()), id)
+
+test.each([
+  ['the second', [() => takeInSecond('B'), take]],
+  ['the main one', [take, () => takeInSecond('B')]],
+])('two consoles that take the same scene at once do so once, %s first', (_, presses) => {
+  preparePresetInPreview('B', true)
+  for (const press of presses) press()
+  expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['B', 'A'])
 })
 
 test('an operator and a phone that take at once do so once', () => {

@@ -27,10 +27,14 @@ export const takeOnAir = (): number => last?.number ?? 0
 /** Whether preview still holds what the last take has taken off the air: nobody has prepared it. */
 export const isLeftByTake = (): boolean => state.previewScene === left
 
-const isOnAir = ({ variantName, savedAt }: ScenePreset, id: string): boolean =>
-  id === state.liveProgramPresetId &&
-  variantName === state.programScene.variantName &&
-  savedAt === state.programScene.savedAt
+const isSame = (one: ScenePreset, other: ScenePreset): boolean =>
+  one.variantName === other.variantName && one.savedAt === other.savedAt
+
+const isOnAir = (scene: ScenePreset, id: string): boolean =>
+  id === state.liveProgramPresetId && isSame(scene, state.programScene)
+
+const isInPreview = (scene: ScenePreset, id: string): boolean =>
+  id === state.selectedPreviewPresetId && isSame(scene, state.previewScene)
 
 /** Whether a scene waits in preview that is not on air. */
 export const isPreviewNew = (): boolean => !isOnAir(state.previewScene, state.selectedPreviewPresetId)
@@ -57,7 +61,7 @@ function changeScene(press: Press, scene: ScenePreset, id: string, isPreviewKept
   state.programTransition = state.transitionDuration === 0 ? 1 : STARTED
   beginCountdownOf(state.programScene)
   last = press
-  gone = liveProgramPresetId
+  if (id !== liveProgramPresetId) gone = liveProgramPresetId
   if (!isPreviewKept) {
     left = cloneScene(programScene)
     state.previewScene = left
@@ -73,9 +77,8 @@ export const swapPreviewAndProgram = (press: Press): void =>
 
 /** A scene comes from elsewhere, and what is prepared stays so. One that is on air already moves nothing in preview. */
 export function bringScene(press: Press, scene: ScenePreset, id: string): void {
-  // With two quick clicks, the first one has prepared what the second one takes.
-  const isOwnClick = press.by === 'operator' && id === state.selectedPreviewPresetId
-  const isPreviewKept = isOnAir(scene, id) || (isPreviewNew() && !isLeftByTake() && !isOwnClick)
+  // The first of two quick clicks has prepared what the second one takes, and two operators may have prepared the same.
+  const isPreviewKept = isOnAir(scene, id) || (isPreviewNew() && !isLeftByTake() && !isInPreview(scene, id))
   if (!isPreviewKept) state.activeVariantIdx = 0
   changeScene(press, ensureBaseLayer(cloneScene(scene)), id, isPreviewKept)
 }
