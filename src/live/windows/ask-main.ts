@@ -14,7 +14,7 @@ import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
 import { actions, type MainActions, type Presses } from '#state/actions'
-import { moveOn, type Press, pressedInSecond } from '#state/press'
+import { type Press, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
 
@@ -118,16 +118,6 @@ const isForPreview: { [A in Asked]?: (...args: ArgsOf<A>) => boolean } = {
 /** A slider that shows what the main console has would jump back under the hand. */
 const alsoHere: readonly Asked[] = ['setMaster']
 
-/** A deck that is still read here must not come after these. */
-const forTheAir: readonly Asked[] = [
-  'goesOnAir',
-  'takeScene',
-  'goLiveWithPresentation',
-  'launchMediaObjectToLive',
-  'startSavedCarouselLive',
-  'panicCleanAllAndGoToLogo',
-]
-
 type Run = (...args: unknown[]) => unknown
 
 function asking(action: Asked): Run {
@@ -138,10 +128,11 @@ function asking(action: Asked): Run {
     const args = action in presses ? all.slice(1) : all
     if (isHere?.(...args)) return runHere?.(...all)
     if (alsoHere.includes(action)) runHere?.(...all)
-    if (forTheAir.includes(action)) moveOn(all[0] as Press)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
-    const pressed = { at: chance.monotonic(), seen, switcher: { ...switcher } }
+    // A deck may have been read since.
+    const at = action in presses ? (all[0] as Press).at : chance.monotonic()
+    const pressed = { at, seen, switcher: { ...switcher } }
     post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), ...pressed })
     return true
   }
@@ -167,7 +158,7 @@ export function runAsked({ action, args, at, seen, switcher: theirs }: Omit<Ask,
     broadcastState()
     return
   }
-  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at, wasBlack: seen.isBlackout })
+  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at })
   const run = () => withSwitcher(theirs, () => pressForSecond(press, name, name in presses ? [press, ...args] : args))
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
