@@ -312,6 +312,24 @@ test('the second console takes what it has in preview, and a scene that waits he
   expect(state).toMatchObject({ selectedPreviewPresetId: 'p', previewScene: { id: 'p' } })
 })
 
+test('the second console takes and flashes as it is set there, and this one stays as it is set here', async () => {
+  const theirs = { type: 'push', milliseconds: '2000', flashStyle: 'warm', flashDecayMs: 900 } as const
+  const ours = { ...switcher }
+  Object.assign(switcher, theirs)
+  const commands = [asked('takeScene', 'p'), asked('flash')]
+  Object.assign(switcher, ours)
+  offerSwitcherActions()
+  for (const command of commands) otherWindow.postMessage(command)
+  await heardTypes()
+  expect(state).toMatchObject({
+    transitionType: 'push',
+    transitionDuration: 2000,
+    flashStyle: 'warm',
+    flashDecayMs: 900,
+  })
+  expect(switcher).toEqual(ours)
+})
+
 test('the preview of the second console goes along with the air until a scene is prepared there', async () => {
   const updateOf = (id: string) => ({ ...snapshotOf(state), programScene: scene(id) })
   Object.assign(state, { IS_COMPANION_CONTROL_WIN: true, variantsFollow: 'start' })

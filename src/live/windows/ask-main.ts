@@ -6,7 +6,8 @@ import { withDeckOf } from '#live/decks/with-deck'
 import { typeOf } from '#live/media/is-on-air'
 import { findMedia } from '#live/media/launch'
 import { pressForSecond } from '#live/switcher/press-together'
-import { takePreparedHere } from '#live/switcher/take-from-second'
+import { switcher, withSwitcher } from '#live/switcher/switcher'
+import { takesFromSecond } from '#live/switcher/take-from-second'
 import { chance } from '#model/basics/chance'
 import type { Ask, Covers } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
@@ -131,22 +132,25 @@ function asking(action: Asked): Run {
     const seen = { isLogoMode, isBlackout }
     // A deck may have been read since.
     const at = action in presses ? (all[0] as Press).at : chance.monotonic()
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at, seen })
+    const pressed = { at, seen, switcher: { ...switcher } }
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), ...pressed })
     return true
   }
 }
 
 /** In the second console: from now on these actions run in the main one. */
 export function askMainConsole(): void {
-  Object.assign(actions, Object.fromEntries(names.map((action) => [action, asking(action)])), {
-    takePreviewToProgram: takePreparedHere,
-  })
+  Object.assign(
+    actions,
+    Object.fromEntries(names.map((action) => [action, asking(action)])),
+    takesFromSecond(asking('takeScene')),
+  )
 }
 
 const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
 /** In the main console: does what the second one asks for. An operator who had not seen yet what is on air meant the same as the other one. */
-export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
+export function runAsked({ action, args, at, seen, switcher: theirs }: Omit<Ask, 'cmd'>): void {
   const name = names.find((each) => each === action)
   const cover = coverOf[action]
   if (!name) return
@@ -155,7 +159,7 @@ export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
     return
   }
   const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at })
-  const run = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
+  const run = () => withSwitcher(theirs, () => pressForSecond(press, name, name in presses ? [press, ...args] : args))
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
   else run()
