@@ -57,15 +57,37 @@ export function faultOf(file, imported) {
 /** Before the name: `from`, `import`, `import(` with or without a comment, or the address of a worker. */
 const imports = /(?:\bfrom|\bimport|\bimport\s*\(|\bnew URL\()\s*(?:\/\*.*?\*\/\s*)?(['"`])([#.].*?)\1/gs
 
+/** As a path from the source root. */
+const resolved = (/** @type {string} */ file, /** @type {string} */ name) =>
+  name.startsWith('#') ? posix.normalize(name.slice(1)) : posix.join(posix.dirname(file), name)
+
 /**
  * What a file imports of the desk's own, however it is written, as paths from the source root.
  * @param {string} file
  * @param {string} text
  */
-export const importsOf = (file, text) =>
-  [...text.matchAll(imports)].map(([, , name = '']) =>
-    name.startsWith('#') ? posix.normalize(name.slice(1)) : posix.join(posix.dirname(file), name),
-  )
+export const importsOf = (file, text) => [...text.matchAll(imports)].map(([, , name = '']) => resolved(file, name))
+
+/**
+ * The names that a file uses of `live`, also by way of a whole module.
+ * @param {string} file
+ * @param {string} text
+ */
+export const usedOfLive = (file, text) =>
+  [...text.matchAll(/\b(?:import|export)\s([^'"=(]*?)\sfrom\s*(['"])([#.].*?)\2/g)]
+    .filter(([, , , name = '']) => resolved(file, name).startsWith('live/'))
+    .flatMap(([, names = '']) => {
+      const [, whole] = /\* as (\w+)/.exec(names) ?? []
+      const used = whole ? text.matchAll(new RegExp(`\\b${whole}\\??\\.(\\w+)`, 'g')) : names.matchAll(/(\w+)/g)
+      return [...used].map(([, name = '']) => name)
+    })
+
+/**
+ * Whether a file puts another value in place of a list of the state.
+ * @param {string} text
+ * @param {string} list
+ */
+export const isSetIn = (text, list) => new RegExp(`\\bstate\\.${list}\\s*=(?!=)`).test(text)
 
 const names = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => /\.(ts|js)$/.test(name))
 const files = names.filter((name) => !name.endsWith('.test.ts')).map((file) => ({ file, text: textOf(file) }))
@@ -96,7 +118,7 @@ function ofMainConsole() {
     file.startsWith('live/') ? [...text.matchAll(/Object\.assign\(actions,.*?satisfies/gs)].map(String) : [],
   )
   return new Set(
-    [...offers.join().matchAll(/^ {4}(\w+)(?:: (\w+))?,$/gm)]
+    [...offers.join().matchAll(/\b(\w+)(?:: (\w+))?(?=\s*[,}])/g)]
       .filter(([, action]) => actions.has(action))
       .map(([, action, run = action]) => run),
   )
@@ -109,10 +131,8 @@ function checkPresses() {
   const above = rows.slice(rows.findIndex((row) => row.includes('live')) + 1).flat()
   for (const { file, text } of files) {
     if (!above.includes(file.split('/')[0] ?? '') || file === 'app/boot.ts') continue
-    for (const [, list = ''] of text.matchAll(/import \{([^}]*)\} from '#live\//g)) {
-      for (const name of list.split(/[\s,]+/).filter((each) => main.has(each)))
-        fail(`src/${file} imports ${name}, which runs in the main console: ask for it by actions`)
-    }
+    for (const name of usedOfLive(file, text).filter((each) => main.has(each)))
+      fail(`src/${file} imports ${name}, which runs in the main console: ask for it by actions`)
   }
 }
 
@@ -122,8 +142,7 @@ const doors = { presets: 'library/scenes/presets.ts', videoLoopsBank: 'library/m
 function checkDoors() {
   for (const { file, text } of files) {
     for (const [list, door] of Object.entries(doors)) {
-      if (file !== door && text.includes(`state.${list} = `))
-        fail(`src/${file} sets state.${list}: src/${door} does that`)
+      if (file !== door && isSetIn(text, list)) fail(`src/${file} sets state.${list}: src/${door} does that`)
     }
   }
 }

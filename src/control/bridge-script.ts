@@ -24,6 +24,7 @@ export async function companionBridge(): Promise<File> {
   const script = await fetch('companion-bridge.js')
   if (!script.ok) throw new Error(`companion-bridge.js: ${script.status}`)
   const port = Number(state.serverPorts.http) || portsAtStart().http
-  const parts = [about, `const PORT = ${port}\n\n`, await script.text()]
+  const address = JSON.stringify(state.remoteBridgeConfig.customManualIp)
+  const parts = [about, `const PORT = ${port}\nconst ADDRESS = ${address}\n\n`, await script.text()]
   return new File(parts, 'zolvavj-companion-bridge.js', { type: 'application/javascript' })
 }

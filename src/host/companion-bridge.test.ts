@@ -6,6 +6,7 @@ import { freePort } from '#testing/free-port'
 
 const port = await freePort()
 vi.stubGlobal('PORT', port)
+vi.stubGlobal('ADDRESS', '')
 await import('./companion-bridge')
 
 const ask = async (path: string, headers = {}) => (await fetch(`http://localhost:${port}${path}`, { headers })).text()

@@ -1,15 +1,21 @@
-// A program of its own, for a desk without a host: the console writes it into a file, after a line that sets the port.
+// A program of its own, for a desk without a host: the console writes it into a file, after lines that set its port and the desk's address.
 import { createSocket } from 'node:dgram'
 import { createServer, type IncomingMessage } from 'node:http'
 import { WebSocketServer } from 'ws'
 import { isRecord } from '#model/basics/plain-data'
 import { commandInPath } from '#model/control/command-path'
 import { askFirst } from './ask-first'
-import { isUnnamed, mayCommand } from './may-command'
+import { answerTo, isUnnamed, mayCommand } from './may-command'
 import { sendOsc } from './osc'
 import { parseJson } from './read-body'
 
 declare const PORT: number
+declare const ADDRESS: string
+
+/** Bytes of what a console says: an address of the lights and a word for them. */
+const LONGEST = 64 * 1024
+
+answerTo(ADDRESS)
 
 const osc = createSocket('udp4').on('error', (error) => console.error(error.message))
 
@@ -38,6 +44,7 @@ const server = createServer(({ url = '/', headers }, response) => {
 /** A website that somebody has open must neither hear the commands nor send any to the lights. */
 const consoles = new WebSocketServer({
   server,
+  maxPayload: LONGEST,
   verifyClient: ({ req }: { req: IncomingMessage }) => mayCommand(req.headers),
 })
 

@@ -175,6 +175,23 @@ test('the console hears of a pack alone, and fetches it as a file', async () => 
   expect(await packs.read(command.mock.calls[0]?.[0].arg ?? '')?.text()).toBe(body)
 })
 
+test('of packs sent halfway one at a time is read, and one that rests makes room for the next', async () => {
+  const senders = Array.from({ length: 6 }, () => {
+    const sender = connect(port(), '127.0.0.1').on('error', () => {})
+    sender.write('POST /api/import_pack HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 90000000\r\n\r\n')
+    sender.write(Buffer.alloc(40_000_000, ' '))
+    return sender
+  })
+  const read = () => senders.filter(({ writableLength }) => writableLength === 0)
+  await vi.waitFor(() => expect(read()).toHaveLength(1), 10_000)
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  const [resting, ...others] = read()
+  expect(others).toEqual([])
+  for (const sender of senders) if (sender !== resting) sender.destroy()
+  expect((await post('{"pack":{}}', {}, '/api/import_pack')).status).toBe(200)
+  expect(resting?.destroyed).toBe(true)
+}, 30_000)
+
 test('millions of small records are refused while the host goes on with its work', async () => {
   const body = `{"pack":{"presets":[${'{},'.repeat(20_000_000)}{}]}}`
   let longestPause = 0

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
 import { or } from '#model/basics/arithmetic'
-import { asRecord } from '#model/basics/plain-data'
+import { asRecord, asText } from '#model/basics/plain-data'
 import {
   type BridgeState,
   type HostOperations,
@@ -17,6 +17,7 @@ import type { DriveOperations } from './drive/drive'
 import { fetchUrl } from './fetch-url'
 import { replaceFile } from './host-files'
 import { keepOnAir, keepShown, recallOnAir, recallShown } from './kept-on-air'
+import { answerTo } from './may-command'
 import { type MediaFolders, scanMediaFolderFiles } from './media-folders'
 import type { NetworkServer } from './network-server'
 import type { Osc } from './osc'
@@ -108,6 +109,7 @@ export function createOperations(services: Services): HostOperations {
     pushOutputFrame: (frame) => pushOutputFrame(told, frame),
     updateBridgeState(state) {
       told.bridgeState = state ?? {}
+      answerTo(asText(told.bridgeState.address))
       room.takeState(told.bridgeState)
     },
     askRoom: (action, body) => room.answer(action, asRecord(body)),

@@ -86,14 +86,23 @@ export const createRoutes = ({ version, told, viewers, room, packs, command }: D
     return pass(message)
   })
 
-  const installPack: Answer = async ({ request }) => {
-    refuseStrangers(request)
+  async function takePack(request: IncomingMessage) {
     const parts = await readParts(request, LARGEST_PACK)
     if (!parts) throw new Refusal(413, TOO_LARGE)
     const { id, fault } = await packs.keep(new Blob(parts))
     if (fault) throw new Refusal(400, fault)
     if (id) send({ cmd: 'install_pack', arg: id })
     return { ok: true }
+  }
+
+  let packBefore: Promise<unknown> = Promise.resolve()
+
+  /** One at a time is read: each may fill a quarter of a gigabyte. */
+  const installPack: Answer = ({ request }) => {
+    refuseStrangers(request)
+    const taken = packBefore.then(() => takePack(request))
+    packBefore = taken.catch(() => {})
+    return taken
   }
 
   async function bodyOfPhone(request: IncomingMessage): Promise<Record<string, unknown>> {

@@ -17,6 +17,8 @@ import { QUICK } from '#ui/controls/double-click'
 const folder = mkdtempSync(join(tmpdir(), 'zolva-phones-'))
 const pagesFolder = inject('pagesFolder')
 const room = 'una aldea & su luz'
+/** As the operator typed it. */
+const customManualIp = 'pc-iglesia.lan'
 let host: OpenDesk
 let relay: Server
 let phones: Browser
@@ -43,7 +45,7 @@ beforeAll(async () => {
   host = await openBuiltDesk({ dataFolder: join(folder, 'desk') })
   const { main } = host.windows
   await main.waitForSelector('#programPgmCanvas')
-  const bridge = { cloudEnabled: true, cloudApiUrl: `${atRelay}/api.php`, cloudBaseUrl: atRelay, roomToken: room }
+  const link = { cloudEnabled: true, cloudApiUrl: `${atRelay}/api.php`, cloudBaseUrl: atRelay, roomToken: room }
   await main.evaluate(
     async (stored) => {
       const opening = indexedDB.open('zolvavj_store')
@@ -58,7 +60,7 @@ beforeAll(async () => {
     },
     [
       [stateFields.songsDb.key, [song]],
-      [stateFields.remoteBridgeConfig.key, bridge],
+      [stateFields.remoteBridgeConfig.key, { ...link, customManualIp }],
     ] as const,
   )
   await host.windows.reloadMain()
@@ -69,7 +71,10 @@ beforeAll(async () => {
     expect((await fetch(`${atDesk}/remoto`)).ok).toBe(true)
   }
   await vi.waitFor(openDoor, { interval: 500, timeout: 20_000 })
-  phones = await puppeteer.launch({ executablePath: findBrowser(), args: ['--no-sandbox', '--disable-gpu'] })
+  phones = await puppeteer.launch({
+    executablePath: findBrowser(),
+    args: ['--no-sandbox', '--disable-gpu', `--host-resolver-rules=MAP ${customManualIp} 127.0.0.1`],
+  })
 })
 
 afterAll(async () => {
@@ -126,8 +131,8 @@ test("an usher's call reaches the wall and leaves it, in the building and throug
   }
 })
 
-test('a phone in the building finds a song, puts it on air and goes through its slides', async () => {
-  const phone = await openPhone(`${atDesk}/remoto`)
+test('a phone in the building finds a song by the name of the desk there, puts it on air and goes through its slides', async () => {
+  const phone = await openPhone(`${atDesk.replace('127.0.0.1', customManualIp)}/remoto`)
   await expect.poll(() => textOf(phone, '.connection')).toBe('Wi-Fi Local Conectado')
   await phone.tap('[data-pane=pane-songs]')
   await phone.type('#pane-songs [type=search]', 'ALDEA')

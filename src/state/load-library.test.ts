@@ -82,10 +82,13 @@ test('folders of older versions are added; "Favoritos" is no folder', () => {
 
 test('only the untouched example leaves the setlists', () => {
   const example = { id: 'ev_1', name: 'Reunión General Domingo · 10:00 AM', items: [] }
-  const events = [example, { ...example, name: 'Domingo' }, { ...example, id: 'ev_2' }]
-  const library = loadLibrary(storing({ zolvavj_events_v40: events }))
-  expect(library.events).toMatchObject(events.slice(1))
-  expect(library.activeEventId).toBe('ev_1')
+  const load = (events: unknown[]) => loadLibrary(storing({ zolvavj_events_v40: events }))
+  const others = [
+    { ...example, name: 'Domingo' },
+    { ...example, id: 'ev_2' },
+  ]
+  expect(load([example]).events).toEqual([])
+  expect(load(others)).toMatchObject({ events: others, activeEventId: 'ev_1' })
 })
 
 test('the first ordinary scene stands in preview, on program and in the editor, each with a copy of its own', () => {

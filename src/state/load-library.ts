@@ -1,4 +1,5 @@
 import { asText } from '#model/basics/plain-data'
+import { withOwnIds } from '#model/basics/sound'
 import { stateFields } from '#model/desk/state-fields'
 import { DEFAULT_PRESETS } from '#model/scenes/default-scenes'
 import { cloneScene } from '#model/scenes/layer-factory'
@@ -26,7 +27,9 @@ const baseFolders = [
 export const isForThisRun = (scene: ScenePreset): boolean =>
   scene.isMediaLoopPreset === true && asText(scene.loopUrl).startsWith('blob:')
 
-export const soundScenes = (list: readonly unknown[]): ScenePreset[] => list.flatMap((scene) => readScene(scene) ?? [])
+const readScenes = (list: readonly unknown[]) => list.flatMap((scene) => readScene(scene) ?? [])
+
+export const soundScenes = (list: readonly unknown[]): ScenePreset[] => withOwnIds(readScenes(list))
 
 /** The stored scenes, with every built-in one that is missing and those of older versions right after the first. */
 export function loadMergedPresets(stored: Stored): ScenePreset[] {
@@ -41,7 +44,7 @@ export function loadMergedPresets(stored: Stored): ScenePreset[] {
     else presets.push(cloneScene(builtIn))
   }
 
-  for (const scene of soundScenes(olderPresetKeys.flatMap((key) => stored.list(key) ?? []))) {
+  for (const scene of readScenes(olderPresetKeys.flatMap((key) => stored.list(key) ?? []))) {
     if (!scene.id || ids.has(scene.id)) continue
     ids.add(scene.id)
     presets.splice(1, 0, scene)

@@ -1,4 +1,5 @@
 import { or } from '#model/basics/arithmetic'
+import { withOwnIds } from '#model/basics/sound'
 import { stateFields } from '#model/desk/state-fields'
 import { readStreamConfig } from '#model/stream/read-stream-config'
 import { readPipTemplates } from '#model/stream/read-stream-theme'
@@ -34,8 +35,10 @@ function loadConfig(stored: Stored): StreamOutputConfig {
 function loadThemes(stored: Stored): StreamTextTheme[] {
   const themes = stored.list(stateFields.streamTextThemes.key)
   if (!themes?.length) return [...DEFAULT_STREAM_TEXT_THEMES]
-  return themes.map((theme, index) =>
-    normalizeStreamThemeWithBgMask(theme, index === 0 ? 'none_transparent' : 'pill_lower'),
+  return withOwnIds(
+    themes.map((theme, index) =>
+      normalizeStreamThemeWithBgMask(theme, index === 0 ? 'none_transparent' : 'pill_lower'),
+    ),
   )
 }
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { liveWorshipAtStart } from '#model/songs/worship-records'
+import { liveWorshipAtStart, type Song } from '#model/songs/worship-records'
 import { DEFAULT_CUSTOM_SLIDE_TAGS } from '#model/stage/slide-tags'
 import { storing } from '#testing/storing'
+import { type Change, changeOf, join, type Value } from './changes'
 import { loadWorship } from './load-worship'
 
 const load = (stored: Record<string, unknown>) => loadWorship(storing(stored))
@@ -42,6 +43,33 @@ test('a song in today’s form stays the same record, so that the next save has 
     ]),
   ]
   expect(load({ zolvavj_songs_v55: songs }).songsDb[0]).toBe(songs[0])
+})
+
+test('songs of one id, or of none, are apart after a start; the first one keeps its id', () => {
+  const songs = ['a', 'a', 'a_2', '', '', undefined].map((id, index) => ({ ...song([]), id, note: `${index}` }))
+  const stored = { zolvavj_songs_v55: songs }
+  expect(load(stored).songsDb.map(({ id, note }) => `${note} ${id}`)).toEqual([
+    '0 a',
+    '1 a_3',
+    '2 a_2',
+    '3 Santo',
+    '4 Santo_2',
+    '5 Santo_3',
+  ])
+  expect(load(stored)).toEqual(load(stored))
+})
+
+test('what two consoles change of songs that had one id goes together', () => {
+  const stored = ['uno', 'dos'].map((title) => ({ ...song([]), title }))
+  const read = load({ zolvavj_songs_v55: stored }).songsDb
+  const [first, second] = [0, 1].map((at) =>
+    changeOf('songs', stored, read.with(at, { ...(read[at] as Song), author: `Ana ${at}` })),
+  )
+  const both = [first, second].reduce<Value>((list, change) => join(list, change as Change), stored)
+  expect(both).toMatchObject([
+    { id: 's1', title: 'uno', author: 'Ana 0' },
+    { id: 's1_2', title: 'dos', author: 'Ana 1' },
+  ])
 })
 
 test('the example playlist of earlier versions is empty; in another order it is the operator’s', () => {

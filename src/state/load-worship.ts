@@ -2,7 +2,7 @@ import { mapChanged } from '#model/basics/plain-data'
 import type { BibleDrillState } from '#model/bible/bible-records'
 import { stateFields } from '#model/desk/state-fields'
 import { readWorshipPlaylist } from '#model/songs/read-playlist'
-import { readSong } from '#model/songs/read-song'
+import { readSongs } from '#model/songs/read-song'
 import {
   autoBarsAtStart,
   type CustomSlideTag,
@@ -16,8 +16,7 @@ import { DEFAULT_CUSTOM_SLIDE_TAGS, readSlideTag } from '#model/stage/slide-tags
 import { loadTextThemes } from './load-text-themes'
 import { readRecordLike, readRecords, type Stored } from './stored-values'
 
-const loadSongs = (stored: Stored, { key }: { key: string }): Song[] =>
-  mapChanged(readRecords<Song>(stored, key) ?? [], readSong)
+const loadSongs = (stored: Stored, { key }: { key: string }): Song[] => readSongs(stored.list(key)) ?? []
 
 /** The order of the meeting, without the example that earlier versions came with. */
 function loadPlaylist(stored: Stored): WorshipPlaylistEntry[] {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { faultOf, importsOf } from '../../scripts/check-layers.js'
+import { faultOf, importsOf, isSetIn, usedOfLive } from '../../scripts/check-layers.js'
 
 test.each([
   ['model/layer.ts', 'draw/surface', 'looks up: ask for it by a topic or by actions'],
@@ -34,4 +34,26 @@ test.each([
   ["import { html } from 'lit-html'", undefined],
 ])('%j in model/scenes imports %s', (text, imported) => {
   expect(importsOf('model/scenes/layer.ts', text)).toEqual(imported ? [imported] : [])
+})
+
+test.each([
+  ["import { takeScene, type A } from '#live/switcher/take'", 'takeScene'],
+  ["import {\n  takeScene,\n} from '../../live/switcher/take'", 'takeScene'],
+  ["import { takeScene as take } from '#live/switcher/take'", 'takeScene'],
+  ["import * as switcher from '#live/switcher/take'\nswitcher.takeScene(press)", 'takeScene'],
+  ["export { takeScene } from '#live/switcher/take'", 'takeScene'],
+  ["import { a } from '#live/a'\nimport { takeScene } from '#ui/b'\nactions.takeScene?.(press)", 'a'],
+])('%j in a view uses %s of live', (text, name) => {
+  const used = usedOfLive('views/home/card.ts', text)
+  expect(used).toContain(name)
+  expect(used.includes('takeScene')).toBe(name === 'takeScene')
+})
+
+test.each([
+  ['state.presets = []', true],
+  ['state.presets =\n    before.length > 0 ? before : []', true],
+  ['if (state.presets === before) return', false],
+  ['state.presetsShown = []', false],
+])('%j sets the presets: %s', (text, expected) => {
+  expect(isSetIn(text, 'presets')).toBe(expected)
 })

@@ -83,6 +83,7 @@ test.each([
     { query: 'Salmos 23:4-24:1', goLive: true },
     'Salmos 23:4-24:1 (NTV) 0',
   ],
+  ['verses apart', 'bible_query_go', { query: 'Salmos 23:1,3–5', goLive: true }, 'Salmos 23:1,3-5 (NTV) 0'],
   ['a chapter', 'bible_query_go', { query: 'Salm 23', goLive: true }, 'Salmos 23:1 (NTV) 0'],
   ['words of a verse', 'bible_query_go', { query: 'para la aldea', goLive: true }, 'Juan 3:16 (NTV) 0'],
   ['a passage for the preview', 'bible_query_go', { query: 'Juan 3 16' }, ' 0'],

@@ -24,6 +24,7 @@ function pushLocalStateToIntranetBridge(): void {
   const { vehicles, kids } = state.mainNoticesState
   const { rundown = [], activeRundownIdx = 0, message } = state.stageControlState
   window.morvaneDesktop?.updateBridgeState({
+    address: state.remoteBridgeConfig.customManualIp,
     vehicles,
     kids,
     templates: callTemplates(),

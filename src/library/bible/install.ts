@@ -1,10 +1,10 @@
 import { reasonOf } from '#model/basics/reason-of'
-import { actions } from '#state/actions'
 import { zolvaSafeFetchText } from '../safe-fetch'
 import { type BibleCatalogEntry, bibleRepository } from './catalogue'
 import type { BibleFile, FileFindings } from './errand'
 import { keepBible } from './keep-bible'
 import { convertGithubBlobToRawUrl } from './raw-address'
+import { useVersion } from './versions'
 
 /** What came of one installation, for the message that ends it. */
 export interface InstalledBibles {
@@ -49,7 +49,7 @@ async function install(arrived: BibleFile[], failed: Failed, mayReplace: MayRepl
   const files = [...first.files.filter(({ isTaken }) => !isTaken), ...second.files]
   const brought = files.filter(({ verses }) => verses > 0)
   const versions = versionsOf(brought)
-  if (versions[0]) actions.switchLiveBibleVersion?.(versions[0])
+  if (versions[0]) useVersion(versions[0])
   return {
     verses: brought.reduce((sum, { verses }) => sum + verses, 0),
     versions,

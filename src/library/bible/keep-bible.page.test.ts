@@ -1,8 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
+import { offerWorshipActions } from '#live/worship/worship-actions'
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { DEFAULT_BIBLE_VERSES, DEFAULT_BIBLE_VERSIONS } from '#model/bible/sample-bible'
 import type { MorvaneDesktop } from '#model/desk/bridge'
-import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { save } from '#state/save'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -27,6 +29,7 @@ function startHost(kept: string | null) {
       if (!host.refuses) host.kept = await given.text()
       return { ok: !host.refuses }
     }),
+    keepOnAir: async () => {},
     web: {} as Record<string, string>,
     fetchUrl: async ({ url }: { url: string }) => ({ ok: url in host.web, status: 200, body: host.web[url] ?? '' }),
   }
@@ -51,9 +54,7 @@ beforeEach(async () => {
     BIBLE_VERSIONS_LIST: DEFAULT_BIBLE_VERSIONS,
     activeBibleVersion: 'NTV',
   })
-  actions.switchLiveBibleVersion = (code) => {
-    state.activeBibleVersion = code
-  }
+  offerWorshipActions()
 })
 
 const rut = verse('Rut', { TLA: 'a' })
@@ -102,6 +103,15 @@ test('an import waits for a slow start and joins what that finds; an edit meanwh
   expect([state.bibleDb, onDisk(host).verses, await inDatabase()]).toEqual([joined, joined, joined])
   expect(state.activeBibleVersion).toBe('NBV')
   expect(onDisk(host).versions).toEqual(state.BIBLE_VERSIONS_LIST)
+})
+
+test('an import leaves what is on air and in preview', async () => {
+  const passage = verse('Rut', { NTV: 'n' })
+  goLiveWithBibleVerse(pressedHere(), passage)
+  previewBibleVerse(passage)
+  const { liveWorshipState: live, previewWorshipItem: prepared } = state
+  await importBibleFiles([file('NBV.json', { book: 'Rut', text: 'new' })], mayReplace)
+  expect([state.liveWorshipState, state.previewWorshipItem, state.activeBibleVersion]).toEqual([live, prepared, 'NBV'])
 })
 
 test('another text of a version that is there comes in once the operator says so', async () => {

@@ -4,7 +4,7 @@ import { state } from '#state/state'
 import { passageId } from './kept-passage'
 import { referenceOf } from './reference'
 import { balanceChunkIntoLines, splitScriptureIntoSlideChunks } from './scripture-slides'
-import { textIn, versionOfPassage, versionRead, withNewTexts } from './verse-text'
+import { textIn, versionOfPassage, versionsRead, withNewTexts } from './verse-text'
 import { versionInUse } from './versions'
 
 /** One verse or several as a passage that goes on air like a song; nothing for an empty list. */
@@ -18,7 +18,7 @@ export function formatBiblePassageSlide(
   const wanted = versionCode || versionInUse()
   const rows = verses.map(withNewTexts)
   const version = versionOfPassage(rows, wanted)
-  const versions = [...new Set(rows.map((row) => versionRead(row, version)))].join('/')
+  const versions = versionsRead(rows, version)
   const label = `${referenceOf(verses)} (${versions})`
   const text = rows.map((row) => (rows.length > 1 ? `(${row.v}) ` : '') + textIn(row, version)).join(' ')
   const parts = splitScriptureIntoSlideChunks(text, state.verseMaxCharsPerSlide)

@@ -1,6 +1,7 @@
 import type { BibleVerseRow } from '#model/bible/bible-records'
 import { DEFAULT_BIBLE_VERSIONS, isSampleText } from '#model/bible/sample-bible'
 import { state } from '#state/state'
+import { placesOf } from './reference'
 import { findVerse } from './verse-table'
 
 /** This version, and then those that stand in for it. */
@@ -17,10 +18,28 @@ export const textIn = (row: BibleVerseRow, version: string): string => String(ro
 /** A row that may be a copy, with the versions that were installed since it was made. */
 export const withNewTexts = (verse: BibleVerseRow): BibleVerseRow => ({ ...verse, ...findVerse(verse) })
 
-/** Whether other versions have some of these, and this one has not. */
-export const lacksVerses = (version: string, verses: readonly BibleVerseRow[]): boolean =>
-  verses.some((verse) => versionRead(verse, version) !== version)
+const isIn = (version: string) => (verse: BibleVerseRow) => versionRead(verse, version) === version
 
-/** A passage is read in one version where any has all of it. */
-export const versionOfPassage = (verses: readonly BibleVerseRow[], version: string): string =>
-  inOrder(version).find((code) => !lacksVerses(code, verses)) ?? version
+/** Whether a passage can't be read in this version, not even without some of its verses. */
+export const lacksPassage = (version: string, verses: readonly BibleVerseRow[]): boolean => !verses.some(isIn(version))
+
+/** A passage is read in this version if it has any of it, else in one that has all, or at least some. */
+export function versionOfPassage(verses: readonly BibleVerseRow[], version: string): string {
+  if (!lacksPassage(version, verses)) return version
+  const others = inOrder(version)
+  return (
+    others.find((code) => verses.every(isIn(code))) ?? others.find((code) => !lacksPassage(code, verses)) ?? version
+  )
+}
+
+/** "NVI", and "NVI, v. 4 RVR60" where another version fills in for a verse. */
+export function versionsRead(verses: readonly BibleVerseRow[], version: string): string {
+  const codeOf = (verse: BibleVerseRow) => versionRead(verse, version)
+  const others = [...new Set(verses.map(codeOf))].filter((code) => code !== version)
+  const placesIn = (code: string) =>
+    placesOf(
+      verses.filter((verse) => codeOf(verse) === code),
+      verses[0]?.ch,
+    )
+  return [version, ...others.map((code) => `v. ${placesIn(code)} ${code}`)].join(', ')
+}

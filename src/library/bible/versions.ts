@@ -5,6 +5,13 @@ import { cleanVersionCode } from './version-code'
 
 export const versionInUse = (): string => state.activeBibleVersion || 'NTV'
 
+/** What is opened from now on is read in this version; what is on air or in preview stays. */
+export function useVersion(code: string): void {
+  state.activeBibleVersion = code
+  void save('activeBibleVersion')
+  raise('bible')
+}
+
 export function setVersions(codes: string[]): Promise<boolean> {
   state.BIBLE_VERSIONS_LIST = codes
   raise('bible')

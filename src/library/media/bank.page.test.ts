@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { readyPicture } from '#draw/pictures'
 import { createSurface } from '#draw/surface'
 import type { MediaFile, MorvaneDesktop } from '#model/desk/bridge'
+import type { MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { loadMedia } from '#state/load-media'
 import { state } from '#state/state'
@@ -182,6 +183,36 @@ test('pictures of one name keep their folders and settings apart, and one that w
   images.splice(0, 3, { ...photo('Boda'), url: 'file:///E:/Boda/1.png' })
   await restart()
   expect(state.videoLoopsBank).toMatchObject([{ folder: 'Boda', fitMode: 'cover' }])
+})
+
+test('what is set for a clip on one computer holds on the others, and files that only share their names stay apart', async () => {
+  /** Starts the desk that has these files, with what all of them store. */
+  const startWith = async (...folders: string[]) => {
+    const images = folders.map((folder) => ({ ...photo('Avisos'), url: `file:///${folder}/Avisos/1.png` }))
+    Object.assign(window.morvaneDesktop ?? {}, {
+      loadSavedMediaFolders: async () => ({ loops: [], videos: [], images, audio: [] }),
+    })
+    await restart()
+    return state.videoLoopsBank
+  }
+  const set = (clip: MediaBankItem | undefined, fitMode: MediaBankItem['fitMode']) =>
+    clip && persistMediaClipSettingsEverywhere({ ...clip, fitMode })
+  const fits = (clips: MediaBankItem[]) => clips.map(({ fitMode }) => fitMode)
+
+  // Both had settings of their own, as earlier versions kept them.
+  const kept = { kind: 'image', fitMode: 'contain' }
+  const before = { 'file:///C:/Avisos/1.png': kept, 'file:///D:/Avisos/1.png': kept }
+  await store.write({ zolvavj_media_loop_meta_v65: JSON.stringify(before) })
+  set((await startWith('C:'))[0], 'cover')
+  expect(fits(await startWith('D:'))).toEqual(['cover'])
+  set(state.videoLoopsBank[0], 'stretch')
+  expect(fits(await startWith('C:'))).toEqual(['stretch'])
+
+  expect(fits(await startWith('E:/2025', 'E:/2026'))).toEqual(['stretch', 'contain'])
+  set(state.videoLoopsBank[1], 'blur_mirror')
+  expect(fits(await startWith('C:'))).toEqual(['stretch'])
+  set(state.videoLoopsBank[0], 'cover')
+  expect(fits(await startWith('E:/2025', 'E:/2026'))).toEqual(['cover', 'blur_mirror'])
 })
 
 test('a second folder of loops leaves loops of the same names as they are', async () => {

@@ -1,33 +1,18 @@
 import { withFields } from '#model/basics/plain-data'
-import {
-  clipSettingsAtStart,
-  type MediaBankItem,
-  type MediaType,
-  type RememberedClip,
-} from '#model/media/media-records'
+import { clipSettingsAtStart, type MediaBankItem, type RememberedClip } from '#model/media/media-records'
 import { save } from '#state/save'
 import { state } from '#state/state'
-import { endOfAddress, lastingAddress, placeOf } from './same-clip'
-
-type Clip = Pick<MediaBankItem, 'name' | 'url' | 'mediaType'>
-
-const typeOf = ({ kind }: RememberedClip): MediaType =>
-  kind === 'image' || kind === 'audio' || kind === 'live' ? kind : 'video'
-
-type Memory = typeof state.mediaLoopMeta
-
-/** Intro.mp4 and Intro.mp3 have one name. The one that came second is remembered with its type. */
-function keyOf(memory: Memory, place: string, mediaType: MediaType = 'video'): string {
-  const second = `${place}::${mediaType}`
-  const first = memory[place]
-  return memory[second] || (first && typeOf(first) !== mediaType) ? second : place
-}
+import { type Clip, keyOf, type Memory, ownKeyOf, pairWithElsewhere, twinFinder } from './clip-places'
+import { lastingAddress } from './same-clip'
 
 export const rememberedClip = (clip: Clip): RememberedClip | undefined =>
-  state.mediaLoopMeta[keyOf(state.mediaLoopMeta, placeOf(clip), clip.mediaType)]
+  state.mediaLoopMeta[keyOf(state.mediaLoopMeta, clip)]
 
 const { pinAsOverlay: _, ...settings } = clipSettingsAtStart()
-const fields = Object.keys({ ...settings, folder: '', kind: '', favorite: '' }) as (keyof RememberedClip)[]
+const fields = Object.keys({ ...settings, folder: '', kind: '', favorite: '' }) as Exclude<
+  keyof RememberedClip,
+  'sameAs'
+>[]
 
 function setMemory(memory: Memory): void {
   state.mediaLoopMeta = memory
@@ -37,45 +22,42 @@ function setMemory(memory: Memory): void {
 /** Many at once: what is remembered of thousands takes a millisecond to copy. */
 export function rememberClips(items: readonly MediaBankItem[]): void {
   let memory = state.mediaLoopMeta
+  let twinOf: ReturnType<typeof twinFinder> | undefined
   for (const item of items) {
     if (!item.name) continue
-    const key = keyOf(memory, placeOf(item), item.mediaType)
+    const key = keyOf(memory, item)
     const set = Object.fromEntries(fields.flatMap((field) => (item[field] === undefined ? [] : [[field, item[field]]])))
     const before = memory[key]
     const entry = withFields(before ?? {}, { folder: 'General', kind: 'loop', ...settings, ...before, ...set })
     if (entry === before) continue
     if (memory === state.mediaLoopMeta) memory = { ...memory }
     memory[key] = entry
+    const isNewer = fields.some((field) => before?.[field] !== undefined && before[field] !== entry[field])
+    if (!isNewer || !lastingAddress(item)) continue
+    twinOf ??= twinFinder(memory, items)
+    const twin = twinOf(item, key)
+    if (twin) memory[twin] = { sameAs: key }
   }
   if (memory !== state.mediaLoopMeta) setMemory(memory)
 }
 
-/** What is remembered of files that are not here, by their folders and names. */
-function memoryOfOthers(here: readonly Clip[]): Memory {
-  const addresses = new Set([...state.videoLoopsBank, ...here].map(({ url }) => url))
-  const others = Object.entries(state.mediaLoopMeta).filter(([key]) => key.includes('/') && !addresses.has(key))
-  return Object.fromEntries(others.map(([key, clip]) => [endOfAddress(key), clip]))
-}
-
 /**
- * Files that are new where they lie take over what is remembered of them from another computer, or else by their name
- * alone. One file of a name takes the latter: the one in the folder that is remembered, else the first.
+ * Files that are new where they lie share what is remembered of them on another computer, each that of one file. Others
+ * take over what is remembered by their name alone: the one in the folder that is remembered, else the first.
  */
 export function recallClips(files: readonly (Clip & { directory?: string })[]): void {
   const before = state.mediaLoopMeta
   const strangers = files.filter((file) => lastingAddress(file) && !rememberedClip(file))
   if (strangers.length === 0) return
-  const elsewhere = memoryOfOthers(files)
-  const memory = { ...before }
-  const byName = ({ name, mediaType }: Clip) => keyOf(before, name, mediaType)
+  const memory = { ...before, ...pairWithElsewhere(before, strangers, files) }
+  const ownKey = ({ url, mediaType }: Clip) => ownKeyOf(before, url, mediaType)
+  const byName = ({ name, mediaType }: Clip) => ownKeyOf(before, name, mediaType)
   const isAtHome = (file: (typeof files)[number]) => before[byName(file)]?.folder === file.directory
   for (const file of [...strangers.filter(isAtHome), ...strangers.filter((each) => !isAtHome(each))]) {
-    const { url, mediaType } = file
-    const moved = elsewhere[keyOf(elsewhere, endOfAddress(url), mediaType)]
-    const clip = moved ?? memory[byName(file)]
-    if (!clip) continue
-    memory[keyOf(memory, url, mediaType)] = clip
-    if (!moved) delete memory[byName(file)]
+    const clip = memory[byName(file)]
+    if (!clip || memory[ownKey(file)]) continue
+    memory[ownKey(file)] = clip
+    delete memory[byName(file)]
   }
   if (Object.keys(memory).some((key) => !before[key])) setMemory(memory)
 }
@@ -84,6 +66,6 @@ export function recallClips(files: readonly (Clip & { directory?: string })[]): 
 export function rememberAsNewLoops(videos: readonly Clip[]): void {
   recallClips(videos)
   const memory = { ...state.mediaLoopMeta }
-  for (const video of videos) memory[keyOf(memory, placeOf(video), 'video')] = { kind: 'loop' }
+  for (const video of videos) memory[keyOf(memory, { ...video, mediaType: 'video' })] = { kind: 'loop' }
   setMemory(memory)
 }

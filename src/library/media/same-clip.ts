@@ -13,7 +13,8 @@ export const lastingAddress = ({ url = '' }: Clip): string => (/^(blob|live):/.t
 export const placeOf = (clip: Clip): string => lastingAddress(clip) || (clip.name ?? '')
 
 /** The file with its folder: on another computer, or on a stick that is a different drive today, these are the same. */
-export const endOfAddress = (address: string): string => address.split('/').slice(-2).join('/')
+export const endOfAddress = (address: string): string =>
+  address.slice(address.lastIndexOf('/', address.lastIndexOf('/') - 1) + 1)
 
 const typeOf = ({ mediaType, name }: Clip) => mediaType || detectMediaAssetType(name)
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isStandaloneChordLine } from './chord-line'
+import { chordLinesIn, isStandaloneChordLine } from './chord-line'
 
 test.each([
   'C',
@@ -23,6 +23,9 @@ test.each([
   'SOL  DO  RE7',
   'Lam Fa#m Sib/Re',
   'Sol7',
+  '  La',
+  '(G) (D)',
+  '(Sol  Re)',
 ])('%j are chords', (line) => {
   expect(isStandaloneChordLine(line)).toBe(true)
 })
@@ -33,7 +36,6 @@ test.each([
   'E',
   'Gloria',
   'Sol',
-  '  La',
   'La La La',
   'La  La  x2',
   'Sim Sim',
@@ -50,4 +52,22 @@ test.each([
   `C${'/Gb5'.repeat(20)}x`,
 ])('%j are words', (line) => {
   expect(isStandaloneChordLine(line)).toBe(false)
+})
+
+test.each<[song: string, chords: string[]]>([
+  ['SOL\nhoy canto\nDO  RE7\ncontigo', ['SOL', 'DO  RE7']],
+  ['SOL\nhoy\nLA\ncanto', ['SOL', 'LA']],
+  ['Sol\nhoy\nRe\ncanto', ['Sol', 'Re']],
+  ['A\nhoy\nD\ncanto', ['A', 'D']],
+  ['La\nnoche\nSi\ntú\nA\nti\nE\nele', []],
+  ['SOL\nDE JUSTICIA\nLA\nLUZ', []],
+  ['G  D\nhoy\nMi Sol\nSol\nA', ['G  D', 'A']],
+  ['Re La\nhoy\nMi Sol\nbrilla\nLa La La', ['Re La', 'Mi Sol']],
+  ['Gloria\nLa\nnoche llegó\nA\nti', []],
+  ['E\nele vive\nE\nreina', []],
+  ['Do\nRe\nMi\nFa\nSol', []],
+  ['x2\nSol\nbrilla', ['x2']],
+])('of %j the band reads %j', (song, chords) => {
+  const lines = song.split('\n')
+  expect(lines.filter(chordLinesIn(lines))).toEqual(chords)
 })

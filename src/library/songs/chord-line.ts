@@ -13,6 +13,9 @@ const longestLine = 90
 
 export const isChord = (token: string): boolean => lettered.test(token) || named.test(token)
 
+/** "(G) (D)" are chords, too. */
+const withoutBrackets = (token: string) => token.replace(/^\(|\)$/g, '')
+
 /** A word alone on its line may be a word: "A", "E". These are chords. */
 const isSurelyLettered = (token: string) =>
   /[\d#b/°ºøΔ]|maj|min|sus|add|dim|aug|m$/i.test(token) || /^[CDFGB]$/.test(token)
@@ -24,26 +27,65 @@ const mayBeWord = (token: string) => /^[a-z]+$/i.test(token) && !/b$|[a-z](?:maj
 export const isSurelyChord = (token: string): boolean =>
   lettered.test(token) ? isSurelyLettered(token) : named.test(token) && !mayBeWord(token)
 
-/** Notes by their names are chords where several of them stand together. "La La La" and "Mi sol" are sung. */
-function areNamedChords(line: string, tokens: readonly string[]): boolean {
+type Notation = typeof lettered
+
+/**
+ * Whether a line is made of chords, and how these are written. Notes may be words as well: "A", "Sol" and "Mi sol" are
+ * left open, "La La La" is sung.
+ */
+function readChords(line: string): { notation?: Notation; isOpen: boolean } | undefined {
+  if (!line || line.length > longestLine) return undefined
+  const tokens = line.split(/\s+/).map(withoutBrackets)
   const notes = tokens.filter((token) => !separator.test(token))
-  if (!notes.every((token) => named.test(token))) return false
-  if (!notes.every(mayBeWord)) return true
-  const isSpaced = /\S\s{2,}\S/.test(line)
+  if (notes.length === 0) return tokens.length > 1 || /[\d/]/.test(line) ? { isOpen: false } : undefined
+  const notation = [lettered, named].find((each) => notes.every((token) => each.test(token)))
+  if (!notation) return undefined
+  if (notation === lettered) return { notation, isOpen: tokens.length === 1 && !isSurelyLettered(notes[0] as string) }
+  if (!notes.every(mayBeWord)) return { notation, isOpen: false }
   const isRepeated = notes.some((note, index) => note === notes[index + 1])
-  return new Set(notes).size > 1 && (isSpaced || !(isRepeated || /^mi sol$/i.test(line)))
+  const isSpaced = new Set(notes).size > 1 && /\S\s{2,}\S/.test(line)
+  if (isRepeated && !isSpaced) return undefined
+  return { notation, isOpen: notes.length === 1 || (!isSpaced && /^mi sol$/i.test(line)) }
 }
 
-/** Whether a line holds the chords of the line below it. */
+const isIndented = (line: string) => /^(?:\t|\s{2})/.test(line)
+
+/** Whether a line holds the chords of the line below it, whatever song it stands in. */
 export function isStandaloneChordLine(rawLine: string): boolean {
   const line = rawLine.trim()
   if (line.startsWith('.')) {
     const tokens = line.slice(1).trim().split(/\s+/)
     return tokens.every((token) => isChord(token) || chordOrSign.test(token))
   }
-  if (!line || line.length > longestLine) return false
-  const tokens = line.split(/\s+/)
-  if (tokens.some((token) => named.test(token))) return areNamedChords(line, tokens)
-  if (tokens.length === 1 && !isSurelyLettered(line) && !/\s{2}/.test(rawLine)) return false
-  return tokens.every((token) => lettered.test(token) || separator.test(token))
+  const chords = readChords(line)
+  return chords !== undefined && (!chords.isOpen || isIndented(rawLine))
+}
+
+/** Above words "Re" is a chord, as no language has it for a word. "SOL" in capitals may be one. */
+const isNoWord = (note: string) => /^(?:re|fa)$/i.test(note)
+const isInCapitals = (note: string, below: string) => /^[A-Z]{2,}$/.test(note) && /\p{Ll}/u.test(below)
+
+/** How the chords of a song are written. Two different notes in capitals tell it, too. */
+function notationsIn(song: readonly string[]): Set<Notation> {
+  const lines = song.map((line) => line.trim().replace(/^\.\s*/, ''))
+  const read = lines.map(readChords)
+  const found = new Set<Notation>()
+  const inCapitals = new Set<string>()
+  for (const [index, line] of lines.entries()) {
+    const { notation, isOpen } = read[index] ?? {}
+    const below = read[index + 1] ? '' : (lines[index + 1] ?? '')
+    if (!notation) continue
+    if (!isOpen || isStandaloneChordLine(song[index] as string) || (below && isNoWord(line))) found.add(notation)
+    else if (isInCapitals(line, below)) inCapitals.add(line)
+  }
+  return inCapitals.size > 1 ? found.add(named) : found
+}
+
+/** Tells the lines of a song that hold chords. A note alone in its line is one where the song has others. */
+export function chordLinesIn(song: readonly string[]): (line: string) => boolean {
+  const notations = notationsIn(song)
+  return (line) => {
+    const notation = readChords(line.trim())?.notation
+    return isStandaloneChordLine(line) || (notation !== undefined && notations.has(notation))
+  }
 }

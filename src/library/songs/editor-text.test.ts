@@ -37,6 +37,8 @@ test.each<[what: string, text: string, slides: string[]]>([
   ['a cue alone', '//#CUE Banda suave', ['VACIO']],
   ['bars alone count as a block', '//#BARRAS 4\n\nSanto', ['SLIDE 2: Santo']],
   ['chords alone', 'G  D  Em', ['VACIO']],
+  ['a tablature', 'e|---0--|\nB|-1----|\n\nSanto', ['VACIO', 'SLIDE 2: Santo']],
+  ['a note alone beside other chords', 'G  D\nSanto\nA\nDigno', ['SLIDE 1: Santo / Digno']],
   ['a code with other signs', '#CUE: x', ['SLIDE 1: #CUE: x']],
 ])('%s', (_, text, slides) => {
   expect(outline(text)).toEqual(slides)

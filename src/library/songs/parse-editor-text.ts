@@ -1,5 +1,5 @@
 import type { InterleavedLine, Slide } from '#model/songs/worship-records'
-import { isStandaloneChordLine } from './chord-line'
+import { chordLinesIn } from './chord-line'
 import { readHeader, readTagLine } from './editor-lines'
 
 const bracketTag = /^\[([A-Za-z0-9_]+):(.*)\]$/
@@ -19,29 +19,33 @@ export function parseEditorTextToSlides(raw: string): Slide[] {
   if (!raw) return []
   const text = raw.replaceAll('\r\n', '\n')
   if (!text.trim()) return [{ tag: 'VACIO', text: '', isBlank: true, metaTags: {}, interleavedLines: [] }]
+  const isChords = chordLinesIn(text.split('\n'))
   return withHeaders(text)
     .split(emptyLine)
     .flatMap(partSections)
-    .flatMap((block, index) => readBlock(block, index + 1) ?? [])
+    .flatMap((block, index) => readBlock(block, index + 1, isChords) ?? [])
 }
 
 /** The name of a section begins a slide, also without an empty line above it. */
 function partSections(block: string): string[] {
   const parts: string[][] = [[]]
   for (const line of block.split('\n')) {
-    if (readHeader(line) && parts.at(-1)?.some((above) => above.trim())) parts.push([])
+    if (readHeader(line)) {
+      if (!parts.at(-1)?.some((above) => above.trim())) parts.pop()
+      parts.push([])
+    }
     parts.at(-1)?.push(line)
   }
-  return parts.map((part) => part.join('\n').replace(/^\s*\n(?=\s*\[)/, ''))
+  return parts.map((part) => part.join('\n'))
 }
 
-function readBlock(block: string, number: number): Slide | undefined {
+function readBlock(block: string, number: number, isChords: (line: string) => boolean): Slide | undefined {
   const lines = block.split('\n')
   const header = readHeader(lines[0] ?? '')
   const interleavedLines = lines
     .slice(header ? 1 : 0)
     .filter((line) => line.trim())
-    .map(readLine)
+    .map((line) => readLine(line, isChords))
   const { BARRAS, ...metaTags } = joinTags(interleavedLines)
   const text = interleavedLines
     .flatMap((line) => (line.kind === 'lyric' ? line.text.trim() : []))
@@ -62,7 +66,7 @@ function readBlock(block: string, number: number): Slide | undefined {
   }
 }
 
-function readLine(line: string): InterleavedLine {
+function readLine(line: string, isChords: (line: string) => boolean): InterleavedLine {
   const tag = readTagLine(line)
   if (tag) return { kind: 'tag', ...tag }
   const [, code, value = ''] = bracketTag.exec(line.trim()) ?? []
@@ -70,7 +74,7 @@ function readLine(line: string): InterleavedLine {
     const parts = value.split('/').map((part) => part.trim())
     return { kind: 'tag', code: code.toUpperCase(), text: parts.join('\n') }
   }
-  if (!isStandaloneChordLine(line)) return { kind: 'lyric', text: line.trimEnd() }
+  if (!isChords(line)) return { kind: 'lyric', text: line.trimEnd() }
   return { kind: 'chords_plain', code: 'ACORDES', text: line.replace(/^(\s*)\./, '$1').trimEnd() }
 }
 

@@ -12,7 +12,7 @@ test.each([
     '1\nSeñor\n\nCoro\nGrande\nes Él\n\n2.\nAl ver\n\nCoro\n\nMi vida\n\nCORO x2',
     '[VERSO 1]\nSeñor\n\n[CORO]\nGrande\nes Él\n\n[VERSO 2]\nAl ver\n\n[CORO]\nGrande\nes Él\n\nMi vida\n\n[CORO X2]\nGrande\nes Él',
   ],
-  ['[Coro]\nCoro de ángeles\nAl final:', '[Coro]\nCoro de ángeles\nAl final:'],
+  ['[Coro]\nCoro de ángeles\nAl final:', '[CORO]\nCoro de ángeles\nAl final:'],
   ['[Verse 1: Ana & Juan]\nHoy\n[Coro: x2]\nGloria\n[CUE:Ya]', '[VERSO 1]\nHoy\n\n[CORO X2]\nGloria\n[CUE:Ya]'],
   ['Gloria\n\n\nAleluya\n', 'Gloria\n\n\nAleluya\n'],
   ['Santo\vSanto\n\u00a0\nGloria\u2028Amén', 'Santo\nSanto\n\nGloria\nAmén'],
@@ -33,7 +33,34 @@ test.each([
     '{title: Pan}\n{key: G}\n# nota\n\n{soc}\n{c: suave}\nven\n{eoc}\n\n{sot}\ne|-3-\n{eot}\nhoy\n{chorus}',
     '[CORO]\n//#CUE suave\nven\n\n//#TAB e|-3-\n\nhoy\n\n[CORO]\n//#CUE suave\nven',
   ],
+  [
+    '[Coro]\n\nSOL\nGloria\n\n[Verso 1]\n\nDO  RE\nhoy\nLa\nnoche\n\n[Coro]\n\n[Final]\n\nSOL',
+    '[CORO]\n.SOL\nGloria\n\n[VERSO 1]\nDO  RE\nhoy\n.La\nnoche\n\n[CORO]\n.SOL\nGloria\n\n[FINAL]\n.SOL',
+  ],
+  ['[INTRO]\n\nven\n\n[Intro]\n\n(G) (D)\n\nya', '[INTRO]\n\nven\n\n[INTRO]\n(G) (D)\n\nya'],
+  [
+    'ven [x2]\n\n(bis)\n\n[Repetir Coro]\nV2\n(Repite) \n\nRepite conmigo',
+    'ven\n//#CUE x2\n//#CUE bis\n//#CUE Repetir Coro\n\n[V2]\n//#CUE Repite\n\nRepite conmigo',
+  ],
+  [
+    'INTRO (4 compases)\nEst. 1\nhoy\nVerso 2 (solo mujeres)\nya\nPost-Coro\noh\nCoda\nfin\n[Solo]\n\nSolo\ntú',
+    '[INTRO (4 COMPASES)]\n\n[VERSO 1]\nhoy\n\n[VERSO 2 (SOLO MUJERES)]\nya\n\n[POST-CORO]\noh\n\n[CODA]\nfin\n\n[SOLO]\nSolo\ntú',
+  ],
+  ['\n\n[CORO]\nven\n', '\n[CORO]\nven\n'],
   [`{a${' '.repeat(500)}b`, `{a${' '.repeat(500)}b`],
 ])('of %j it makes %j', (pasted, expected) => {
   expect(markPastedSections(pasted)).toBe(expected)
+  // The search for lyrics reads its own text once more.
+  expect(markPastedSections(expected)).toBe(expected)
+})
+
+test.each([
+  ['blanks', `1${' '.repeat(200_000)}x`],
+  ['names', 'Coro\n\n'.repeat(20_000)],
+  ['a chorus and its name', `Coro\n${'ven\n'.repeat(20_000)}${'\nCoro\n'.repeat(20_000)}`],
+  ['chords', 'SOL\nhoy\n'.repeat(20_000)],
+])('a huge text of %s takes no longer than it has to', (_, text) => {
+  const start = performance.now()
+  markPastedSections(text)
+  expect(performance.now() - start).toBeLessThan(5000)
 })

@@ -1,10 +1,11 @@
 import { readSigns } from '#model/basics/signs'
-import { isStandaloneChordLine } from './chord-line'
+import { chordLinesIn, isStandaloneChordLine } from './chord-line'
 import { readChordPro } from './chord-pro'
-import { readSectionName } from './import/section-tag'
+import { readTagLine } from './editor-lines'
+import { readBandNote, readSectionName } from './import/section-tag'
 
 /** "[Verso 1: Ana y Juan]" names who sings it, too. */
-const singers = /^\s*\[([^\]:]+):([^\]]*)\]\s*$/
+const singers = /^\[([^\]:]+):([^\]]*)\]$/
 
 function sectionIn(line: string) {
   const [, name, rest] = singers.exec(line) ?? []
@@ -12,24 +13,37 @@ function sectionIn(line: string) {
 }
 
 /** Hymnals number their verses: "2" or "2." on a line of its own. */
-const numberLine = /^\s*(\d{1,2})\s*[.):-]?\s*$/
+const numberLine = /^(\d{1,2}) ?[.):-]?$/
 
-function readSectionLine(line: string): { section: string; tag: string } | undefined {
+interface Section {
+  section: string
+  tag: string
+}
+
+function readSectionLine(rawLine: string): Section | undefined {
+  const line = rawLine.trim()
   const [, number] = numberLine.exec(line) ?? []
   const verse = `VERSO ${Number(number)}`
   return number ? { section: verse, tag: verse } : sectionIn(line)
 }
 
 /** "Coro: Santo", "(Coro) Santo" and "Intro G D/F# Em" are two lines in one. */
-const namedWords = /^\s*(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)))(?::(?!\d))?[*_\s]*(\S.*)$/
-const namedChords = /^\s*([a-z-]+(?: \d+)?)\s+(\S+\s+\S.*)$/i
+const namedWords = /^(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)))(?::(?!\d))?[*_\s]*(\S.*)$/
+const namedChords = /^([a-z-]+(?: \d+)?)\s+(\S+\s+\S.*)$/i
 
-function partName(line: string): string[] {
+/** So is "Santo [x2]". */
+function partNote(line: string): string[] {
+  const at = line.lastIndexOf('[')
+  return at > 0 && readBandNote(line.slice(at)) ? [line.slice(0, at).trimEnd(), line.slice(at)] : [line]
+}
+
+function partName(rawLine: string): string[] {
+  const line = rawLine.trim()
   if (readSectionLine(line)) return [line]
   const [, inBrackets, name = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
-  if (readSectionName(name)) return [name, words]
+  if (readSectionName(name)) return [name, ...partNote(words)]
   const [, above = '', chords = ''] = namedChords.exec(line) ?? []
-  return readSectionName(above) && isStandaloneChordLine(chords) ? [above, chords] : [line]
+  return readSectionName(above) && isStandaloneChordLine(chords) ? [above, chords] : partNote(rawLine)
 }
 
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
@@ -41,32 +55,83 @@ const linesOf = (text: string): string[] =>
       .map((line, index, { length }) => (line.trim() || index === 0 || index === length - 1 ? line : '')),
   ).flatMap(partName)
 
-/** What stands right under the name of a section. */
-function wordsBelow(lines: readonly string[], name: number): string[] {
-  const end = lines.findIndex((line, index) => index > name && (!line.trim() || readSectionLine(line)))
-  return lines.slice(name + 1, end < 0 ? undefined : end)
+/** Without the empty lines at its end, but for one at its beginning: a line pasted behind a word stays apart from it. */
+function endParagraph(lines: string[]): void {
+  const last = lines.findLastIndex((line) => line.trim())
+  lines.length = Math.min(lines.length, last + 1 || 1)
 }
+
+/** The lines with those for the band as the song editor has them. What is told at the end of a paragraph stands in its slide. */
+function markBand(lines: readonly string[], isChords: (line: string) => boolean): string[] {
+  const marked: string[] = []
+  for (const [index, line] of lines.entries()) {
+    const note = readBandNote(line)
+    const next = lines[index + 1] ?? ''
+    if (note && (!next.trim() || readSectionLine(next))) endParagraph(marked)
+    const isClear = isStandaloneChordLine(line) || !isChords(line)
+    marked.push(note ? `//#CUE ${note}` : isClear ? line : `.${line}`)
+  }
+  return marked
+}
+
+const isForBand = (line: string) => readTagLine(line) !== undefined || isStandaloneChordLine(line)
+
+/** The next words behind an empty line are not theirs. */
+const interludes = ['INTRO', 'INSTRUMENTAL']
+const longestChorus = 40
+
+interface Part extends Section {
+  /** What stands below the name, up to an empty line or another name. */
+  words: string[]
+  /** Whether an empty line parts the two. */
+  isApart: boolean
+}
+
+function readPart(
+  lines: readonly string[],
+  names: readonly (Section | undefined)[],
+  { section, tag }: Section,
+  at: number,
+): Part {
+  let from = at + 1
+  while (lines[from]?.trim() === '') from++
+  let to = from
+  while (lines[to]?.trim() && !names[to]) to++
+  const words = lines.slice(from, to)
+  const isApart = from > at + 1
+  const isEmpty = isApart && interludes.includes(section) && !words.every(isForBand)
+  return { section, tag, words: isEmpty ? [] : words, isApart }
+}
+
+/** Whether the name alone asks for these words once more. */
+const isRepeated = ({ section, words }: Part) =>
+  words.length > 0 && words.length <= longestChorus && ![...interludes, 'FINAL'].includes(section)
 
 /**
  * Lyrics from anywhere as text for the song editor. Pages, chats and files write the names of sections, chords and cues
- * in ways of their own, which the hall would read as lyrics.
+ * in ways of their own, which the hall would read as lyrics. For one slide, the whole song tells what is a chord.
  */
-export function markPastedSections(text: string): string {
-  const pasted = linesOf(text)
+export function markPastedSections(text: string, isChords?: (line: string) => boolean): string {
+  const found = linesOf(text)
+  const pasted = markBand(found, isChords ?? chordLinesIn(found))
+  const names = pasted.map(readSectionLine)
+  const parts = names.map((name, index) => name && readPart(pasted, names, name, index))
+  /** Chord pages have an empty line below each name. Elsewhere "Coro" alone between two verses asks for it once more. */
+  const areApart = parts.find((part) => part?.words.length)?.isApart
+
   const lines: string[] = []
   const sung = new Map<string, string[]>()
   let isNamed = false
   for (const [index, line] of pasted.entries()) {
-    const named = readSectionLine(line)
-    if (named) {
-      const words = wordsBelow(pasted, index)
-      // "Coro" alone between two verses asks for the chorus once more.
-      const again = words.length === 0 ? (sung.get(named.section) ?? []) : []
-      if (words.length > 0) sung.set(named.section, words)
-      while (lines.at(-1)?.trim() === '') lines.pop()
-      if (lines.length > 0) lines.push('')
-      lines.push(`[${named.tag}]`, ...again)
-      isNamed = again.length === 0
+    const part = parts[index]
+    if (part) {
+      const { section, tag, words, isApart } = part
+      const again = words.length === 0 || (isApart && !areApart) ? (sung.get(section) ?? []) : []
+      if (again.length === 0 && isRepeated(part)) sung.set(section, words)
+      endParagraph(lines)
+      if (lines.at(-1)?.trim()) lines.push('')
+      lines.push(`[${tag}]`, ...again)
+      isNamed = words.length > 0 && again.length === 0
     } else {
       // No blank line parts a name from its words.
       if (line.trim() || !isNamed) lines.push(line)

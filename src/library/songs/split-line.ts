@@ -3,11 +3,15 @@ import { cleanWord, endsInPunctuation, mayPart, partsVerbFromObject, scoreOfStar
 const shortestSide = 7
 const fewestWords = 4
 
-/** How good it is to cut here, or nothing where it must not be cut. */
-function scoreOf(left: readonly string[], right: readonly string[], limit: number): number | undefined {
-  const [last = '', first = '', second = ''] = [left.at(-1), ...right]
+/** How good it is to cut before this word into sides of these lengths, or nothing where it must not be cut. */
+function scoreOf(
+  words: readonly string[],
+  at: number,
+  lengths: readonly [left: number, right: number],
+  limit: number,
+): number | undefined {
+  const [last = '', first = '', second = ''] = words.slice(at - 1, at + 2)
   const [word, next] = [cleanWord(last), cleanWord(first)]
-  const lengths = [left.join(' ').length, right.join(' ').length] as const
   const isPunctuated = endsInPunctuation(last)
   if (Math.min(...lengths) < shortestSide || (!isPunctuated && !mayPart(word, next))) return undefined
 
@@ -29,8 +33,10 @@ export function smartSplitSpanishLyricLine(line: string, maxLineChars = 31): str
   if (text.length <= maxLineChars || words.length < fewestWords) return [text]
 
   let best: { score: number; at: number } | undefined
+  let left = -1
   for (let at = 1; at < words.length; at++) {
-    const score = scoreOf(words.slice(0, at), words.slice(at), maxLineChars)
+    left += 1 + (words[at - 1] as string).length
+    const score = scoreOf(words, at, [left, text.length - left - 1], maxLineChars)
     if (score !== undefined && score > (best?.score ?? -Infinity)) best = { score, at }
   }
   if (!best) return [text]

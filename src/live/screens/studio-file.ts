@@ -5,8 +5,8 @@ import { libraryOf, setLibrary } from '#library/songs/song-library'
 import { isRecord, records } from '#model/basics/plain-data'
 import { readAutomationRules } from '#model/control/read-control'
 import { readLayouts, readScreens } from '#model/screens/read-screens'
-import { readSong } from '#model/songs/read-song'
-import type { Song, SongType } from '#model/songs/worship-records'
+import { readSongs } from '#model/songs/read-song'
+import type { SongType } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import { soundEvents, soundScenes } from '#state/load-library'
 import { save } from '#state/save'
@@ -43,7 +43,7 @@ export class NothingToImport extends Error {}
  */
 function fillEmptyLibraries({ songsDb, freeTextsDb, events }: Record<string, unknown>): Promise<boolean>[] {
   const fillSongs = (type: SongType, file: unknown) => {
-    const songs = libraryOf(type).length === 0 ? records<Song>(file).map(readSong) : []
+    const songs = libraryOf(type).length === 0 ? (readSongs(file) ?? []) : []
     return songs.length > 0 ? [setLibrary(type, songs)] : []
   }
   const setlists = state.events.length === 0 ? soundEvents(events) : []

@@ -50,7 +50,7 @@ test.each<[label: string, verses: BibleVerseRow[]]>([
   ['Juan 3:16,18 (NTV)', [first, third]],
   ['Juan 3:18,17 (NTV)', [third, second]],
   ['Juan 3:17-4:1 (NTV)', [second, third, { ...verse(1), ch: 4 }]],
-  ['Juan 3:17,4:1,2 (NTV)', [second, { ...verse(1), ch: 4 }, { ...verse(2), ch: 4 }]],
+  ['Juan 3:17,4:1-2 (NTV)', [second, { ...verse(1), ch: 4 }, { ...verse(2), ch: 4 }]],
 ])('%s names its verses', (label, verses) => {
   goLiveWithBibleVerse(pressedHere(), verses)
   expect(live()).toMatchObject({ refId: `verse_${label}`, title: label, authorOrRef: label, itemType: 'verse' })
@@ -79,7 +79,7 @@ test('a verse kept in a playlist has the texts that were installed since', () =>
   expect(textsOf(live())).toEqual(['ntv 18'])
 })
 
-test('the reference names the version that is read: one for the whole passage, and no sample', () => {
+test('the reference names the version that is read: one for the whole passage where it can be, and no sample', () => {
   const sample = '(Muestra) De qué trata.'
   state.bibleDb = [verse(16, { NTV: sample, RVR60: 'rvr 16' }), verse(17, { NTV: '', RVR60: 'rvr 17' }), verse(18)]
   state.BIBLE_VERSIONS_LIST = ['NTV', 'RVR60', 'TLA']
@@ -90,7 +90,15 @@ test('the reference names the version that is read: one for the whole passage, a
   const [one, two, three] = state.bibleDb as [BibleVerseRow, BibleVerseRow, BibleVerseRow]
   expect(shown(one)).toEqual(['Juan 3:16 (RVR60)', 'RVR60', 'rvr 16'])
   expect(shown(one, two)).toEqual(['Juan 3:16-17 (RVR60)', 'RVR60', '(16) rvr 16 (17) rvr 17'])
-  expect(shown(two, three)).toEqual(['Juan 3:17-18 (RVR60/NTV)', 'RVR60/NTV', '(17) rvr 17 (18) ntv 18'])
+  expect(shown(two, three)).toEqual(['Juan 3:17-18 (NTV, v. 17 RVR60)', 'NTV, v. 17 RVR60', '(17) rvr 17 (18) ntv 18'])
+})
+
+test('a version is read also where it lacks some verses, and names those that others fill in', () => {
+  state.bibleDb = [16, 17, 18, 19, 20].map((v) => verse(v, v % 3 ? { TLA: `tla ${v}` } : {}))
+  goLiveWithBibleVerse(pressedHere(), state.bibleDb)
+  switchLiveBibleVersion('TLA')
+  expect(live()).toMatchObject({ title: 'Juan 3:16-20 (TLA, v. 18 NTV)', bibleVersion: 'TLA' })
+  expect(textsOf(live()).join(' ')).toBe('(16) tla 16 (17) tla 17 (18) ntv 18 (19) tla 19 (20) tla 20')
 })
 
 test('a version that lacks the passage on air changes nothing there', () => {

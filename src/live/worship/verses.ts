@@ -1,6 +1,7 @@
 import { lookInPreview } from '#library/bible/kept-passage'
 import { formatBiblePassageSlide } from '#library/bible/passage'
-import { lacksVerses, withNewTexts } from '#library/bible/verse-text'
+import { lacksPassage, withNewTexts } from '#library/bible/verse-text'
+import { useVersion } from '#library/bible/versions'
 import { placeOfSameWords } from '#library/songs/same-words'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
@@ -8,7 +9,6 @@ import type { BibleVerseRow } from '#model/bible/bible-records'
 import type { BiblePassage, LiveWorshipState, PreviewWorshipItem } from '#model/songs/worship-records'
 import { raise } from '#state/hub'
 import type { Press } from '#state/press'
-import { save } from '#state/save'
 import { state } from '#state/state'
 import { goLiveWithSlideItem, type TextLook } from './go-live'
 import { previewWorshipSlideItem } from './preview'
@@ -50,12 +50,12 @@ const shownOf = ({ title, author, bibleVersion, slides }: BiblePassage, before: 
 /** What the hall reads, with its reference. */
 const wordsOf = ({ slides, slideIdx }: Shown) => `${slides[slideIdx]?.text}\n${slides[slideIdx]?.verseRef}`
 
-/** Makes the passages on air and in preview anew, in this version or, where it lacks them, their own. */
+/** Makes the passages on air and in preview anew, in this version or, where it has none of them, their own. */
 function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>): void {
   const anew = ({ verseObjects = [], bibleVersion = '' }: LiveWorshipState | PreviewWorshipItem) =>
     formatBiblePassageSlide(
       verseObjects,
-      version && !lacksVerses(version, verseObjects.map(withNewTexts)) ? version : bibleVersion,
+      version && !lacksPassage(version, verseObjects.map(withNewTexts)) ? version : bibleVersion,
     )
   const { liveWorshipState: live, previewWorshipItem: item } = state
 
@@ -75,10 +75,8 @@ function rebuildPassages(version?: string, crossfade?: Partial<LiveWorshipState>
 /** Makes a version the one in use. What is on air fades over to it, at the same part of the passage. */
 export function switchLiveBibleVersion(newVer: string): void {
   const { slides, slideIdx } = state.liveWorshipState
-  state.activeBibleVersion = newVer
-  void save('activeBibleVersion')
+  useVersion(newVer)
   rebuildPassages(newVer, { prevSlideObj: slides[slideIdx] ?? null, slideFadeAlpha: 0.02 })
-  raise('bible')
 }
 
 /** For after `verseMaxCharsPerSlide` was changed. */

@@ -1,5 +1,5 @@
 import { clamp } from './arithmetic'
-import { isRecord, records } from './plain-data'
+import { asText, isRecord, mapChanged, type Plain, records } from './plain-data'
 
 /** Brings a value from the store, a file or another window into its form, or answers what serves in its place. */
 export type Reader<V> = (foreign: unknown) => V
@@ -94,6 +94,40 @@ export const listOf =
     if (!Array.isArray(foreign)) return undefined
     const sound = records(foreign).flatMap((entry) => read(entry) ?? [])
     return sound.length === foreign.length && sound.every((entry, index) => entry === foreign[index]) ? foreign : sound
+  }
+
+/**
+ * The records with an id each. The first of equal ones keeps it: setlists and links name it. All windows that read the
+ * same list come to the same ids.
+ */
+export function withOwnIds<E extends object>(list: E[], field = 'id'): E[] {
+  const idOf = (entry: object) => asText((entry as Plain)[field])
+  const taken = new Set(list.map(idOf))
+  const known = new Set([''])
+  const numbers = new Map<string, number>()
+  return mapChanged(list, (entry) => {
+    const id = idOf(entry)
+    if (!known.has(id)) {
+      known.add(id)
+      return entry
+    }
+    const { title, name } = entry as Plain
+    const base = id || asText(title ?? name).slice(0, 60)
+    let number = numbers.get(base) ?? 2
+    let own = base
+    while (taken.has(own)) own = `${base}_${number++}`
+    numbers.set(base, number)
+    taken.add(own)
+    return { ...entry, [field]: own }
+  })
+}
+
+/** A list whose records are told apart by their ids. */
+export const recordsOf =
+  <E extends object>(read: Reader<E | undefined>, field?: string): Reader<E[] | undefined> =>
+  (foreign) => {
+    const list = listOf(read)(foreign)
+    return list && withOwnIds(list, field)
   }
 
 /** What a record holds by name: settings by clip, say. */

@@ -1,5 +1,5 @@
 import { asText } from '#model/basics/plain-data'
-import { amount, flag, listOf, mapOf, needed, type Reader, recordOf, text, word } from '#model/basics/sound'
+import { amount, flag, listOf, mapOf, needed, type Reader, recordOf, recordsOf, text, word } from '#model/basics/sound'
 import type { AutomationRule, ExternalOutputConfig } from './automation-records'
 import type { CueTriggerBinding, MidiMapping } from './control-records'
 
@@ -12,7 +12,7 @@ export const readMidiMappings = listOf(
 
 export const readCueTriggers = mapOf(recordOf<CueTriggerBinding>({ note, key: asText }))
 
-export const readAutomationRules = listOf(
+export const readAutomationRules = recordsOf(
   recordOf<AutomationRule>({
     id: asText,
     enabled: needed(flag, false),

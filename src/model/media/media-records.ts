@@ -64,7 +64,10 @@ export interface MediaBankItem extends Partial<MediaClipSettings> {
 
 /** What is remembered of a clip by its place. */
 export type RememberedClip = Partial<Omit<MediaClipSettings, 'pinAsOverlay'>> &
-  Pick<MediaBankItem, 'folder' | 'kind' | 'favorite'>
+  Pick<MediaBankItem, 'folder' | 'kind' | 'favorite'> & {
+    /** The file's place on another computer, under which all the rest is remembered for both. */
+    sameAs?: string
+  }
 
 /** A copy of a bank item in the running order; `liveRefId` names the item it was copied from. */
 export interface MediaFileEntry extends MediaBankItem {

@@ -9,6 +9,7 @@ import {
   needed,
   oneOf,
   recordOf,
+  recordsOf,
   text,
   word,
 } from '#model/basics/sound'
@@ -96,7 +97,7 @@ const carouselEntry: Form<MediaCarouselEntry> = {
 }
 
 export const readCarousel = recordOf(carousel)
-export const readCarousels = listOf(readCarousel)
+export const readCarousels = recordsOf(readCarousel)
 
 export const readSlideshow = recordOf<FolderSlideshowState>({
   ...carouselSettings,
@@ -111,10 +112,16 @@ export function readPlaylistEntry(foreign: unknown): MediaPlaylistEntry | undefi
   return foreign.mediaType === 'carousel' ? inForm(foreign, carouselEntry) : inForm(foreign, fileEntry)
 }
 
-export const readMediaPlaylist = listOf(readPlaylistEntry)
+export const readMediaPlaylist = recordsOf(readPlaylistEntry)
 
 export const readRememberedClips = mapOf(
-  recordOf<RememberedClip>({ ...clipSettings, folder: text, kind, favorite: flag } as Form<RememberedClip>),
+  recordOf<RememberedClip>({
+    ...clipSettings,
+    folder: text,
+    kind,
+    favorite: flag,
+    sameAs: text,
+  } as Form<RememberedClip>),
 )
 
 export const readDecks = listOf(

@@ -1,5 +1,6 @@
 import { type Bounds, withinBounds } from '#model/basics/bounds'
 import { asText, isRecord, type Plain, records } from '#model/basics/plain-data'
+import { withOwnIds } from '#model/basics/sound'
 import { readScene } from '#model/scenes/read-scene'
 import type { ScenePreset } from '#model/scenes/scene'
 import { normalizeSingleWorshipTheme } from '#model/songs/normalize-text-theme'
@@ -42,9 +43,11 @@ const bounds: Bounds = { text: (text) => text.slice(0, 1000) }
 
 /** Whatever has no name is none. One without an id gets the same one each time, so that it replaces itself. */
 const named = (section: unknown, kind: string): Plain[] =>
-  records<Plain>(section)
-    .filter(({ name }) => asText(name).trim())
-    .map((record) => ({ ...record, id: asText(record.id) || `${kind}_${asText(record.name).trim()}` }))
+  withOwnIds(
+    records<Plain>(section)
+      .filter(({ name }) => asText(name).trim())
+      .map((record) => ({ ...record, id: asText(record.id) || `${kind}_${asText(record.name).trim()}` })),
+  )
 
 const scenesIn = (section: unknown, isOverlay: boolean, folder: string): ScenePreset[] =>
   named(section, isOverlay ? 'ov' : 'p').flatMap((record) => {
@@ -61,12 +64,16 @@ export function readPack(foreign: unknown): StylePack {
   checkSize(presets, overlays, textSection, streamSection)
 
   const category = asText(foreign.category).trim().slice(0, 200)
+  const scenes = withOwnIds([
+    ...scenesIn(presets, false, category || 'Packs Web'),
+    ...scenesIn(overlays, true, 'Overlays Web'),
+  ])
   return {
     id: asText(foreign.id).slice(0, 200),
     title: asText(foreign.title).slice(0, 200),
     category,
-    presets: scenesIn(presets, false, category || 'Packs Web'),
-    overlays: scenesIn(overlays, true, 'Overlays Web'),
+    presets: scenes.filter(({ isOverlay }) => !isOverlay),
+    overlays: scenes.filter(({ isOverlay }) => isOverlay),
     textThemes: named(textSection, 'th').map((theme) =>
       normalizeSingleWorshipTheme(withinBounds(theme, bounds) as unknown as WorshipTheme),
     ),

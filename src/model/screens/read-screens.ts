@@ -1,5 +1,16 @@
 import { asText, isRecord } from '#model/basics/plain-data'
-import { amount, type Form, flag, inForm, listOf, mapOf, needed, type Reader, recordOf } from '#model/basics/sound'
+import {
+  amount,
+  type Form,
+  flag,
+  inForm,
+  mapOf,
+  needed,
+  type Reader,
+  recordOf,
+  recordsOf,
+  withOwnIds,
+} from '#model/basics/sound'
 import { masterSide } from './master-side'
 import type { BusRouting, OutputLayoutPreset, OutputScreen, SavedOutputWindow } from './output-records'
 
@@ -56,7 +67,7 @@ function readScreen(value: unknown): OutputScreen {
 
 /** The screens of a list, or nothing where there is none. */
 export const readScreens = (list: unknown): OutputScreen[] | undefined =>
-  Array.isArray(list) ? list.map(readScreen) : undefined
+  Array.isArray(list) ? withOwnIds(list.map(readScreen)) : undefined
 
 function readLayout(value: unknown): OutputLayoutPreset {
   if (!isRecord(value) || !value.id) throw new UnreadableScreens('hay un preset de salida dañado')
@@ -70,12 +81,12 @@ function readLayout(value: unknown): OutputLayoutPreset {
 
 /** The layouts of a list, or nothing where there is none. */
 export const readLayouts = (list: unknown): OutputLayoutPreset[] | undefined =>
-  Array.isArray(list) && list.length > 0 ? list.map(readLayout) : undefined
+  Array.isArray(list) && list.length > 0 ? withOwnIds(list.map(readLayout)) : undefined
 
 /** The screens of the store, without those that can't be drawn: the desk has to start. */
-export const soundScreens = listOf(soundScreen)
+export const soundScreens = recordsOf(soundScreen)
 
-export const soundLayouts = listOf(
+export const soundLayouts = recordsOf(
   recordOf<OutputLayoutPreset>({
     id: asText,
     name: asText,

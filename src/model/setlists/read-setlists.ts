@@ -1,6 +1,5 @@
-import { newId } from '#model/basics/chance'
 import { asText, isRecord } from '#model/basics/plain-data'
-import { flag, inForm, listOf, needed, oneOf, type Reader, recordOf, text } from '#model/basics/sound'
+import { flag, inForm, needed, oneOf, type Reader, recordOf, recordsOf, text } from '#model/basics/sound'
 import { readVerses } from '#model/bible/read-verses'
 import { readCarousel, readMediaPlaylist, readPlaylistEntry } from '#model/media/read-media'
 import { readWorshipPlaylist } from '#model/songs/read-playlist'
@@ -31,8 +30,7 @@ function readItem(foreign: unknown): SetlistItem | undefined {
   const kind = isRecord(foreign) ? (foreign.kind ?? 'preset') : undefined
   if (!isRecord(foreign) || !isKind(kind)) return undefined
   const item = inForm<Record<string, unknown>>(foreign, {
-    // Packs bring items without one.
-    id: (id) => asText(id) || newId('evi'),
+    id: asText,
     name: asText,
     _markedOffline: flag,
     ...kinds[kind],
@@ -40,20 +38,20 @@ function readItem(foreign: unknown): SetlistItem | undefined {
   return kind === 'video' && !item.videoData ? undefined : (item as unknown as SetlistItem)
 }
 
-export const readEvents = listOf(
+export const readEvents = recordsOf(
   recordOf<MasterEvent>({
     id: asText,
     name: asText,
     date: asText,
     time: asText,
-    items: needed(listOf(readItem), []),
+    items: needed(recordsOf(readItem), []),
     worshipPlaylist: readWorshipPlaylist,
     mediaPlaylist: readMediaPlaylist,
   }),
 )
 
 const favourite = recordOf<Omit<QuickFavoriteItem, 'kind'>>({
-  uid: (id) => asText(id) || newId('qfav'),
+  uid: asText,
   name: asText,
   refId: text,
   mediaName: text,
@@ -64,7 +62,7 @@ const favourite = recordOf<Omit<QuickFavoriteItem, 'kind'>>({
 })
 const favouriteKind = oneOf('preset', 'overlay', 'media', 'carousel', 'presentation', 'song', 'text', 'verse')
 
-export const readFavourites = listOf<QuickFavoriteItem>((foreign) => {
+export const readFavourites = recordsOf<QuickFavoriteItem>((foreign) => {
   const isKnown = isRecord(foreign) && favouriteKind(foreign.kind)
   return isKnown ? (favourite(foreign) as QuickFavoriteItem) : undefined
-})
+}, 'uid')

@@ -1,5 +1,5 @@
 import { asText, isRecord } from '#model/basics/plain-data'
-import { inForm, listOf, needed, text } from '#model/basics/sound'
+import { inForm, needed, recordsOf, text } from '#model/basics/sound'
 import { readVerses } from '#model/bible/read-verses'
 import type { SongPlaylistEntry, VersePlaylistEntry, WorshipPlaylistEntry } from './worship-records'
 
@@ -22,4 +22,4 @@ function readEntry(foreign: unknown): WorshipPlaylistEntry | undefined {
 }
 
 /** The songs, texts and passages of a meeting. */
-export const readWorshipPlaylist = listOf(readEntry)
+export const readWorshipPlaylist = recordsOf(readEntry)

@@ -1,5 +1,5 @@
 import { asText, isRecord, mapChanged, withFields } from '#model/basics/plain-data'
-import { amount, type Form, flag, inForm, listOf, needed, oneOf, recordOf, text } from '#model/basics/sound'
+import { amount, type Form, flag, listOf, needed, oneOf, recordOf, recordsOf, text } from '#model/basics/sound'
 import type { InterleavedLine, Slide, Song } from './worship-records'
 
 /** Earlier versions stored a slide as plain text, or its chords, cue and lines beside one another. */
@@ -69,5 +69,5 @@ const song: Form<Song> = {
   note: text,
 }
 
-/** A song from the store or a file as all screens can show it; a sound one stays the same record. */
-export const readSong = (foreign: Song): Song => inForm(foreign, song)
+/** Songs or texts from the store or a file as all screens can show them; a sound one stays the same record. */
+export const readSongs = recordsOf(recordOf(song))

@@ -1,5 +1,5 @@
 import { asText } from '#model/basics/plain-data'
-import { amount, colour, type Form, flag, inForm, listOf, recordOf, text, word } from '#model/basics/sound'
+import { amount, colour, type Form, flag, inForm, recordOf, recordsOf, text, word } from '#model/basics/sound'
 import type { PipTemplate, StreamTextTheme } from './stream-records'
 
 /** Far beyond what the studio offers. */
@@ -60,7 +60,7 @@ const form: Form<StreamTextTheme> = {
 /** A style of the stream from the store or a file, without what can't be drawn. */
 export const readStreamTheme = (foreign: object): StreamTextTheme => inForm(foreign, form)
 
-export const readPipTemplates = listOf(
+export const readPipTemplates = recordsOf(
   recordOf<PipTemplate>({
     id: asText,
     name: asText,

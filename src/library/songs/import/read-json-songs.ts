@@ -1,13 +1,13 @@
 import { uniqueStamp } from '#model/basics/chance'
 import { asText, isRecord, records } from '#model/basics/plain-data'
 import { readSigns } from '#model/basics/signs'
-import { normalizeSlideMeta, readSong } from '#model/songs/read-song'
+import { normalizeSlideMeta, readSongs } from '#model/songs/read-song'
 import type { Slide, Song, SongType } from '#model/songs/worship-records'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections } from '../pasted-sections'
 import { APP } from './export-songs'
 import { type ImportedSong, titled } from './imported-song'
-import { readForeignSlide } from './read-foreign-slide'
+import { readForeignSlides } from './read-foreign-slide'
 import { parseHolyricsParagraphObject, wordsOfSlide } from './read-paragraph'
 
 type Item = Record<string, unknown>
@@ -17,7 +17,7 @@ const textOf = (item: Item, ...fields: string[]): string =>
   fields.map((field) => readSigns(asText(item[field])).trim()).find(Boolean) ?? ''
 
 function readSlide(entry: unknown, index: number): Slide[] {
-  if (typeof entry === 'string') return readForeignSlide(normalizeSlideMeta(wordsOfSlide(entry), index))
+  if (typeof entry === 'string') return [normalizeSlideMeta(wordsOfSlide(entry), index)]
   if (!isRecord(entry)) return []
   const text = wordsOfSlide(entry.text)
   const bars = Number(entry.bars)
@@ -28,7 +28,7 @@ function readSlide(entry: unknown, index: number): Slide[] {
     isBlank: Boolean(entry.isBlank) || !text,
     metaTags: entry.metaTags ?? { ACORDES: asText(entry.chords), CUE: asText(entry.cue) },
   }
-  return readForeignSlide(normalizeSlideMeta(slide, index))
+  return [normalizeSlideMeta(slide, index)]
 }
 
 /** The order in which a song is sung, as in "1,2,3,2". */
@@ -40,16 +40,14 @@ function inOrder(slides: Slide[][], order: unknown): Slide[][] {
 }
 
 function slidesOf(item: Item): Slide[] {
-  if (Array.isArray(item.slides)) return item.slides.flatMap(readSlide)
+  if (Array.isArray(item.slides)) return readForeignSlides(item.slides.flatMap(readSlide)).flat()
   const lyrics = isRecord(item.lyrics) ? item.lyrics : {}
   const paragraphs = [lyrics.paragraphs, item.paragraphs]
     .map((list) => records<Item>(list))
     .find(({ length }) => length)
   if (paragraphs) {
-    const slides = paragraphs.map((each, index) =>
-      readForeignSlide(parseHolyricsParagraphObject(each, index, paragraphs.length)),
-    )
-    return inOrder(slides, item.order).flat()
+    const slides = paragraphs.map((each, index) => parseHolyricsParagraphObject(each, index, paragraphs.length))
+    return inOrder(readForeignSlides(slides), item.order).flat()
   }
   const text = [lyrics.full_text, item.text, item.lyrics].find((value) => typeof value === 'string')
   return parseEditorTextToSlides(markPastedSections(asText(text)))
@@ -80,10 +78,9 @@ function readItem(item: Item, index: number): ImportedSong {
 const isWelcome = (item: Item) => textOf(item, 'title') === 'Holyrics' && asText(item.artist).includes('Software & App')
 
 /** Playlists and setlists know a song by its id: from a backup it comes back as it was. */
-function readOwnSong(item: Item, index: number): ImportedSong {
-  const { rawSlides, ...own } = readSong(item as unknown as Song)
-  const song = readItem(item, index)
-  return { ...song, ...own, title: song.title, id: own.id || song.id }
+function readOwnSong({ rawSlides, ...own }: Song, index: number): ImportedSong {
+  const song = readItem({ ...own }, index)
+  return { ...song, ...own, title: song.title }
 }
 
 /** The songs of an export, of Holyrics or of this desk; of its whole studio the songs or the texts. */
@@ -92,7 +89,7 @@ export function readJsonSongs(json: unknown, type: SongType): ImportedSong[] {
   const inStudio = type === 'song' ? songsDb : freeTextsDb
   const own = asText(app).startsWith(APP) ? songs : inStudio
   // Each new song goes to the top of the library.
-  if (own) return records<Item>(own).map(readOwnSong).reverse()
+  if (own) return (readSongs(own) ?? []).map(readOwnSong).reverse()
   const list = [json, songs, items].find(Array.isArray) ?? [json]
   return list.flatMap((item, index) =>
     isRecord(item) && !(list.length > 1 && isWelcome(item)) ? readItem(item, index) : [],

@@ -7,17 +7,17 @@ import { normalizeHolyricsSectionTag } from './section-tag'
 const startsWithSlashes = /^\/{2,3}[^/]/
 const closedRepeat = /^\/{2,3}[^/].*\/\/$/
 const title = /^\/\/\s*title\s*:/i
-const endOfRepeat = /[^/]\/{2,3}(?:\n|\s*$)/
+const endOfRepeat = /(?:^|[^/])\/{2,3}$/
 /** "//Coro" names a section, though a repeat may end further on. */
 const noRepeat =
   /^\/\/\s*(?:title|intro|verso|verse|coro|chorus|pre|puente|bridge|instru|interlude|fin|end|tag|break|ultimo|repite|solo|largo|armonia)/i
 const section =
   /^(?:intro|verso|verse|coro|chorus|pre[ -]?(?:coro|chorus)|puente|bridge|instrumental|interlude|final|fin|outro|end|tag|ultimo coro|repite (?:coro|puente))\b/i
 
-const isLyric = (line: string, linesAfter: () => string[]) =>
+const isLyric = (line: string, isClosedLater: boolean) =>
   !startsWithSlashes.test(line) ||
   (closedRepeat.test(line) && !title.test(line)) ||
-  (!noRepeat.test(normBibleSearchStr(line)) && endOfRepeat.test(linesAfter().join('\n')))
+  (isClosedLater && !noRepeat.test(normBibleSearchStr(line)))
 
 const commentIn = (line: string) =>
   line
@@ -30,12 +30,13 @@ const commentIn = (line: string) =>
 /** Takes apart "//Coro", "//entra el bajo" and "//santo, santo//": the section, cues for the band, and words to repeat. */
 function readComments(text: string) {
   const lines = text.split('\n').map((line) => line.trim())
+  const lastEnd = lines.findLastIndex((line) => endOfRepeat.test(line))
   const lyrics: string[] = []
   const cues: string[] = []
   let name = ''
   for (const [index, line] of lines.entries()) {
     if (!line) continue
-    if (isLyric(line, () => lines.slice(index + 1))) {
+    if (isLyric(line, lastEnd > index)) {
       lyrics.push(line)
       continue
     }

@@ -89,6 +89,17 @@ test.each<[form: string, text: string, songs: string[][]]>([
       ['B|||', 'VERSO 1=hoy'],
     ],
   ],
+  [
+    'a note alone in a slide, with chords in another one',
+    json([
+      { title: 'A', slides: ['SOL\nhoy', 'RE7  DO\nya'] },
+      { title: 'B', slides: ['La\nnoche'] },
+    ]),
+    [
+      ['A|||', 'VERSO 1=hoy', 'VERSO 2=ya'],
+      ['B|||', 'VERSO 1=La\nnoche'],
+    ],
+  ],
   ['text for musicians', '{t: Pan}\n{artist: Ana}\n{tempo: 72}\n[G]hoy', [['Pan|Ana||72', 'SLIDE 1=hoy']]],
   ['XML without a title', '<lyrics><verse>a</verse></lyrics>', [['Mi canto.v2|||', 'V1=a']]],
   [

@@ -4,7 +4,7 @@ import { childrenOf, descendantsOf, readXml, textIn, type XmlElement } from '#mo
 import { readSigns } from '#model/basics/signs'
 import type { Slide } from '#model/songs/worship-records'
 import { type ImportedSong, titled } from './imported-song'
-import { readForeignSlide } from './read-foreign-slide'
+import { readForeignSlides } from './read-foreign-slide'
 import { normalizeHolyricsSectionTag } from './section-tag'
 
 const named = (elements: XmlElement[], wanted: string) => elements.filter(({ name }) => name === wanted)
@@ -32,7 +32,7 @@ const languageOf = ({ attributes }: XmlElement): string =>
 interface Verse {
   name: string
   language: string
-  slides: Slide[]
+  slide: Slide
 }
 
 function readVerse(verse: XmlElement, index: number): Verse {
@@ -42,7 +42,7 @@ function readVerse(verse: XmlElement, index: number): Verse {
   return {
     name: name.toLowerCase(),
     language: languageOf(verse),
-    slides: readForeignSlide({ tag, text, isBlank: !text, metaTags: {} }),
+    slide: { tag, text, isBlank: !text, metaTags: {} },
   }
 }
 
@@ -71,7 +71,8 @@ function readSong(song: XmlElement, index: number, fileName: string): ImportedSo
   const elements = [song, ...descendantsOf(song)]
   const allIn = (list: string, name: string) => named(named(elements, list).flatMap(descendantsOf), name)
   const verses = inOneLanguage(named(named(elements, 'lyrics').flatMap(childrenOf), 'verse').map(readVerse))
-  const byName = new Map(verses.map(({ name, slides }) => [name, slides]))
+  const slides = readForeignSlides(verses.map(({ slide }) => slide))
+  const byName = new Map(verses.map(({ name }, index) => [name, slides[index] ?? []]))
   const order = textOfFirst(named(elements, 'verseOrder')).toLowerCase().split(/\s+/)
   const sung = order.flatMap((name) => byName.get(name) ?? [])
   const titles = allIn('titles', 'title')
@@ -83,7 +84,7 @@ function readSong(song: XmlElement, index: number, fileName: string): ImportedSo
     key: textOfFirst(named(elements, 'key')),
     bpm: '',
     defaultThemeId: '',
-    slides: sung.length > 0 ? sung : verses.flatMap(({ slides }) => slides),
+    slides: sung.length > 0 ? sung : slides.flat(),
   }
 }
 

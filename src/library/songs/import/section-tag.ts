@@ -4,8 +4,10 @@ const rules: readonly [name: RegExp, tag: string][] = [
   [/^(?:INSTRUMENTA|INTERL[UÚ]D).*/, 'INSTRUMENTAL'],
   [/^(?:(?:OUTRO|FINAL).*|FIN$|END$)/, 'FINAL'],
   [/^(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O|REFRAIN)/, 'CORO'],
-  [/^PR[EÉ][\s-]*(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O).*/, 'PRE-CORO'],
-  [/^(?:VERS[EO]|ESTROFA|STANZA)/, 'VERSO'],
+  [/^PR[EÉ][\s-]*(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O)/, 'PRE-CORO'],
+  [/^POST?[\s-]*(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O)/, 'POST-CORO'],
+  [/^(?:VERS[EO]|ESTROFA|ESTR?\.?(?= \d)|STANZA)/, 'VERSO'],
+  [/^V\.? (?=\d)/, 'V'],
   [/^(?:BRIDGE|PUENTE|PONTE\b)/, 'PUENTE'],
 ]
 
@@ -21,15 +23,17 @@ const ordinals = [
 const romans = ['I', 'II', 'III', 'IV', 'V', 'VI', 'VII', 'VIII', 'IX', 'X']
 
 const name =
-  'estrofa|verso|verse|stanza|pr[eé][ -]?(?:coro|chorus|estribillo|refr[ãa]o)|coro|chorus|estribillo|refr[ãa]o|refrain|' +
-  // Without a sign behind it, this is a word to sing.
-  'ponte(?=\\s*[:)*])|' +
-  'puente|bridge|intro(?:ducci[oó]n|du[cç][aã]o)?|interl[uú]dio|instrumental|outro|final'
+  'estrofa|estr?\\.?(?=\\s*\\d)|verso|verse|v\\.?(?=\\s*\\d)|stanza|(?:pr[eé]|post?)[ -]?(?:coro|chorus|estribillo|refr[ãa]o)|coro|chorus|estribillo|refr[ãa]o|refrain|' +
+  // Without a sign behind them, these are words to sing.
+  'ponte(?=\\s*[:)*\\]])|(?:solo|tag|vamp|break|hook|riff|ending|end|fin)(?=[\\s\\d]*\\])|' +
+  'puente|bridge|intro(?:ducci[oó]n|du[cç][aã]o)?|interl[uú]d(?:io|e)|instrumental|outro|coda|final'
 const before = `(?:(\\d{1,2})(?:[ªº°]|r[ao]|d[ao]|t[ao]|er)|((?:${ordinals.join('|')})[a-z]*)|([uú]ltim[oa]))\\s+`
-const after = `\\s+(?:(\\d{1,2})[ªº°]?|(${romans.join('|')})|(final))(?![\\wÀ-ÿ])`
-const times = '\\(?(x\\s?\\d|\\d\\s?x|bis|\\d veces)\\)?'
+const after = `(?:\\s*(\\d{1,2})[ªº°]?|\\s+(${romans.join('|')})|\\s+(final))(?![\\wÀ-ÿ])`
+const times = '[([]?(x\\s?\\d|\\d\\s?x|bis|\\d (?:veces|vezes|times))[)\\]]?'
+/** "(solo mujeres)", "(4 compases)" */
+const note = '\\s*(\\([^():[\\]]+\\))'
 const sectionName = new RegExp(
-  `^[\\s*_#=~<(–—-]*(?:${before})?(${name})(?:${after})?(?:[\\s*_:)–—-]*${times})?[\\s*_#=~>):.–—-]*$`,
+  `^[\\s*_#=~<([–—-]*(?:${before})?(${name})(?:${after})?(?:[\\s*_:)\\]–—-]*${times})?(?:${note})?[\\s*_#=~>)\\]:.–—-]*$`,
   'i',
 )
 
@@ -41,14 +45,29 @@ function tagOf(name: string): string {
   return rule ? name.replace(...rule) : name.slice(0, 24)
 }
 
+const longestName = 60
+
 /** The section that a line names if it says nothing else: "Segunda estrofa.", "*Coro* (x2)". Its tag tells how often, too. */
 export function readSectionName(line: string): { section: string; tag: string } | undefined {
-  const [, count, ordinal = '', last = '', called, number, roman = '', end = '', repeats = ''] =
-    sectionName.exec(line) ?? []
+  const [, count, ordinal = '', last = '', called, number, roman = '', end = '', repeats = '', remark = ''] =
+    (line.length <= longestName && sectionName.exec(line)) || []
   if (!called) return undefined
   const place = Number(count ?? number) || numberOf(ordinal) || romans.indexOf(roman.toUpperCase()) + 1
   const nameOf = (...words: (string | number)[]) => tagOf(words.filter(Boolean).join(' ').toUpperCase())
-  return { section: nameOf(called, place), tag: nameOf(last, called, place, end, repeats) }
+  const tag = nameOf(last, called, place, end, repeats)
+  return { section: nameOf(called, place), tag: remark ? `${tag} ${remark.toUpperCase()}` : tag }
+}
+
+const repeat = new RegExp(`^(?:${times})$`, 'i')
+const repeatWord = /^(?:se )?rep(?:et|it|eat)\p{L}*(?: (?:al|el|la|o|the|desde|todo))*(?: |$)/iu
+
+/** What a line of lyrics tells the band alone: "[x2]", "(bis)", "Repetir coro". */
+export function readBandNote(line: string): string | undefined {
+  if (line.length > longestName) return undefined
+  const [, bracket, note = ''] = /^([[(]?)([^[\]()]*)[\])]?$/.exec(line.trim()) ?? []
+  const what = note.replace(repeatWord, '')
+  const isRepeated = what !== note && (bracket === '[' || readSectionName(what) || (bracket && !what))
+  return isRepeated || repeat.test(what) ? note.trim() : undefined
 }
 
 /** The tag for what another program calls a section: "Chorus 2:" is "CORO 2". */

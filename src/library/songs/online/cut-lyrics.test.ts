@@ -4,7 +4,7 @@ import { formatRawOnlineLyricsToEditorSlides, type LyricsCut } from './cut-lyric
 test.each<[what: string, lyrics: string, mode: LyricsCut['mode'], isFramed: boolean, blocks: string[]]>([
   ['so many lines a slide', 'Coro:\na\nb\nc\nd\ne\nf\ng', '3', false, ['[CORO]\na\nb\nc', 'd\ne\nf', 'g']],
   ['empty slides around', 'uno\r\n \r\n\r\ndos', '0', true, ['[INTRO]', 'uno', 'dos', '[FINAL]']],
-  ['an intro of its own', '[ Intro ]\n\nuno\n\n[outro]', '0', true, ['[ INTRO ]', 'uno', '[OUTRO]', '[FINAL]']],
+  ['an intro of its own', '[ Intro ]\n\nuno\n\n[outro]', '0', true, ['[INTRO]', 'uno', '[FINAL]']],
   [
     'times before lines',
     '[00:01.50] [Pre-Coro 2]\n[0:02]uno\n[00:03.123]\n[00:04.00] dos',

@@ -11,8 +11,7 @@ export interface LyricsCut {
   addsFinal: boolean
 }
 
-const beginsEmpty = /^\[\s*(?:intro|vac[ií]o)\s*\]/i
-const emptySlide = /^\[\s*(?:intro|instrumental|vac[ií]o|final|outro)\s*\]$/i
+const beginsEmpty = /^\[\s*(?:intro|vac[ií]o)\b/i
 /** What the band reads stays with the first slide. */
 const isForBand = (line: string) => isStandaloneChordLine(line) || readTagLine(line) !== undefined
 
@@ -35,8 +34,8 @@ function cutStanza(stanza: string, mode: LyricsCut['mode']): string[] {
     .map((line) => (isForBand(line) ? line.trimEnd() : line.trim()))
     .filter(Boolean)
   const [first = '', ...others] = lines
-  if (others.length === 0 && emptySlide.test(first)) return [first.toUpperCase()]
-  if (others.length === 0 || !readHeader(first)) return cutLines(lines, mode)
+  if (!readHeader(first)) return cutLines(lines, mode)
+  if (others.length === 0) return [first.toUpperCase()]
   const [start, ...rest] = cutLines(others, mode)
   return [`${first.toUpperCase()}\n${start}`, ...rest]
 }

@@ -3,6 +3,7 @@ import { relayStatus } from '#control/phones/relay-exchange'
 import { chooseLanAddress, findLanAddress, lanAddresses } from '#live/outputs/lan-address'
 import { openPorts, portTroubles } from '#live/outputs/server-ports'
 import { type RemoteBridgeConfig, remoteBridgeAtStart } from '#model/control/control-records'
+import { hostIn } from '#model/control/host-in'
 import { editRemoteBridge } from '#state/remote-bridge'
 import { state } from '#state/state'
 import { check } from '#ui/controls/check'
@@ -24,7 +25,12 @@ interface Setting {
 
 /** Counts when it is left: with each letter of a half-typed key the relay would refuse the desk. */
 function setting({ id, field, text, title, placeholder }: Setting) {
-  const set = textTo((text) => editRemoteBridge({ [field]: text.trim() } satisfies Partial<RemoteBridgeConfig>))
+  const set = textTo((text) => {
+    const wanted = text.trim()
+    // Links have a port of their own.
+    const kept = field === 'customManualIp' ? (hostIn(wanted) ?? wanted) : wanted
+    editRemoteBridge({ [field]: kept } satisfies Partial<RemoteBridgeConfig>)
+  })
   return html`
     ${text ? html`<label for=${id}>${text}</label>` : nothing}
     <input

@@ -43,7 +43,7 @@ test('clicks with Shift and Ctrl join verses, and a double click puts them on ai
   expect(state.previewWorshipItem?.title).toBe('Juan 3:2,4 (TLA)')
   expect(onAir()).toBe('Juan 3:16 (TLA)')
   await userEvent.dblClick(verse(5), { modifiers: ['Control'] })
-  expect(onAir()).toBe('Juan 3:2,4,5 (TLA)')
+  expect(onAir()).toBe('Juan 3:2,4-5 (TLA)')
   await userEvent.dblClick(verse(1))
   expect(onAir()).toBe('Juan 3:1 (TLA)')
 })

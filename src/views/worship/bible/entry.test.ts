@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { BibleDrillState, BibleVerseRow } from '#model/bible/bible-records'
 import { generatedBible } from '#testing/generated-bible'
-import { clickVerse, type EntryStep, noBook, pressEntryKey, readEntry } from './entry'
+import { clickVerse, type EntryStep, noBook, pressEntryKey, readEntry, shownVerses } from './entry'
 
 const { state } = vi.hoisted(() => ({ state: { bibleDb: [] as BibleVerseRow[] } }))
 vi.mock('#state/state', () => ({ state }))
@@ -43,6 +43,7 @@ test.each([
   ['isaias 41:10', 'Isaías 41|:10|10'],
   ['juan 1:14', 'Juan 1|14|14'],
   ['juan 1,14', 'Juan 1|14|14'],
+  ['juan 3:16,18-20', 'Juan 3|:16,18-20|16,18,19,20'],
   ['2 juan 1:5', '2 Juan 1|uan 1:5|5'],
   ['1 sam 3 10', '1 Samuel 3|10|10'],
   ['sant 1:5', 'Santiago 1|:5|5'],
@@ -71,13 +72,15 @@ test.each([
 test.each([
   ['Juan 3:16', 'Juan 3|16|16'],
   ['Juan 3:1', 'Juan 3|1|'],
-  ['Sal 23.1-4', 'Salmos 23|1-4|'],
-  ['juan 3:16–18', 'Juan 3|16-18|'],
+  ['Sal 23.1-4', 'Salmos 23|1-4|1,2,3,4'],
+  ['juan 3:16–18', 'Juan 3|16-18|16,17,18'],
   ['Juan 3:16 (RVR)', 'Juan 3|16|16'],
-  ['juan 3 16 al 18', 'Juan 3|16-18|'],
+  ['juan 3 16 al 18', 'Juan 3|16-18|16,17,18'],
+  ['Juan 3:16, 18–20 (NVI, v. 18 NTV)', 'Juan 3|16, 18-20|16,18,19,20'],
+  ['Juan 3:16,,', 'Juan 3|16,,|16'],
   ['1 Jn. 4:8', '1 Juan 4|8|8'],
   ['juan 99', 'Juan|99|'],
-  ['Juan 3:35-4:2', 'Juan 3|35-4:2|'],
+  ['Juan 3:35-4:2', 'Juan 3|35-4:2|35,36,1,2'],
   ['jo 3', '|jo 3|'],
 ])('pasted, "%s" comes to %s', (text, expected) => {
   expect(said(readEntry(noBook, text, true))).toBe(expected)
@@ -114,12 +117,12 @@ test('the chapter in use is not taken for the number of a book', () => {
 })
 
 test('a whole passage pasted over the number of a verse opens', () => {
-  expect(said(readEntry(juan3, 'Sal 23:1-4', true))).toBe('Salmos 23|1-4|')
+  expect(said(readEntry(juan3, 'Sal 23:1-4', true))).toBe('Salmos 23|1-4|1,2,3,4')
 })
 
 test('after a verse was shown, a range goes on and another number begins anew', () => {
-  expect(type('16-18', juan3)).toBe('Juan 3|16-18|16')
-  expect(type('16 al 18', juan3)).toBe('Juan 3|16 al 18|16')
+  expect(type('16-18', juan3)).toBe('Juan 3|16-18|16,17,18')
+  expect(type('16 al 18', juan3)).toBe('Juan 3|16 al 18|16,17,18')
   expect(type('1620', juan3)).toBe('Juan 3|20|20')
 })
 
@@ -128,12 +131,20 @@ test.each([
   ['16', true, 'Juan 3||16', true],
   ['3 al 7', false, 'Juan 3||3,4,5,6,7', false],
   ['7,3', false, 'Juan 3||3,7', false],
-  ['1-4,7', false, 'Juan 3||1', false],
+  ['1-4,7', false, 'Juan 3||1,2,3,4,7', false],
+  ['20-18, 16', false, 'Juan 3||16,18,19,20', false],
+  ['16,,99,', false, 'Juan 3||16', false],
+  ['36,4:2,5', false, 'Juan 3||36,2,5', false],
   ['35-4:2', false, 'Juan 3||35,36,1,2', false],
   [':35 al 5:1', false, `Juan 3||35,36,${Array.from({ length: 26 }, (_, index) => index + 1)},1`, false],
 ])('Enter after "%s", direct %s: %s', (text, isDirect, expected, isLive) => {
   const step = pressEntryKey(juan3, text, { key: 'Enter', isDirect }) as EntryStep
   expect([said(step), step.shown?.isLive]).toEqual([expected, isLive])
+})
+
+test('no verse goes on air in place of those that the chapter lacks', () => {
+  expect(shownVerses(juan3, '50-60', () => '')).toEqual([])
+  expect(pressEntryKey(juan3, '50-60', { key: 'Enter', isDirect: true })?.shown).toBeUndefined()
 })
 
 test('Enter twice puts a verse on air; Backspace leads back to the books', () => {

@@ -1,5 +1,6 @@
 import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive, plainBookName } from '#library/bible/find-books'
-import { isAcrossChapters, selectVerses } from '#library/bible/select-verses'
+import { plainReference, readReference } from '#library/bible/read-reference'
+import { isSelection, selectVerses } from '#library/bible/select-verses'
 import { byPlace, chaptersOf, getOrderedBibleBooksInDb, versesBetween, versesOf } from '#library/bible/verse-table'
 import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
 import { BIBLE_BOOKS } from '#model/bible/bible-books'
@@ -40,7 +41,6 @@ const isOfName = (book: string, letters: string) =>
 export const isPhrase = ({ book }: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(book, text)
 
 const isNumber = (text: string) => /^\d+$/.test(text)
-const isSelection = (text: string) => /^\d+(?:\s*(?:-|al|a|,)\s*\d+)*$/i.test(text)
 
 /**
  * What is said of the open chapter's verses. A book of one chapter opens by itself while somebody still types
@@ -67,18 +67,10 @@ export function shownVerses(
   const text = versePart(drill, raw)
   const verses = versesOf(book, ch)
   if (isNumber(text)) return verses.filter(({ v }) => beginsWith(text)(v))
-  if (isSelection(text) || isAcrossChapters(text)) {
-    const selected = selectVerses(book, ch, text)
-    return selected.length > 0 ? selected : verses
-  }
+  if (isSelection(text)) return selectVerses(book, ch, text)
   const wanted = wordsKey(text)
   return wanted ? verses.filter((verse) => wordsKey(textIn(verse)).includes(wanted)) : verses
 }
-
-/** "1 juan 3 16", "Sal 23:1-4", "jn3.16": a book, its chapter, and perhaps verses. */
-const reference = /^([1-3]?\s*[a-záéíóúüñ]+)\.?\s*(\d+)(?:[:.,\s]+(\d+(?:\s*(?:-|al?)\s*\d+(?:[:.]\d+)?)?))?$/i
-
-const readReference = (text: string) => reference.exec(plainBookName(text))
 
 const isCalled = (name: string, text: string) =>
   normBibleSearchStr(name) === normBibleSearchStr(text) || name === bookShortFor(text)
@@ -92,7 +84,7 @@ function openReference([, word = '', chapter = '', verses = '']: readonly string
   if (!book) return undefined
   const ch = Number(chapter)
   return chaptersOf(book).includes(ch)
-    ? { drill: openChapter(book, ch), text: verses.replace(/\s*(?:-|al?)\s*/i, '-') }
+    ? { drill: openChapter(book, ch), text: verses.replace(/\s*(?:-|al?)\s*/gi, '-') }
     : { drill: openChapter(book, 0), text: chapter }
 }
 
@@ -119,10 +111,6 @@ function openByBeginning(raw: string): EntryStep | undefined {
   return book ? { drill: openBook(book), text: '' } : undefined
 }
 
-/** As sermons and web pages print it: "Juan 3:16–18 (RVR)". */
-const plainReference = (text: string) =>
-  text.replace(/[\u2010-\u2015\u2212]/g, '-').replace(/(\d)\s*\([^()]*\)\s*$/, '$1')
-
 /** Reads the field after it changed, or, when nobody typed, after the table did. */
 export function readEntry(drill: BibleDrillState, given: string, isTyped: boolean): EntryStep {
   const raw = plainReference(given)
@@ -147,14 +135,15 @@ export function readEntry(drill: BibleDrillState, given: string, isTyped: boolea
     const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
     return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
   }
-  const [, chapter, verses = ''] = /^(\d+):(.*)$/.exec(text) ?? []
+  const [, chapter, following = ''] = /^(\d+):(.*)$/.exec(text) ?? []
   if (chapter && shownChapters(drill, chapter).includes(Number(chapter)))
-    return readEntry(openChapter(drill.book, Number(chapter)), verses, isTyped)
-  const number = versePart(drill, raw)
-  const [verse, ...others] = isNumber(number) ? shownVerses(drill, number, () => '') : []
-  // Behind a blank the text goes on: "16 al 18".
-  if (!verse || others.length > 0 || verse.v !== Number(number) || endsInBlank(raw)) return stays
-  return { ...show(drill, [verse]), text: raw, isTextSelected: true }
+    return readEntry(openChapter(drill.book, Number(chapter)), following, isTyped)
+  const named = versePart(drill, raw)
+  const verses = isSelection(named) ? shownVerses(drill, named, () => '') : []
+  const isOne = isNumber(named)
+  // 1 may go on to 16, and behind a blank the text goes on: "16 al 18".
+  const isGrowing = isOne && (verses.length > 1 || verses[0]?.v !== Number(named) || endsInBlank(raw))
+  return verses.length === 0 || isGrowing ? stays : { ...show(drill, verses), text: raw, isTextSelected: isOne }
 }
 
 const show = (drill: BibleDrillState, verses: readonly BibleVerseRow[], isLive = false): EntryStep => ({

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { removeBibleVersion } from '#library/bible/remove-version'
-import { lacksVerses, withNewTexts } from '#library/bible/verse-text'
+import { lacksPassage, withNewTexts } from '#library/bible/verse-text'
 import { versionInUse } from '#library/bible/versions'
 import { switchLiveBibleVersion } from '#live/worship/verses'
 import type { BibleVerseRow } from '#model/bible/bible-records'
@@ -24,7 +24,7 @@ function passageInHand(): BibleVerseRow[] {
 
 const versionButton = (passage: readonly BibleVerseRow[]) => (code: string) => {
   const isInUse = code === versionInUse()
-  const isLacking = lacksVerses(code, passage)
+  const isLacking = passage.length > 0 && lacksPassage(code, passage)
   return html`
     <button
       class=${classMap({ btn: true, small: true, active: isInUse, lacking: isLacking })}
