@@ -163,10 +163,11 @@ test('an overlay that both operators press at once is on air', async () => {
   expect(state.activeOverlayIds).toEqual(['ov1'])
 })
 
-test('what the second console launched before it saw the blackout leaves that on', async () => {
+test('what the second console launched before the blackout leaves that on', async () => {
   offerSwitcherActions()
   const launch = asked('goesOnAir', 'text')
-  state.isBlackout = true
+  await heardTypes()
+  actions.toggleBlackout?.(pressedHere())
   otherWindow.postMessage(launch)
   await heardTypes()
   expect(state.isBlackout).toBe(true)

@@ -13,7 +13,7 @@ import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
 import { actions, type MainActions, type Presses } from '#state/actions'
-import { moveOn, type Press, pressedInSecond } from '#state/press'
+import { type Press, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
 
@@ -117,16 +117,6 @@ const isForPreview: { [A in Asked]?: (...args: ArgsOf<A>) => boolean } = {
 /** A slider that shows what the main console has would jump back under the hand. */
 const alsoHere: readonly Asked[] = ['setMaster']
 
-/** A deck that is still read here must not come after these. */
-const forTheAir: readonly Asked[] = [
-  'goesOnAir',
-  'takeScene',
-  'goLiveWithPresentation',
-  'launchMediaObjectToLive',
-  'startSavedCarouselLive',
-  'panicCleanAllAndGoToLogo',
-]
-
 type Run = (...args: unknown[]) => unknown
 
 function asking(action: Asked): Run {
@@ -137,10 +127,11 @@ function asking(action: Asked): Run {
     const args = action in presses ? all.slice(1) : all
     if (isHere?.(...args)) return runHere?.(...all)
     if (alsoHere.includes(action)) runHere?.(...all)
-    if (forTheAir.includes(action)) moveOn(all[0] as Press)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.monotonic(), seen })
+    // A deck may have been read since.
+    const at = action in presses ? (all[0] as Press).at : chance.monotonic()
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at, seen })
     return true
   }
 }
@@ -163,7 +154,7 @@ export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
     broadcastState()
     return
   }
-  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at, wasBlack: seen.isBlackout })
+  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at })
   const run = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
