@@ -1,31 +1,24 @@
-import { courseOf, inWords, play, shrink } from '../chance/course.js'
-import { openConsoles, serveConsoles } from '../chance/two-consoles.js'
+import { faultOf } from '../chance/course.js'
+import { openConsoles, playInOnePage, serveConsoles } from '../chance/two-consoles.js'
 
-/** `CHANCE=200,1000` plays 200 courses from the thousandth on. */
-const [COURSES = 40, FIRST = 1] = (process.env.CHANCE ?? '').split(',').filter(Boolean).map(Number)
-const DESKS = 3
+/** `CHANCE=5000,20,1000` plays 5000 courses in one page and 20 on two consoles, from the thousandth on. */
+const [IN_ONE_PAGE = 1000, ON_CONSOLES = 10, FIRST = 1] = (process.env.CHANCE ?? '')
+  .split(',')
+  .filter(Boolean)
+  .map(Number)
 
-export const title = `${COURSES} courses in which two operators, a phone and other programs press anything while files still load (goal: the hall ends up as if each file had been there at once)`
+export const title = `${IN_ONE_PAGE} + ${ON_CONSOLES} courses in which two operators, a phone and other programs press anything while files still load (goal: the hall ends up as if each file had been there at once)`
 
 export async function measure() {
   const server = await serveConsoles()
-  /** @type {Record<string, object>} */
-  const rows = {}
-  let next = FIRST
-  async function playSome() {
-    const consoles = await openConsoles(server)
-    while (next < FIRST + COURSES) {
-      const seed = next++
-      const course = courseOf(seed)
-      if (!(await play(consoles, course)).fault) continue
-      const least = await shrink(consoles, course)
-      const { fault } = await play(consoles, least)
-      rows[seed] = { fault, course: inWords(least) }
-      console.log(`${seed}: ${fault || 'only once'}\n    ${inWords(least)}`)
-    }
-    await consoles.close()
+  const faults = await playInOnePage(server, FIRST, IN_ONE_PAGE)
+  if (ON_CONSOLES > 0) {
+    const desk = await openConsoles(server)
+    for (let seed = FIRST; seed < FIRST + ON_CONSOLES; seed++)
+      faults.push(...[(await faultOf(desk, seed)) ?? []].flat())
+    await desk.close()
   }
-  await Promise.all(Array.from({ length: DESKS }, playSome))
   await server.close()
-  return { rows: {}, summary: `${Object.keys(rows).length} of ${COURSES} courses ended otherwise` }
+  for (const { seed, fault, course } of faults) console.log(`${seed}: ${fault || 'not each time'}\n    ${course}`)
+  return { rows: {}, summary: `${faults.length} courses ended otherwise` }
 }

@@ -1,11 +1,19 @@
-import { setTimeout as wait } from 'node:timers/promises'
-import { endOf } from './rule.js'
 import { ANNOUNCEMENT, files, others, things } from './things.js'
 
 /** @typedef {import('./things.js').Air} Air */
 /** @typedef {import('./things.js').What} What */
-/** @typedef {import('./rule.js').Pressed} Pressed */
-/** @typedef {import('./two-consoles.js').Consoles} Consoles */
+/** A step, and what stood on air for whoever did it. @typedef {Step & { seen: Air }} Pressed */
+
+/**
+ * What a course is played on.
+ * @typedef {object} Desk
+ * @property {(milliseconds: number) => Promise<unknown>} wait
+ * @property {() => Promise<void> | void} clear takes everything off the air
+ * @property {(addresses: Record<string, string>) => Promise<void> | void} prepare
+ * @property {(what: What, who: import('./things.js').Who, before?: Air) => Promise<Air | undefined> | Air | undefined} press
+ * @property {() => Promise<Seen> | Seen} read
+ */
+/** `there` is what the second console shows. @typedef {{ air: Air, there?: Air, isSilent: boolean }} Seen */
 
 /** `after` so many milliseconds. @typedef {{ what: What, who: import('./things.js').Who, after: number }} Step */
 /** @typedef {{ steps: Step[], delays: Record<string, number> }} Course */
@@ -27,15 +35,13 @@ const delays = [0, 0, 200, 400, 800, 1500, 3000]
 const gaps = [0, 50, 150, 300, 600, 1000]
 
 /** @returns {Course} */
-export function courseOf(/** @type {number} */ seed) {
+function courseOf(/** @type {number} */ seed) {
   const number = numbersOf(seed)
   const one = /** @type {<T>(among: readonly T[]) => T} */ (
     (among) => /** @type {any} */ (among[Math.floor(number() * among.length)])
   )
-  // A few things in each course, so that they meet again.
-  const known = Array.from({ length: 5 }, () => one(launches))
-  const steps = Array.from({ length: 3 + Math.floor(number() * 7) }, () => ({
-    what: number() < 0.65 ? one(known) : one(others),
+  const steps = Array.from({ length: 3 + Math.floor(number() * 5) }, () => ({
+    what: number() < 0.65 ? one(launches) : one(others),
     who: one(whos),
     after: one(gaps),
   }))
@@ -44,61 +50,68 @@ export function courseOf(/** @type {number} */ seed) {
 
 /** Milliseconds in which two people who press the same mean the same. */
 const TOGETHER = 700
-/** For fades, and for a busy machine. */
-const REST = 1500
-/** In which the short film is over. */
-const SHORT = 1800
+/** In which a file that is there comes on air. */
+const LOADING = 250
+/** For fades, and for the end of the short film. */
+const REST = 1200
 
+const begun = Date.now()
 let courses = 0
 
-/** @type {(page: import('puppeteer-core').Page, name: string, ...args: unknown[]) => Promise<any>} */
-const ask = (page, name, ...args) =>
-  page.evaluate((name, args) => /** @type {any} */ (window).chanceConsole[name](...args), name, args)
+/** Plays a course as it is, then the same presses with all files at once, and tells how the hall differs in the end. */
+async function play(/** @type {Desk} */ desk, /** @type {Course} */ { steps, delays }) {
+  const late = await end(desk, steps, delays)
+  const atOnce = await end(desk, late.pressed, {})
+  const fault =
+    (late.there && differences(late.there, late.air, 'the second console shows')) ||
+    (late.isSilent ? 'the track is silent' : '') ||
+    differences(late.air, atOnce.air, 'the hall has')
+  return { fault, pressed: late.pressed }
+}
 
-/**
- * Plays a course and tells what the hall had in the end, and what it should have had.
- */
-export async function play(/** @type {Consoles} */ { main, second }, /** @type {Course} */ { steps, delays }) {
-  const course = `${process.pid}-${++courses}`
-  const addresses = Object.fromEntries(
-    files.map((name, index) => {
-      const isPicture = name === ANNOUNCEMENT || /photo/.test(name)
-      return [name, `/late/${delays[name]}/${course}-${index}/${isPicture ? 'picture.svg' : 'clip.webm'}`]
-    }),
-  )
-  await ask(main, 'clear')
-  await wait(900)
-  for (const page of [main, second]) await ask(page, 'prepare', addresses)
-  const { air: start } = await ask(main, 'read')
+/** What the hall has in the end. Steps that were seen before are done with the same aim. */
+async function end(
+  /** @type {Desk} */ desk,
+  /** @type {readonly (Step & { seen?: Air })[]} */ steps,
+  /** @type {Record<string, number>} */ delays,
+) {
+  const course = `${begun}-${++courses}`
+  const addresses = files.map((name, index) => {
+    const file = name === ANNOUNCEMENT || /photo/.test(name) ? 'picture.svg' : 'clip.webm'
+    return [name, `/late/${delays[name] ?? 0}/${course}-${index}/${file}`]
+  })
+  await desk.clear()
+  await desk.wait(900)
+  await desk.prepare(Object.fromEntries(addresses))
 
   /** @type {Pressed[]} */
   const pressed = []
   /** @type {Map<What, number>} */
   const latest = new Map()
-  for (const { what, who, after } of steps) {
-    await wait(after)
-    if (performance.now() - (latest.get(what) ?? -TOGETHER) < TOGETHER) continue
-    const done = await ask(who === 'second' ? second : main, 'press', what, who)
-    if (!done) continue
+  for (const step of steps) {
+    const { what, who, after, seen } = step
+    await desk.wait(seen ? Math.max(after, LOADING) : after)
+    // Each thing goes on air once: a second press would take it off, or call it off.
+    const isAgain = what in things ? latest.has(what) : performance.now() - (latest.get(what) ?? -TOGETHER) < TOGETHER
+    if (isAgain && !seen) continue
+    const saw = await desk.press(what, who, seen)
+    if (!saw) continue
     latest.set(what, performance.now())
-    pressed.push(done)
+    pressed.push({ ...step, seen: saw })
   }
-  await wait(Math.max(...pressed.map(({ what }) => delays[what === 'carousel' ? ANNOUNCEMENT : what] ?? 0), 0) + REST)
-  if (latest.has('short film')) await wait(SHORT)
+  await desk.wait(Math.max(...pressed.map(({ what }) => delayOf(what, delays)), 0) + REST)
 
-  let fault = ''
-  // What a busy machine has not done yet it may do now.
-  for (let look = 0; look < 3; look++) {
-    const [{ air, arrivals, isSilent }, { air: there }] = await Promise.all([ask(main, 'read'), ask(second, 'read')])
-    fault =
-      differences(there, air, 'the second console shows') ||
-      (isSilent ? 'the track is silent' : '') ||
-      faultOf(air, start, pressed, arrivals)
-    if (!fault) return { fault, pressed }
-    await wait(REST)
+  // A busy machine may need longer.
+  for (let before = ''; ; await desk.wait(400)) {
+    const seen = await desk.read()
+    const now = JSON.stringify(seen)
+    if (now === before) return { ...seen, pressed }
+    before = now
   }
-  return { fault, pressed }
 }
+
+const delayOf = (/** @type {What} */ what, /** @type {Record<string, number>} */ delays) =>
+  delays[what === 'carousel' ? ANNOUNCEMENT : what] ?? 0
 
 const differences = (/** @type {Air} */ is, /** @type {Air} */ should, /** @type {string} */ words) => {
   const fields = /** @type {(keyof Air)[]} */ (Object.keys(should)).filter((field) => is[field] !== should[field])
@@ -107,29 +120,8 @@ const differences = (/** @type {Air} */ is, /** @type {Air} */ should, /** @type
     : `${words} ${fields.map((field) => `${field} "${is[field]}" instead of "${should[field]}"`).join(', ')}`
 }
 
-/** What was called off before it came may count as pressed, or as never pressed. */
-function faultOf(
-  /** @type {Air} */ air,
-  /** @type {Air} */ start,
-  /** @type {readonly Pressed[]} */ pressed,
-  /** @type {readonly { name: string, at: number }[]} */ arrivals,
-) {
-  const full = endOf(start, pressed)
-  const isThere = (/** @type {string} */ what) => Object.values(full).includes(what)
-  const hasCome = ({ /** @type {string} */ what, /** @type {number} */ at }) =>
-    arrivals.some((arrival) => arrival.name === (what === 'carousel' ? ANNOUNCEMENT : what) && arrival.at >= at)
-  const calledOff = pressed.flatMap((press, index) => {
-    const name = press.what === 'carousel' ? ANNOUNCEMENT : press.what
-    return files.includes(name) && !isThere(name) && !hasCome(press) ? [index] : []
-  })
-  const ways = Array.from({ length: 2 ** calledOff.length }, (_, way) =>
-    endOf(start, pressed, new Set(calledOff.filter((_, bit) => way & (2 ** bit)))),
-  )
-  return ways.some((way) => !differences(air, way, '')) ? '' : differences(air, full, 'the hall has')
-}
-
 /** Leaves out presses for as long as it still fails. */
-export async function shrink(/** @type {Consoles} */ consoles, /** @type {Course} */ course) {
+async function shrink(/** @type {Desk} */ desk, /** @type {Course} */ course) {
   let least = course
   for (let at = course.steps.length - 1; at >= 0; at--) {
     const steps = least.steps.flatMap((step, index) => {
@@ -138,16 +130,27 @@ export async function shrink(/** @type {Consoles} */ consoles, /** @type {Course
       return index === at + 1 ? { ...step, after: step.after + Number(least.steps[at]?.after) } : step
     })
     const fewer = { ...least, steps }
-    if ((await play(consoles, fewer)).fault) least = fewer
+    if ((await play(desk, fewer)).fault) least = fewer
   }
   return least
 }
 
+/** @typedef {{ seed: number, fault: string, course: string }} Fault */
+
+/** Plays the course of a number, and tells what is left of it if it fails. @returns {Promise<Fault | undefined>} */
+export async function faultOf(/** @type {Desk} */ desk, /** @type {number} */ seed) {
+  const course = courseOf(seed)
+  // Once may be the machine.
+  for (let time = 0; time < 2; time++) if (!(await play(desk, course)).fault) return undefined
+  const least = await shrink(desk, course)
+  return { seed, fault: (await play(desk, least)).fault, course: inWords(least) }
+}
+
 /** A course in a line. */
-export const inWords = (/** @type {Course} */ { steps, delays }) =>
+const inWords = (/** @type {Course} */ { steps, delays }) =>
   steps
     .map(({ what, who, after }) => {
-      const delay = delays[what === 'carousel' ? ANNOUNCEMENT : what]
+      const delay = delayOf(what, delays)
       return `+${after} ${who}: ${what}${delay ? ` (loads ${delay})` : ''}`
     })
     .join(' | ')

@@ -3,12 +3,10 @@ import { executeRemoteMobileCommand } from '#control/phones/commands'
 import { executeExternalTrigger } from '#control/verbs'
 import { programAudio } from '#live/media/program-audio'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
-import { chance } from '#model/basics/chance'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
-import { on } from '#state/hub'
-import { pressedHere, pressedOutside } from '#state/press'
+import { pressedHere, pressedInSecond, pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { ANNOUNCEMENT, files, things } from './things.js'
 
@@ -46,9 +44,6 @@ function clip(/** @type {string} */ name, /** @type {string} */ url) {
   }
 }
 
-/** What has come on air, and when. @type {{ name: string, at: number }[]} */
-let arrivals = []
-
 /** Files with addresses of their own for each course, so that none of them is there already. */
 export function prepare(/** @type {Record<string, string>} */ addresses) {
   Object.assign(state, {
@@ -68,10 +63,9 @@ export function prepare(/** @type {Record<string, string>} */ addresses) {
     closeSongGoToLogo: false,
     extPresetAutoTake: true,
   })
-  arrivals = []
 }
 
-export const read = () => ({ air: onAir(), arrivals, isSilent: isTrackSilent() })
+export const read = () => ({ air: onAir(), isSilent: isTrackSilent() })
 
 function isTrackSilent() {
   const { player } = programAudio
@@ -97,17 +91,11 @@ function onAir() {
   }
 }
 
-on('playlist', () => {
-  const { film, picture, track } = onAir()
-  for (const name of [film, picture, track]) if (name) arrivals.push({ name, at: chance.monotonic() })
-})
-
 const songOf = (/** @type {string} */ id) => state.songsDb.find((song) => song.id === id)
 const clipOf = (/** @type {string} */ id) => state.videoLoopsBank.find((item) => item.id === id)
 
 /** By buttons and keys of a console. */
-function byHand(/** @type {What} */ what) {
-  const press = pressedHere()
+function byHand(/** @type {import('#state/press').Press} */ press, /** @type {What} */ what) {
   const kind = what in things ? things[/** @type {keyof typeof things} */ (what)].kind : ''
   if (kind === 'song') goLiveWithSlideItem(press, songOf(what))
   else if (kind === 'deck') actions.goLiveWithPresentation?.(press, what)
@@ -135,7 +123,7 @@ const hands = {
   'close deck': () => actions.closeLivePresentation?.(),
 }
 
-/** What a phone sends. @returns {[cmd: string, args?: object] | undefined} */
+/** What a phone sends. @returns {[cmd: string, args?: Record<string, unknown>] | undefined} */
 function tapOf(/** @type {What} */ what, /** @type {Air} */ { black, logo, overlay, film, picture, track, carousel }) {
   switch (what in things ? things[/** @type {keyof typeof things} */ (what)].kind : what) {
     case 'song':
@@ -195,14 +183,26 @@ const needs = {
   'close deck': ({ deck }) => deck,
 }
 
+/** What a press turns round. */
+const turned = /** @type {Partial<Record<What, 'black' | 'logo' | 'overlay'>>} */ ({
+  blackout: 'black',
+  logo: 'logo',
+  overlay: 'overlay',
+})
+
 /**
- * Answers what this console showed when it was pressed; nothing where there was no such button.
- * @returns {import('./rule.js').Pressed | undefined}
+ * Answers what this console showed when it was pressed; nothing where there was no such button. Whoever had `before` on air
+ * meant to change that.
+ * @returns {Air | undefined}
  */
-export function press(/** @type {What} */ what, /** @type {import('./things.js').Who} */ who) {
+export function press(
+  /** @type {What} */ what,
+  /** @type {import('./things.js').Who} */ who,
+  /** @type {Air | undefined} */ before,
+) {
   const seen = onAir()
-  const at = chance.monotonic()
-  if (needs[what]?.(seen) === '') return undefined
+  const turns = turned[what]
+  if (needs[what]?.(seen) === '' || (turns && before && before[turns] !== seen[turns])) return undefined
   if (who === 'phone') {
     const tap = tapOf(what, seen)
     if (!tap) return undefined
@@ -212,8 +212,8 @@ export function press(/** @type {What} */ what, /** @type {import('./things.js')
     if (!call) return undefined
     executeExternalTrigger(pressedOutside(), ...call)
   } else if (what === 'stop all media') return undefined
-  else byHand(what)
-  return { what, at, seen }
+  else byHand(who === 'second' && !state.IS_COMPANION_CONTROL_WIN ? pressedInSecond(() => {}) : pressedHere(), what)
+  return seen
 }
 
 /** Takes everything off the air. */
