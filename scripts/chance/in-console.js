@@ -171,28 +171,26 @@ const calls = {
   'next slide': ['slide_next'],
 }
 
-/** What can be stopped only while it is there, and where that is. @type {Partial<Record<What, (air: Air) => unknown>>} */
-const needs = {
+/** What a press is about. Where that is '', there is no such button. @type {Partial<Record<What, (air: Air) => unknown>>} */
+const aims = {
+  blackout: ({ black }) => black,
+  logo: ({ logo }) => logo,
+  overlay: ({ overlay }) => overlay,
   slide: ({ text }) => text,
   'next slide': ({ text }) => text,
-  'stop film': ({ film }) => film,
-  'stop track': ({ track }) => track,
+  // Also what still loads to follow it.
+  'stop film': ({ film }) => film && 'any',
+  'stop track': ({ track }) => track && 'any',
   'stop picture': ({ picture }) => picture,
   'stop carousel': ({ carousel }) => carousel,
+  'stop all media': ({ film, picture, track }) => film + picture + track,
   'close song': ({ text }) => text,
   'close deck': ({ deck }) => deck,
 }
 
-/** What a press turns round. */
-const turned = /** @type {Partial<Record<What, 'black' | 'logo' | 'overlay'>>} */ ({
-  blackout: 'black',
-  logo: 'logo',
-  overlay: 'overlay',
-})
-
 /**
- * Answers what this console showed when it was pressed; nothing where there was no such button. Whoever had `before` on air
- * meant to change that.
+ * Answers what this console showed when it was pressed; nothing where there was no such button. Whoever saw
+ * `before` means to change only that.
  * @returns {Air | undefined}
  */
 export function press(
@@ -201,8 +199,8 @@ export function press(
   /** @type {Air | undefined} */ before,
 ) {
   const seen = onAir()
-  const turns = turned[what]
-  if (needs[what]?.(seen) === '' || (turns && before && before[turns] !== seen[turns])) return undefined
+  const aim = aims[what]
+  if (aim && (aim(seen) === '' || (before && aim(before) !== aim(seen)))) return undefined
   if (who === 'phone') {
     const tap = tapOf(what, seen)
     if (!tap) return undefined

@@ -167,6 +167,8 @@ for (const [name, property] of Object.entries(played)) {
   Object.defineProperty(HTMLMediaElement.prototype, name, { configurable: true, ...property })
 }
 
+globals.fetch = async () => Response.error()
+
 globals.Image = function Picture() {
   const image = document.createElement('img')
   let isLoaded = false
