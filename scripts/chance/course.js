@@ -32,7 +32,7 @@ function numbersOf(/** @type {number} */ seed) {
 const launches = /** @type {What[]} */ (Object.keys(things))
 const whos = /** @type {const} */ (['operator', 'operator', 'second', 'second', 'phone', 'network'])
 const delays = [0, 0, 200, 400, 800, 1500, 3000]
-const gaps = [0, 50, 150, 300, 600, 1000]
+const gaps = [10, 50, 150, 300, 600, 1000]
 
 /** @returns {Course} */
 function courseOf(/** @type {number} */ seed) {
@@ -60,8 +60,8 @@ let courses = 0
 
 /** Plays a course as it is, then the same presses with all files at once, and tells how the hall differs in the end. */
 async function play(/** @type {Desk} */ desk, /** @type {Course} */ { steps, delays }) {
-  const late = await end(desk, steps, delays)
-  const atOnce = await end(desk, late.pressed, {})
+  const late = await endOf(desk, steps, delays)
+  const atOnce = await endOf(desk, late.pressed, {})
   const fault =
     (late.there && differences(late.there, late.air, 'the second console shows')) ||
     (late.isSilent ? 'the track is silent' : '') ||
@@ -70,7 +70,7 @@ async function play(/** @type {Desk} */ desk, /** @type {Course} */ { steps, del
 }
 
 /** What the hall has in the end. Steps that were seen before are done with the same aim. */
-async function end(
+export async function endOf(
   /** @type {Desk} */ desk,
   /** @type {readonly (Step & { seen?: Air })[]} */ steps,
   /** @type {Record<string, number>} */ delays,

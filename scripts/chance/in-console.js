@@ -3,6 +3,7 @@ import { executeRemoteMobileCommand } from '#control/phones/commands'
 import { executeExternalTrigger } from '#control/verbs'
 import { programAudio } from '#live/media/program-audio'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
+import { chance } from '#model/basics/chance'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
@@ -93,6 +94,9 @@ function onAir() {
 
 const songOf = (/** @type {string} */ id) => state.songsDb.find((song) => song.id === id)
 const clipOf = (/** @type {string} */ id) => state.videoLoopsBank.find((item) => item.id === id)
+
+/** Milliseconds until the main console hears of the second one's presses. */
+const HEARD_LATE = 80
 
 /** By buttons and keys of a console. */
 function byHand(/** @type {import('#state/press').Press} */ press, /** @type {What} */ what) {
@@ -210,7 +214,17 @@ export function press(
     if (!call) return undefined
     executeExternalTrigger(pressedOutside(), ...call)
   } else if (what === 'stop all media') return undefined
-  else byHand(who === 'second' && !state.IS_COMPANION_CONTROL_WIN ? pressedInSecond(() => {}) : pressedHere(), what)
+  else if (who === 'second' && !state.IS_COMPANION_CONTROL_WIN) {
+    const at = chance.monotonic()
+    setTimeout(
+      () =>
+        byHand(
+          pressedInSecond(() => {}, { at }),
+          what,
+        ),
+      HEARD_LATE,
+    )
+  } else byHand(pressedHere(), what)
   return seen
 }
 

@@ -21,7 +21,7 @@ actions.showAlert = () => {}
 startMainLoop()
 addFrameJob(stepProgramMedia)
 
-const desk = { ...console, wait: pass }
+export const desk = { ...console, wait: pass }
 
 /** Plays these courses, and tells of those that fail. */
 export async function playAll(/** @type {number} */ first, /** @type {number} */ count) {
