@@ -130,6 +130,8 @@ function play(press: Press, isFirst = false): void {
   }
   if (!isFirst) captureCarouselOutgoingFrameSnapshot()
   goesOnAir(press, 'carousel')
+  // The other operator has pressed something later that ends it.
+  if (!state.folderSlideshowState.active) return
   // Its items follow by themselves, also the first one: whatever is launched meanwhile ends them.
   const following: Press = { ...press, by: 'nobody' }
   const announcement = { ...item, loopItem: false, isAnnouncement: true }

@@ -1,5 +1,5 @@
 import { isFileEntry } from '#library/media/same-clip'
-import { ends, isCalledOff, mayCome, type OnAir, staysFor } from '#live/switcher/off-air'
+import { ends, isCalledOff, type OnAir, staysFor } from '#live/switcher/off-air'
 import type { MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { overrules, type Press } from '#state/press'
@@ -62,5 +62,5 @@ export async function isToCome(press: Press, what: OnAir, loading: Promise<unkno
     return false
   }
   for (let later = successorOf(press, what); later; later = successorOf(press, what)) await later.loading
-  return mayCome(press, what)
+  return !isCalledOff(press, what)
 }

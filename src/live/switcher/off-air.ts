@@ -116,13 +116,6 @@ const cameSince = (press: Press) => [...came.values()].filter((each) => overrule
 export const isCalledOff = (press: Press, wanted: OnAir): boolean =>
   cameSince(press).some(({ what }) => ends(what, wanted))
 
-/** Whether what has loaded comes. If not, what gives way to it goes all the same, as if it had been there for a moment. */
-export function mayCome(press: Press, wanted: OnAir): boolean {
-  if (!isCalledOff(press, wanted)) return true
-  if (press.by !== 'nobody') goesOnAir(press, wanted)
-  return false
-}
-
 /** What was pressed later stays, and what came with the same press. */
 export function staysFor(press: Press, onAir: OnAir): boolean {
   const before = brought[mediumOf(onAir) as Medium]
