@@ -13,7 +13,7 @@ import { ANNOUNCEMENT, files, others, things } from './things.js'
  * @property {(what: What, who: import('./things.js').Who, before?: Air) => Promise<Air | undefined> | Air | undefined} press
  * @property {() => Promise<Seen> | Seen} read
  */
-/** `there` is what the second console shows. @typedef {{ air: Air, there?: Air, isSilent: boolean }} Seen */
+/** `there` is what the second console shows, `came` which files were on air. @typedef {{ air: Air, there?: Air, came: string[], isSilent: boolean }} Seen */
 
 /** `after` so many milliseconds. @typedef {{ what: What, who: import('./things.js').Who, after: number }} Step */
 /** @typedef {{ steps: Step[], delays: Record<string, number> }} Course */
@@ -61,12 +61,19 @@ let courses = 0
 /** Plays a course as it is, then the same presses with all files at once, and tells how the hall differs in the end. */
 async function play(/** @type {Desk} */ desk, /** @type {Course} */ { steps, delays }) {
   const late = await endOf(desk, steps, delays)
-  const atOnce = await endOf(desk, late.pressed, {})
   const fault =
     (late.there && differences(late.there, late.air, 'the second console shows')) ||
-    (late.isSilent ? 'the track is silent' : '') ||
-    differences(late.air, atOnce.air, 'the hall has')
-  return { fault, pressed: late.pressed }
+    (late.isSilent ? 'the track is silent' : '')
+  if (fault) return fault
+  const atOnce = await endOf(desk, late.pressed, {})
+  const difference = differences(late.air, atOnce.air, 'the hall has')
+  if (!difference) return ''
+  // What was called off before it came may have taken off nothing.
+  const isCalledOff = (/** @type {string} */ name) =>
+    files.includes(name) && !late.came.includes(name) && !Object.values(atOnce.air).includes(name)
+  const others = late.pressed.filter(({ what }) => !isCalledOff(fileOf(what)))
+  if (others.length === late.pressed.length) return difference
+  return differences(late.air, (await endOf(desk, others, {})).air, '') && difference
 }
 
 /** What the hall has in the end. Steps that were seen before are done with the same aim. */
@@ -110,8 +117,9 @@ export async function endOf(
   }
 }
 
-const delayOf = (/** @type {What} */ what, /** @type {Record<string, number>} */ delays) =>
-  delays[what === 'carousel' ? ANNOUNCEMENT : what] ?? 0
+const fileOf = (/** @type {What} */ what) => (what === 'carousel' ? ANNOUNCEMENT : what)
+
+const delayOf = (/** @type {What} */ what, /** @type {Record<string, number>} */ delays) => delays[fileOf(what)] ?? 0
 
 const differences = (/** @type {Air} */ is, /** @type {Air} */ should, /** @type {string} */ words) => {
   const fields = /** @type {(keyof Air)[]} */ (Object.keys(should)).filter((field) => is[field] !== should[field])
@@ -130,7 +138,7 @@ async function shrink(/** @type {Desk} */ desk, /** @type {Course} */ course) {
       return index === at + 1 ? { ...step, after: step.after + Number(least.steps[at]?.after) } : step
     })
     const fewer = { ...least, steps }
-    if ((await play(desk, fewer)).fault) least = fewer
+    if (await play(desk, fewer)) least = fewer
   }
   return least
 }
@@ -141,9 +149,9 @@ async function shrink(/** @type {Desk} */ desk, /** @type {Course} */ course) {
 export async function faultOf(/** @type {Desk} */ desk, /** @type {number} */ seed) {
   const course = courseOf(seed)
   // Once may be the machine.
-  for (let time = 0; time < 2; time++) if (!(await play(desk, course)).fault) return undefined
+  for (let time = 0; time < 2; time++) if (!(await play(desk, course))) return undefined
   const least = await shrink(desk, course)
-  return { seed, fault: (await play(desk, least)).fault, course: inWords(least) }
+  return { seed, fault: await play(desk, least), course: inWords(least) }
 }
 
 /** A course in a line. */

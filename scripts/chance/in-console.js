@@ -7,6 +7,7 @@ import { chance } from '#model/basics/chance'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
+import { on } from '#state/hub'
 import { pressedHere, pressedInSecond, pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { ANNOUNCEMENT, files, things } from './things.js'
@@ -45,6 +46,13 @@ function clip(/** @type {string} */ name, /** @type {string} */ url) {
   }
 }
 
+/** Files that have been on air. @type {Set<string>} */
+const came = new Set()
+on('playlist', () => {
+  const { film, picture, track } = onAir()
+  for (const name of [film, picture, track]) came.add(name)
+})
+
 /** Files with addresses of their own for each course, so that none of them is there already. */
 export function prepare(/** @type {Record<string, string>} */ addresses) {
   Object.assign(state, {
@@ -64,9 +72,10 @@ export function prepare(/** @type {Record<string, string>} */ addresses) {
     closeSongGoToLogo: false,
     extPresetAutoTake: true,
   })
+  came.clear()
 }
 
-export const read = () => ({ air: onAir(), isSilent: isTrackSilent() })
+export const read = () => ({ air: onAir(), came: [...came], isSilent: isTrackSilent() })
 
 function isTrackSilent() {
   const { player } = programAudio

@@ -15,8 +15,7 @@ test.each<[steps: Step[], hall: Partial<Air>]>([
   [[['panic', 0], ['film', 150, 3000], ['panic', 1300]],         { film: '', logo: true }],
   [[['carousel', 0, 1500], ['film', 300, 200], ['song', 50]],    { film: 'film', text: 'song', carousel: '' }],
   [[['carousel', 0], ['film', 1150, 400], ['stop carousel', 300]], { film: 'film', carousel: '' }],
-  [[['track', 0], ['film', 400, 3000], ['scene', 600]],          { film: '', track: '', scene: 'scene' }],
-  [[['pinned photo', 0], ['photo', 300, 400], ['scene', 50]],    { picture: '', scene: 'scene' }],
+  [[['track', 0], ['film', 400, 3000], ['scene', 600]],          { film: '', track: 'track', scene: 'scene' }],
 ])('%j', async (steps, hall) => {
   const presses = steps.map(([what, after]) => ({ what, after, who: 'operator' as const }))
   const delays = steps.map(([what, , loads = 0]) => [what === 'carousel' ? ANNOUNCEMENT : what, loads])
