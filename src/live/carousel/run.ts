@@ -1,4 +1,4 @@
-import { goesOnAir } from '#live/switcher/off-air'
+import { goesOnAir, isCalledOff } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
 import { shortened } from '#model/basics/shortened'
 import type { CarouselProfile, MediaBankItem } from '#model/media/media-records'
@@ -56,6 +56,7 @@ export const carouselPlace = (): string => {
 
 /** Starts a saved carousel, or one that only a stored copy still knows. */
 export function startSavedCarouselLive(press: Press, id: string, copy?: Readonly<CarouselProfile>): void {
+  if (isCalledOff(press, 'carousel')) return
   const carousel = findCarousel(id) ?? (copy ? { ...carouselAtStart(), ...copy, id } : getActiveCarouselProfile())
   const items = buildSlideshowQueue(carousel)
   if (items.length === 0) {
@@ -130,8 +131,6 @@ function play(press: Press, isFirst = false): void {
   }
   if (!isFirst) captureCarouselOutgoingFrameSnapshot()
   goesOnAir(press, 'carousel')
-  // The other operator has pressed something later that ends it.
-  if (!state.folderSlideshowState.active) return
   // Its items follow by themselves, also the first one: whatever is launched meanwhile ends them.
   const following: Press = { ...press, by: 'nobody' }
   const announcement = { ...item, loopItem: false, isAnnouncement: true }
@@ -199,7 +198,8 @@ export function endCarousel(): void {
 /** Ends the carousel; what it shows goes, or stays as its last picture. */
 export function stopFolderSlideshow(press: Press, keepsLast = false): void {
   endRun()
-  goesOnAir(press, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  // A clip that somebody has launched meanwhile is none of its own, and comes.
+  goesOnAir({ ...press, by: 'nobody' }, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */

@@ -105,6 +105,7 @@ test.each<[pressed: string, inTheEnd: string[]]>([
   ['slow film, slow broken film', ['slow film']],
   ['slow film, carousel', ['slow photo', 'carousel']],
   ['carousel, slow film', ['slow film']],
+  ['carousel, slow film, song', ['slow film', 'song']],
   ['short film, slow film, track', ['slow film muted', 'track']],
   ['blackout, slow film', ['slow film']],
   ['blackout, slow film, blackout, blackout', ['slow film', 'blackout']],
