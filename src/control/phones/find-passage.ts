@@ -1,5 +1,5 @@
 import { matchBooksAccentInsensitive } from '#library/bible/find-books'
-import { plainReference, readReference } from '#library/bible/read-reference'
+import { placeIn, plainReference, readReference } from '#library/bible/read-reference'
 import { searchVerses } from '#library/bible/search-verses'
 import { selectVerses } from '#library/bible/select-verses'
 import { getOrderedBibleBooksInDb, versesOf } from '#library/bible/verse-table'
@@ -8,10 +8,10 @@ import type { BibleVerseRow } from '#model/bible/bible-records'
 
 /** The verses that somebody has typed, by their place or else by their words. */
 export function findPassage(typed: string): readonly BibleVerseRow[] {
-  const [isPlace, name = '', chapter, verses] = readReference(plainReference(typed).trim()) ?? []
+  const named = readReference(plainReference(typed).trim())
+  const [book = ''] = named ? matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), named.book) : []
+  const place = named && placeIn(book, named.place)
   // Of signs alone nothing is left to search by.
-  if (!isPlace) return wordsKey(typed) ? searchVerses(typed, 1) : []
-  const [book = ''] = matchBooksAccentInsensitive(getOrderedBibleBooksInDb(), name)
-  const ch = Number(chapter) || 1
-  return verses ? selectVerses(book, ch, verses) : versesOf(book, ch).slice(0, 1)
+  if (!place) return wordsKey(typed) ? searchVerses(typed, 1) : []
+  return place.verses ? selectVerses(book, place.ch, place.verses) : versesOf(book, place.ch).slice(0, 1)
 }

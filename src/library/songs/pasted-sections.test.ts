@@ -46,6 +46,18 @@ test.each([
     'INTRO (4 compases)\nEst. 1\nhoy\nVerso 2 (solo mujeres)\nya\nPost-Coro\noh\nCoda\nfin\n[Solo]\n\nSolo\ntú',
     '[INTRO (4 COMPASES)]\n\n[VERSO 1]\nhoy\n\n[VERSO 2 (SOLO MUJERES)]\nya\n\n[POST-CORO]\noh\n\n[CODA]\nfin\n\n[SOLO]\nSolo\ntú',
   ],
+  [
+    'ven (x2)\nya (bis)\nRey (de reyes) [Repite su nombre]\nG  D (x2)',
+    'ven\n//#CUE x2\nya\n//#CUE bis\nRey (de reyes) [Repite su nombre]\nG  D (x2)',
+  ],
+  [
+    'Coro (Santo, santo)\nven\n(solo mujeres)\nya\n*Puente (7 veces santo)*\nFinal (todos, fuerte)\nfin',
+    '[CORO]\n(Santo, santo)\nven\n(solo mujeres)\nya\n\n[PUENTE]\n(7 veces santo)\n\n[FINAL (TODOS, FUERTE)]\nfin',
+  ],
+  [
+    '[Primera parte]\n\nhoy\n\n[Solo] Em7  C9\nSOLO: G D\n\n[Intro | 4b]\n\nya\n\n[vacio]\n\nfin',
+    '[Primera parte]\nhoy\n\n[SOLO]\nEm7  C9\n\n[SOLO]\nG D\n\n[Intro | 4b]\n\nya\n\n[vacio]\n\nfin',
+  ],
   ['\n\n[CORO]\nven\n', '\n[CORO]\nven\n'],
   [`{a${' '.repeat(500)}b`, `{a${' '.repeat(500)}b`],
 ])('of %j it makes %j', (pasted, expected) => {

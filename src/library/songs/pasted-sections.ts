@@ -1,15 +1,20 @@
 import { readSigns } from '#model/basics/signs'
 import { chordLinesIn, isStandaloneChordLine } from './chord-line'
 import { readChordPro } from './chord-pro'
-import { readTagLine } from './editor-lines'
+import { readHeader, readTagLine } from './editor-lines'
 import { readBandNote, readSectionName } from './import/section-tag'
 
 /** "[Verso 1: Ana y Juan]" names who sings it, too. */
 const singers = /^\[([^\]:]+):([^\]]*)\]$/
 
+/** In brackets any words are a name: "[Primera parte]", "[Coro | 8b]". */
 function sectionIn(line: string) {
   const [, name, rest] = singers.exec(line) ?? []
-  return name ? (readSectionName(`${name} ${rest}`) ?? readSectionName(name)) : readSectionName(line)
+  if (name) return readSectionName(`${name} ${rest}`) ?? readSectionName(name)
+  const known = readSectionName(line)
+  const { section = '' } = (!known && readHeader(line)) || {}
+  if (!section || /^vac[ií]o$/i.test(section)) return known
+  return { section: readSectionName(`[${section}]`)?.section ?? section.toUpperCase(), tag: line.slice(1, -1).trim() }
 }
 
 /** Hymnals number their verses: "2" or "2." on a line of its own. */
@@ -27,23 +32,29 @@ function readSectionLine(rawLine: string): Section | undefined {
   return number ? { section: verse, tag: verse } : sectionIn(line)
 }
 
-/** "Coro: Santo", "(Coro) Santo" and "Intro G D/F# Em" are two lines in one. */
-const namedWords = /^(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)))(?::(?!\d))?[*_\s]*(\S.*)$/
-const namedChords = /^([a-z-]+(?: \d+)?)\s+(\S+\s+\S.*)$/i
+const isForBand = (line: string) => readTagLine(line) !== undefined || isStandaloneChordLine(line)
 
-/** So is "Santo [x2]". */
+/** "Coro: Santo", "(Coro) Santo", "Coro (Santo)" and "Intro G D/F# Em" are two lines in one. */
+const namedWords =
+  /^(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)|[^:()]+(?=\([^()]+\)[\s*_:.]*$)))(?::(?!\d))?[*_\s]*(\S.*)$/
+const namedChords = /^\[?([a-z-]+(?: \d+)?)(?:\]|:|\b)\s*(\S+\s+\S.*)$/i
+
+/** So is "Santo [x2]" and "Santo (bis)". */
 function partNote(line: string): string[] {
-  const at = line.lastIndexOf('[')
-  return at > 0 && readBandNote(line.slice(at)) ? [line.slice(0, at).trimEnd(), line.slice(at)] : [line]
+  const at = line.search(/[[(][^[\]()]*[\])]\s*$/)
+  const isSung = at > 0 && readBandNote(line.slice(at)) && !isForBand(line)
+  return isSung ? [line.slice(0, at).trimEnd(), line.slice(at)] : [line]
 }
 
 function partName(rawLine: string): string[] {
   const line = rawLine.trim()
   if (readSectionLine(line)) return [line]
-  const [, inBrackets, name = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
-  if (readSectionName(name)) return [name, ...partNote(words)]
   const [, above = '', chords = ''] = namedChords.exec(line) ?? []
-  return readSectionName(above) && isStandaloneChordLine(chords) ? [above, chords] : partNote(rawLine)
+  // Before chords "Solo" is a name, too.
+  if (readSectionName(`[${above}]`) && isStandaloneChordLine(chords)) return [`[${above}]`, chords]
+  const [, inBrackets, name = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
+  if (!readSectionName(name)) return partNote(rawLine)
+  return [name, ...partNote(words.replace(/^(\([^()]+\))[*_\s:.]+$/, '$1'))]
 }
 
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
@@ -73,8 +84,6 @@ function markBand(lines: readonly string[], isChords: (line: string) => boolean)
   }
   return marked
 }
-
-const isForBand = (line: string) => readTagLine(line) !== undefined || isStandaloneChordLine(line)
 
 /** The next words behind an empty line are not theirs. */
 const interludes = ['INTRO', 'INSTRUMENTAL']

@@ -124,6 +124,16 @@ test('a clip that is launched while it still loads ahead leaves no second player
   expect(state.isEventVideoOnAir).toBe(true)
 })
 
+test('films and tracks launched one after the other share a few players', async () => {
+  const loads = vi.spyOn(HTMLMediaElement.prototype, 'src', 'set')
+  for (let count = 0; count < 8; count++) {
+    expect(await launch(clip({ url: `${clipUrl}?${count}` }))).toBe(true)
+    expect(await launch(clip({ ...track, url: `${clipUrl}?track${count}` }))).toBe(true)
+  }
+  expect(loads).toHaveBeenCalledTimes(16)
+  expect(new Set(loads.mock.contexts).size).toBeLessThanOrEqual(5)
+})
+
 test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {
   expect(await launch({ ...clip({ trimIn: 0.2, trimOut: 0.6 }), isAnnouncement: true })).toBe(true)
   expect(await lastTold()).toMatchObject({

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { nothingOnAir } from '#model/media/program-media'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
-import { type Press, pressedByNobody, pressedHere } from '#state/press'
+import { type Press, pressedByNobody, pressedHere, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { toggleLogo } from './master-toggles'
 import { goesOnAir } from './off-air'
@@ -88,4 +88,10 @@ test('what follows by itself leaves a blackout on, and so does what was pressed 
   goesOnAir(pressedHere(), 'blackout')
   expect(wentFor('image', {}, () => before)).not.toContain('blackout')
   expect(wentFor('video')).toContain('blackout')
+})
+
+test('what the second console pressed first and is heard of last gives way itself', () => {
+  const before = pressedInSecond(() => {}, { at: pressedHere().at - 100 })
+  goesOnAir(pressedHere(), 'video')
+  expect(wentFor('text', {}, () => before)).toContain('text fades')
 })

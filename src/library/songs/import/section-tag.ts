@@ -1,3 +1,5 @@
+import { normBibleSearchStr } from '../search-songs'
+
 /** What sections are called, and the desk's name for them. What follows the name stays, where it tells them apart. */
 const rules: readonly [name: RegExp, tag: string][] = [
   [/^INTRO.*/, 'INTRO'],
@@ -30,7 +32,6 @@ const name =
 const before = `(?:(\\d{1,2})(?:[ªº°]|r[ao]|d[ao]|t[ao]|er)|((?:${ordinals.join('|')})[a-z]*)|([uú]ltim[oa]))\\s+`
 const after = `(?:\\s*(\\d{1,2})[ªº°]?|\\s+(${romans.join('|')})|\\s+(final))(?![\\wÀ-ÿ])`
 const times = '[([]?(x\\s?\\d|\\d\\s?x|bis|\\d (?:veces|vezes|times))[)\\]]?'
-/** "(solo mujeres)", "(4 compases)" */
 const note = '\\s*(\\([^():[\\]]+\\))'
 const sectionName = new RegExp(
   `^[\\s*_#=~<([–—-]*(?:${before})?(${name})(?:${after})?(?:[\\s*_:)\\]–—-]*${times})?(?:${note})?[\\s*_#=~>)\\]:.–—-]*$`,
@@ -47,11 +48,26 @@ function tagOf(name: string): string {
 
 const longestName = 60
 
+const who = 'hombres|varones|mujeres|damas|ninos|ninas|jovenes|todos|todas|men|women|lider|solista|voz|voces|unisono'
+const how = 'suave|fuerte|lento|rapido|despacio|piano|guitarras?|bajo|bateria|banda|palmas|instrumental|capp?ella|final'
+const long = 'b|barras?|compas(?:es)?|compassos?|bars?|tiempos?|beats?|x|ve[cz]es|times'
+const forBand = new RegExp(`^(?:${who}|${how}|${long})$`)
+const between = /^(?:a|solo|only|sin|con|de|y|las?|los|el|muy|mas)$/
+
+/** "(solo mujeres)" and "(4 compases)" are for the band. In "Coro (Santo, santo)" these are words to sing. */
+function isRemark(text: string): boolean {
+  const words = normBibleSearchStr(text).match(/\p{L}+/gu) ?? []
+  return (
+    (words.length === 0 || words.some((word) => forBand.test(word))) &&
+    words.every((word) => forBand.test(word) || between.test(word))
+  )
+}
+
 /** The section that a line names if it says nothing else: "Segunda estrofa.", "*Coro* (x2)". Its tag tells how often, too. */
 export function readSectionName(line: string): { section: string; tag: string } | undefined {
   const [, count, ordinal = '', last = '', called, number, roman = '', end = '', repeats = '', remark = ''] =
     (line.length <= longestName && sectionName.exec(line)) || []
-  if (!called) return undefined
+  if (!called || (remark && !line.startsWith('[') && !isRemark(remark))) return undefined
   const place = Number(count ?? number) || numberOf(ordinal) || romans.indexOf(roman.toUpperCase()) + 1
   const nameOf = (...words: (string | number)[]) => tagOf(words.filter(Boolean).join(' ').toUpperCase())
   const tag = nameOf(last, called, place, end, repeats)
@@ -66,7 +82,7 @@ export function readBandNote(line: string): string | undefined {
   if (line.length > longestName) return undefined
   const [, bracket, note = ''] = /^([[(]?)([^[\]()]*)[\])]?$/.exec(line.trim()) ?? []
   const what = note.replace(repeatWord, '')
-  const isRepeated = what !== note && (bracket === '[' || readSectionName(what) || (bracket && !what))
+  const isRepeated = what !== note && (readSectionName(what) || (bracket && !what))
   return isRepeated || repeat.test(what) ? note.trim() : undefined
 }
 

@@ -22,7 +22,7 @@ function type(text: string, drill: BibleDrillState = noBook): string {
   let step: EntryStep = { drill, text: '' }
   let shown: EntryStep['shown']
   for (const letter of text) {
-    const before = step.isTextSelected && !/[-,: ]/.test(letter) ? '' : step.text
+    const before = step.isTextSelected && !/[-,;: ]/.test(letter) ? '' : step.text
     step = readEntry(step.drill, before + letter, true)
     shown = step.shown ?? shown
   }
@@ -56,6 +56,12 @@ test.each([
   ['1ra Corintios 13:4', '1 Corintios 13|:4|4'],
   ['1r18:21', '1 Reyes 18|:21|21'],
   ['II Timoteo 3:16', '2 Timoteo 3|:16|16'],
+  ['juan 3:16; 4:2', 'Juan 3|:16; 4:2|16,2'],
+  ['juan 3:16 y 18', 'Juan 3|:16 y 18|16,18'],
+  ['judas 24-25', 'Judas 1|as 24-25|24,25'],
+  ['2 juan 6', '2 Juan 1|uan 6|6'],
+  ['«yo soy» (él)', '|«yo soy» (él)|'],
+  ['juan 3 16 AL 18', 'Juan 3| 16 AL 18|16,17,18'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
   expect(type(text)).toBe(expected)
 })
@@ -82,6 +88,16 @@ test.each([
   ['juan 99', 'Juan|99|'],
   ['Juan 3:35-4:2', 'Juan 3|35-4:2|35,36,1,2'],
   ['jo 3', '|jo 3|'],
+  ['Judas 24-25', 'Judas 1|24-25|24,25'],
+  ['Filemón 6', 'Filemón 1|6|6'],
+  ['Judas 1', 'Judas 1||'],
+  ['2 Juan 1:5, 8', '2 Juan 1|5, 8|5,8'],
+  ['Salmos 24-25', '|Salmos 24-25|'],
+  ['Juan 3:16; 4:2', 'Juan 3|16; 4:2|16,2'],
+  ['Juan 3:16-18 y 20b', 'Juan 3|16-18 y 20b|16,17,18,20'],
+  ['“Juan 3:16” NTV', 'Juan 3|16|16'],
+  ['(Juan 3:16 - RVR1960)', 'Juan 3|16|16'],
+  ['Cantar de los Cantares 2:4', 'Cantares 2|4|4'],
 ])('pasted, "%s" comes to %s', (text, expected) => {
   expect(said(readEntry(noBook, text, true))).toBe(expected)
 })

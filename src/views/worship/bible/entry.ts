@@ -1,5 +1,5 @@
 import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive, plainBookName } from '#library/bible/find-books'
-import { plainReference, readReference } from '#library/bible/read-reference'
+import { placeIn, plainReference, type Reference, readReference } from '#library/bible/read-reference'
 import { isSelection, selectVerses } from '#library/bible/select-verses'
 import { byPlace, chaptersOf, getOrderedBibleBooksInDb, versesBetween, versesOf } from '#library/bible/verse-table'
 import { normBibleSearchStr, wordsKey } from '#library/songs/search-songs'
@@ -75,28 +75,30 @@ export function shownVerses(
 const isCalled = (name: string, text: string) =>
   normBibleSearchStr(name) === normBibleSearchStr(text) || name === bookShortFor(text)
 
-function openReference([, word = '', chapter = '', verses = '']: readonly string[]): EntryStep | undefined {
+function openReference({ book: word, place }: Reference): EntryStep | undefined {
   // One letter names no book, not even where it begins only one.
   if (word.length < 2) return undefined
   const books = booksBeginningWith(getOrderedBibleBooksInDb(), word)
   const exact = books.find((name) => isCalled(name, word))
   const book = exact ?? (books.length === 1 ? books[0] : undefined)
-  if (!book) return undefined
-  const ch = Number(chapter)
+  const named = book && placeIn(book, place)
+  if (!named) return undefined
+  const { ch, verses } = named
   return chaptersOf(book).includes(ch)
-    ? { drill: openChapter(book, ch), text: verses.replace(/\s*(?:-|al?)\s*/gi, '-') }
-    : { drill: openChapter(book, 0), text: chapter }
+    ? { drill: openChapter(book, ch), text: verses.replace(/(?<=\d)\s*(?:-|al?)\s*(?=\d)/gi, '-') }
+    : { drill: openChapter(book, 0), text: String(ch) }
 }
 
 /** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
 function openOther({ book, ch, selectedVerses }: BibleDrillState, text: string): EntryStep | undefined {
-  const parts = readReference(text)
-  if (!parts || isOfName(book, parts[1] ?? '')) return undefined
+  const named = readReference(text)
+  if (!named || isOfName(book, named.book)) return undefined
   // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show. One whose verses are in use was meant.
   const isJustOpened = selectedVerses.length === 0
-  const opened = openReference(parts) ?? (isJustOpened ? openReference(parts.with(1, `${ch} ${parts[1]}`)) : undefined)
+  const opened =
+    openReference(named) ?? (isJustOpened ? openReference({ ...named, book: `${ch} ${named.book}` }) : undefined)
   // The chapter may go on: "isaias 4", "isaias 41".
-  return opened && !parts[3] ? { drill: openBook(opened.drill.book), text: parts[2] ?? '' } : opened
+  return opened && /^\d+$/.test(named.place) ? { drill: openBook(opened.drill.book), text: named.place } : opened
 }
 
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
@@ -118,11 +120,16 @@ export function readEntry(drill: BibleDrillState, given: string, isTyped: boolea
   const stays = { drill, text: raw }
   if (!text) return stays
   if (!drill.book) {
-    const parts = readReference(text)
+    const named = readReference(text)
     // "he1" may go on to "he11:1".
     const isGrowing = isTyped && !/\s/.test(text)
-    const named = parts && (isGrowing ? openOther(drill, text) : openReference(parts))
-    const opened = parts ? named : isTyped ? openByBeginning(raw) : undefined
+    const opened = named
+      ? isGrowing
+        ? openOther(drill, text)
+        : openReference(named)
+      : isTyped
+        ? openByBeginning(raw)
+        : undefined
     return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
   }
   if (!isTyped) return stays

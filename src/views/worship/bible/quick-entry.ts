@@ -53,11 +53,11 @@ export function verseAt(place = ''): BibleVerseRow | undefined {
 const rows = () => element('bibleVersesList')
 const firstVerse = () => verseAt(rows().querySelector<HTMLElement>('.verse-row')?.dataset.id)
 
-/** A verse that was shown stands selected, so that another number takes its place; "-", ",", ":" and a blank go on with it. */
+/** A verse that was shown stands selected, so that another number takes its place; "-", ",", ";", ":" and a blank go on with it. */
 function goOnWithNumber({ key }: KeyboardEvent): void {
   const { selectionStart, selectionEnd, value } = field()
   const isWhole = selectionStart === 0 && selectionEnd === value.length
-  if (isWhole && /^[-,: ]$/.test(key) && /\d$/.test(value)) field().setSelectionRange(value.length, value.length)
+  if (isWhole && /^[-,;: ]$/.test(key) && /\d$/.test(value)) field().setSelectionRange(value.length, value.length)
 }
 
 function answerKey(event: KeyboardEvent): void {

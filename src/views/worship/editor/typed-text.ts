@@ -49,7 +49,8 @@ function pasteLyrics(event: ClipboardEvent): void {
   if (text === pasted) return
   event.preventDefault()
   const { selectionStart: from, selectionEnd: to } = area()
-  write({ from, to, text, caret: from + text.length })
+  // With nothing selected, "delete" would take the letter before the caret.
+  if (text || from < to) write({ from, to, text, caret: from + text.length })
 }
 
 const examples = (['song', 'text'] as const).map((type) => serializeSlidesToEditorText(newSong(type).slides))
