@@ -40,7 +40,7 @@ function clip(/** @type {string} */ name, /** @type {string} */ url) {
     mediaType: thing.kind === 'film' ? 'video' : thing.kind === 'track' ? 'audio' : 'image',
     folder: name === ANNOUNCEMENT ? 'Avisos' : 'General',
     loopItem: !isPicture && !isShort,
-    trimOut: isShort ? 0.4 : 1,
+    trimOut: isShort ? 0.05 : 1,
     audioEnabled: !('sounds' in thing) || thing.sounds,
     pinAsOverlay: thing.kind === 'pinned',
   }

@@ -67,7 +67,7 @@ export async function pass(/** @type {number} */ milliseconds) {
 const delayOf = (/** @type {string} */ address) => Number(/\/late\/(\d+)/.exec(address)?.[1] ?? 0) + 30
 
 /** Seconds of each film and track. */
-const LENGTH = 2
+const LENGTH = 20
 
 /** What a player does, without a file. */
 class Player {
