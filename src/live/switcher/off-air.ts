@@ -32,6 +32,8 @@ const ways = {
     'if pressed': (press) => press.by !== 'nobody' && stopCarousel(press),
     /** Without what it shows, which goes by itself. */
     'goes no further': ({ by }) => by !== 'nobody' && actions.endCarousel?.(),
+    /** Where its own announcement is taken off: one that still loads goes on. */
+    'with its own': ({ by }) => by !== 'nobody' && isAnnouncementOnAir() && actions.endCarousel?.(),
   },
   logo: {
     off: endLogo,
@@ -43,6 +45,11 @@ const ways = {
 
 function stopCarousel(press: Press): void {
   if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
+}
+
+function isAnnouncementOnAir(): boolean {
+  const { isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
+  return (isEventVideoOnAir ? activePgmVideoItem : activePgmImageItem)?.isAnnouncement === true
 }
 
 type Ways = typeof ways
@@ -76,8 +83,8 @@ const table = {
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',           'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',           'stays'],
   panic:             ['stays', 'at once',  'at once',  'camera too', 'pinned too', 'fades',    'stops',           'on, if any'],
-  endOfVideo:        ['stays', 'stays',    'stays',    'gone',       'stays',      'stays',    'goes no further', 'stays'],
-  endOfImage:        ['stays', 'stays',    'stays',    'stays',      'gone',       'stays',    'goes no further', 'stays'],
+  endOfVideo:        ['stays', 'stays',    'stays',    'gone',       'stays',      'stays',    'with its own',    'stays'],
+  endOfImage:        ['stays', 'stays',    'stays',    'stays',      'gone',       'stays',    'with its own',    'stays'],
   endOfAudio:        ['stays', 'stays',    'stays',    'stays',      'stays',      'gone',     'stays',           'stays'],
 } satisfies Record<string, Row<typeof media>>
 
@@ -97,7 +104,7 @@ function wordFor(what: What, other: OnAir): string {
 
 /** Whether something that goes on air ends the other. */
 export const ends = (what: What, other: OnAir): boolean =>
-  !['stays', 'muted', 'paused', 'on, if any'].includes(wordFor(what, other))
+  !['stays', 'muted', 'paused', 'with its own', 'on, if any'].includes(wordFor(what, other))
 
 interface Came {
   press: Press
