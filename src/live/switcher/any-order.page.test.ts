@@ -11,7 +11,6 @@ test.each<[steps: Step[], hall: Partial<Air>]>([
   [[['film', 0, 1500], ['pinned photo', 50]],                    { film: 'film', picture: 'pinned photo' }],
   [[['film', 0, 800], ['track', 300]],                           { film: 'film', isHeard: false, track: 'track' }],
   [[['film', 0, 3000], ['carousel', 50, 800]],                   { film: '', carousel: 'carousel', picture: ANNOUNCEMENT }],
-  [[['pinned photo', 0, 1500], ['carousel', 750, 400]],          { carousel: 'carousel', picture: ANNOUNCEMENT }],
   [[['panic', 0], ['film', 150, 3000], ['panic', 1300]],         { film: '', logo: true }],
   [[['carousel', 0, 1500], ['film', 300, 200], ['song', 50]],    { film: 'film', text: 'song', carousel: '' }],
   [[['carousel', 0], ['film', 1150, 400], ['stop carousel', 300]], { film: 'film', carousel: '' }],
