@@ -196,7 +196,7 @@ const aims = {
   'stop track': ({ track }) => track && 'any',
   'stop picture': ({ picture }) => picture,
   'stop carousel': ({ carousel }) => carousel,
-  'stop all media': ({ film, picture, track }) => film + picture + track,
+  'stop all media': ({ film, picture, track }) => film + picture + track && 'any',
   'close song': ({ text }) => text,
   'close deck': ({ deck }) => deck,
 }
