@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { build, runnerImport } from 'vite'
+import { handOn } from './service/hand.js'
 
 // Else the first source file that runs in here makes the pages a slower build, for development.
 process.env.NODE_ENV = 'production'
@@ -83,6 +84,23 @@ export async function startDesk(chooseFolder = async () => undefined, browserSwi
       rmSync(dataFolder, { recursive: true })
     },
   }
+}
+
+/** By the desk's own screen: a port that only the host is told of closes as soon as the console asks for the chosen ones. */
+export async function choosePorts(
+  /** @type {Page} */ main,
+  /** @type {{ http: number, osc: number }} */ { http, osc },
+) {
+  const hand = handOn(main)
+  await hand.press('#studioDropdownBtn')
+  await hand.press('[data-view="external"]')
+  await hand.press('[data-ext-sub="in"]')
+  await hand.write('#httpPortInput', String(http))
+  await hand.write('#oscPortInput', String(osc))
+  await hand.press('#applyServerPortsBtn')
+  await hand.seen('#zolvaMessageModal', `HTTP :${http} | OSC UDP :${osc}`)
+  await hand.press('#zolvaMessageModal .btn-primary')
+  await hand.press('[data-view="home"]')
 }
 
 /** Puts a list into the console's store, for its next start. */

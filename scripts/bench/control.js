@@ -2,7 +2,7 @@ import { fork } from 'node:child_process'
 import { createSocket } from 'node:dgram'
 import { once } from 'node:events'
 import { setTimeout as wait } from 'node:timers/promises'
-import { rounds, startDesk } from '../started-desk.js'
+import { choosePorts, rounds, startDesk } from '../started-desk.js'
 import { watchWindows } from '../watch-windows.js'
 import { chooseDarkLogo, watchForDark } from './covers.js'
 
@@ -31,7 +31,7 @@ export async function measure() {
     await main.evaluateOnNewDocument(plugInPad)
     await main.reload()
     await main.waitForSelector('#presetGrid [data-id]')
-    await main.evaluate((ports) => window.morvaneDesktop?.setServerPorts(ports), PORTS)
+    await choosePorts(main, PORTS)
     const output = await desk.openOutput()
     await main.evaluate(chooseDarkLogo)
     // In the first seconds the desk still prepares what may come.

@@ -1,7 +1,7 @@
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import { setTimeout as wait } from 'node:timers/promises'
-import { startDesk } from '../started-desk.js'
+import { choosePorts, startDesk } from '../started-desk.js'
 import { watchWindows } from '../watch-windows.js'
 
 export const title = 'Frames a second while one sender floods the desk with commands, and right after it (goal: 30)'
@@ -14,7 +14,7 @@ export async function measure() {
   try {
     const { main } = desk
     await main.waitForSelector('#presetGrid [data-id]')
-    await main.evaluate((ports) => window.morvaneDesktop?.setServerPorts(ports), PORTS)
+    await choosePorts(main, PORTS)
     const hall = await desk.openOutput()
     await wait(6000)
     const framesWhile = async (/** @type {() => Promise<unknown>} */ act) => {

@@ -1,8 +1,8 @@
-import { startDesk } from '../started-desk.js'
+import { choosePorts, startDesk } from '../started-desk.js'
 import { timeAnswers } from '../time-answers.js'
 import { watchWindows } from '../watch-windows.js'
 
-const PORT = 18290
+const PORTS = { http: 18290, osc: 18300 }
 /** Requests a second. */
 const CALLS = 100
 
@@ -13,7 +13,7 @@ export async function measure() {
   try {
     const { main } = desk
     const hall = await desk.openOutput()
-    await main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), PORT)
+    await choosePorts(main, PORTS)
     await main.keyboard.press('F3')
     const before = await answersAndFrames(main, hall)
     const endCalls = callAgainAndAgain()
@@ -42,7 +42,7 @@ function callAgainAndAgain() {
   const timer = setInterval(() => {
     const target = number % 2 ? 'kids' : 'vehicles'
     const body = JSON.stringify({ cmd: 'zolva_mobile_trigger', target, value: String(number++), visible: true })
-    calls.push(fetch(`http://127.0.0.1:${PORT}/cmd`, { method: 'POST', body }).then((answer) => answer.text()))
+    calls.push(fetch(`http://127.0.0.1:${PORTS.http}/cmd`, { method: 'POST', body }).then((answer) => answer.text()))
   }, 1000 / CALLS)
   return async () => {
     clearInterval(timer)

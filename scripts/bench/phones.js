@@ -1,13 +1,13 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { rounds, startDesk } from '../started-desk.js'
+import { choosePorts, rounds, startDesk } from '../started-desk.js'
 import { watchWindows } from '../watch-windows.js'
 import { chooseDarkLogo, watchForDark } from './covers.js'
 
 /** @typedef {import('puppeteer-core').Page} Page */
 
-const PORT = 18291
+const PORTS = { http: 18291, osc: 18301 }
 const PHONES = 10
-const address = `http://127.0.0.1:${PORT}/api`
+const address = `http://127.0.0.1:${PORTS.http}/api`
 
 export const title = `${PHONES} phones that look at the desk: milliseconds from a tap to the first changed pixel in the hall (goal: below 150), and frames a second there (goal: 30)`
 
@@ -15,7 +15,7 @@ export async function measure() {
   const desk = await startDesk()
   try {
     const hall = await desk.openOutput()
-    await desk.main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), PORT)
+    await choosePorts(desk.main, PORTS)
     // Transitions are cuts from here on: a fade would be timed, not the answer.
     await desk.main.evaluate(chooseDarkLogo)
     const before = await tapsAndFrames(hall)

@@ -1,6 +1,7 @@
 import { createSocket } from 'node:dgram'
 import { once } from 'node:events'
 import { setTimeout as wait } from 'node:timers/promises'
+import { choosePorts } from '../started-desk.js'
 
 /** @typedef {import('./hand.js').Hand} Hand */
 
@@ -38,7 +39,7 @@ export async function callCrew(
   )
   await hand.press('#zolvaMessageModal .btn-primary')
   await hand.press('[data-view="home"]')
-  await main.evaluate((ports) => window.morvaneDesktop?.setServerPorts(ports), PORTS)
+  await choosePorts(main, PORTS)
 
   const phones = Array.from({ length: PHONES }, () =>
     setInterval(() => fetch(`${address}/api/remote_state`).then((answer) => answer.text()), 850),

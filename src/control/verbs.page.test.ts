@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { toggleOverlayLiveNow } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
-import { takePreviewToProgram } from '#live/switcher/take'
+import { takePreviewToProgram, takeScene } from '#live/switcher/take'
 import { livePresentationAtStart } from '#model/media/media-records'
 import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
@@ -25,6 +25,7 @@ beforeEach(() => {
   done.length = 0
   Object.assign(actions, {
     takePreviewToProgram,
+    takeScene,
     preparePresetInPreview,
     setMasterOverlays: note('overlays'),
     toggleLogo: note('logo'),

@@ -41,6 +41,14 @@ test('a cut switches blackout, logo and overlays in one frame', () => {
   expect([...live.overlayAlphas]).toEqual([['on', 1]])
 })
 
+test('a logo that comes with the blackout comes beneath it', () => {
+  const live = shown({ isBlackout: true, isLogoMode: true, transitionDuration: 800 })
+  run(live, 700, 20)
+  expect(live.logoModeAlpha).toBe(0)
+  run(live, 200, 20)
+  expect([live.blackoutAlpha, live.logoModeAlpha]).toEqual([1, 1])
+})
+
 test('a text and a deck without a fade change in one frame', () => {
   const live = shown({})
   Object.assign(live.liveWorshipState, { active: true, masterFadeAlpha: 0.02, slideFadeAlpha: 0.01, slideFadeMs: 0 })

@@ -29,7 +29,10 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
     }
   }
   live.blackoutAlpha = towards(live.blackoutAlpha, live.isBlackout ? 1 : 0, masterStep)
-  live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, masterStep)
+  // A logo that comes with the blackout does so beneath it: on the way to black nobody may see it.
+  const isBeneathBlack = live.isBlackout && live.logoModeAlpha === 0
+  const logoStep = isBeneathBlack ? Math.floor(live.blackoutAlpha) : masterStep
+  live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, logoStep)
   live.flashAlpha = Math.max(0, live.flashAlpha - dt / Math.max(50, live.flashDecayMs))
   guarded('The fade of overlays', () => stepOverlays(live, masterStep))
   guarded('The move of notices', () => stepNotices(live, dt))

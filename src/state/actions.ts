@@ -106,7 +106,7 @@ interface Adjustments extends On<typeof noticeOperations>, On<typeof stageOperat
   switchProgramVideoLoop: () => void
   /** What follows a video that does not loop. */
   chooseEndAction: (chosen: Partial<VideoEnd>) => void
-  stopLiveProgramAudio: (withFade?: boolean) => void
+  stopLiveProgramAudio: (withFade?: boolean, press?: Press) => void
   playOrPauseProgramAudio: () => void
   restartProgramAudio: () => void
   scrubProgramAudio: (percent: number) => void
@@ -165,6 +165,8 @@ export interface Actions extends MainActions {
   sendOpenMediaToAir: (press: Press) => void
   /** Opens an entry of the media playlist in preview. */
   loadEventVideoByIndex: (index: number, autoPlay?: boolean) => void
+  /** No further announcement comes; what is on air stays there. */
+  endCarousel: () => void
   /** Silences the preview when something goes on air; a camera in it goes on. */
   pauseMediaPreview: () => void
   emitLiveProgramVideoSync: () => void

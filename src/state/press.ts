@@ -1,6 +1,5 @@
 import { chance } from '#model/basics/chance'
 import { actions } from './actions'
-import { state } from './state'
 import { showStatusHint } from './status-hint'
 
 /**
@@ -11,23 +10,20 @@ export interface Press {
   readonly by: 'operator' | 'second console' | 'outside' | 'nobody'
   /** Milliseconds of the monotonic clock. On a busy machine that was a while ago. */
   readonly at: number
-  /** Later presses have higher numbers. */
+  /** Later presses have higher numbers, those of the second console by the order in which they are heard. */
   readonly number: number
-  /** Whether the hall was black by then, as far as they saw: a blackout that was pressed later stays. */
-  readonly wasBlack: boolean
   /** Tells whoever pressed why it doesn't happen. */
   readonly refuse: (text: string) => void
 }
 
 let presses = 0
 
-function press(
-  by: Press['by'],
-  refuse: Press['refuse'],
-  { at, wasBlack } = { at: chance.monotonic(), wasBlack: state.isBlackout },
-): Press {
-  return { by, at, number: ++presses, wasBlack, refuse }
-}
+const press = (by: Press['by'], refuse: Press['refuse'], at = chance.monotonic()): Press => ({
+  by,
+  at,
+  number: ++presses,
+  refuse,
+})
 
 /** By the operator of this console, with a button or a key. */
 export const pressedHere = (): Press => press('operator', (text) => void actions.showAlert?.(text))
@@ -37,16 +33,15 @@ export const pressedOutside = (): Press => press('outside', showStatusHint)
 
 export const pressedByNobody = (): Press => press('nobody', showStatusHint)
 
-export const pressedInSecond = (refuse: Press['refuse'], then?: Pick<Press, 'at' | 'wasBlack'>): Press =>
-  press('second console', refuse, then)
+export const pressedInSecond = (refuse: Press['refuse'], then?: Pick<Press, 'at'>): Press =>
+  press('second console', refuse, then?.at)
 
-/** The number of the last press that wanted something for the air. */
-let newest = 0
-
-/** What still loads for the air must not come any more, unless it was pressed later. */
-export function moveOn({ number }: Press): void {
-  newest = Math.max(newest, number)
+/** Both consoles have the same clock, but one hears of the other's presses late. */
+function isLater(press: Press, other: Press): boolean {
+  const areOfBoth = press.by === 'second console' || other.by === 'second console'
+  return areOfBoth && press.at !== other.at ? press.at > other.at : press.number > other.number
 }
 
-/** Whether something else was wanted on air since. */
-export const hasMovedOn = ({ number }: Press): boolean => newest > number
+/** Whether it may take back what the other one wanted. What nobody has pressed never takes back what somebody did. */
+export const overrules = (press: Press, other: Press): boolean =>
+  isLater(press, other) && (press.by !== 'nobody' || other.by === 'nobody')

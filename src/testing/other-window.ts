@@ -1,3 +1,4 @@
+import { switcher } from '#live/switcher/switcher'
 import { onMessage } from '#live/windows/channel'
 import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
@@ -59,5 +60,6 @@ export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {
 /** What the second console sends to have an action run. */
 export const asked = (action: keyof MainActions, ...args: unknown[]): LiveSyncMessage => {
   const { isLogoMode, isBlackout } = state
-  return { type: 'COMPANION_CMD', cmd: 'ask', action, args, at: chance.monotonic(), seen: { isLogoMode, isBlackout } }
+  const pressed = { at: chance.monotonic(), seen: { isLogoMode, isBlackout }, switcher: { ...switcher } }
+  return { type: 'COMPANION_CMD', cmd: 'ask', action, args, ...pressed }
 }

@@ -7,8 +7,8 @@ import { state } from '#state/state'
 import type { Cue } from './cue'
 
 export function fireBackground(press: Press, { id }: ScenePreset, goLive: boolean): void {
-  actions.preparePresetInPreview?.(id, true)
-  if (goLive) actions.takePreviewToProgram?.(press)
+  if (goLive) actions.takeScene?.(press, id)
+  else actions.preparePresetInPreview?.(id, true)
 }
 
 export const overlayCues = (): Cue[] =>

@@ -4,6 +4,7 @@ import { findSong } from '#library/songs/song-library'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
+import { takeOnAir } from '#live/switcher/take'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
 import type { PhoneCommands } from '#model/phones/phone-commands'
@@ -11,6 +12,7 @@ import { actions } from '#state/actions'
 import { type Press, pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { findPassage } from './find-passage'
+import { isTimerRunning, isVideoPlaying } from './snapshot'
 
 /** From the network: whatever a phone has sent. */
 type Args = Readonly<Record<string, unknown>>
@@ -34,12 +36,12 @@ const withNumber =
   }
 
 /** Two people who press at once mean the same: who had not seen yet what is on air would take it off again. */
-const isAsSeen = ({ seen }: Args, isOn: boolean): boolean => typeof seen !== 'boolean' || seen === isOn
+const isAsSeen = ({ seen }: Args, now: boolean | number): boolean => typeof seen !== typeof now || seen === now
 
 const toggle =
-  (isOn: () => boolean, act: (press: Press) => void): Command =>
+  (now: () => boolean | number, act: (press: Press) => void): Command =>
   (press, args) => {
-    if (isAsSeen(args, isOn())) act(press)
+    if (isAsSeen(args, now())) act(press)
   }
 
 /** The setlist may have been sorted since the phone has drawn it. */
@@ -118,7 +120,7 @@ const isInstalled = (version: string) => state.BIBLE_VERSIONS_LIST.includes(vers
 const isTextThere = (refId: unknown) => !text(refId) || refId === state.liveWorshipState.refId
 
 const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
-  take: (press) => actions.takePreviewToProgram?.(press),
+  take: toggle(takeOnAir, (press) => actions.takePreviewToProgram?.(press)),
   logo: toggle(
     () => state.isLogoMode,
     (press) => actions.toggleLogo?.(press),
@@ -161,12 +163,12 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   pres_goto: withNumber('slideIdx', jumpInDeck),
 
   media_trigger: withText('id', launchMedia),
-  pgm_vid_playpause: () => actions.playOrPauseProgramVideo?.(),
+  pgm_vid_playpause: toggle(isVideoPlaying, () => actions.playOrPauseProgramVideo?.()),
   pgm_vid_restart: () => actions.restartProgramVideo?.(),
   pgm_vid_stop: stopMedia,
 
   notice_toggle: toggleNotice,
-  stage_timer_playpause: () => actions.playOrPauseStageTimer?.(),
+  stage_timer_playpause: toggle(isTimerRunning, () => actions.playOrPauseStageTimer?.()),
   stage_timer_stop: () => actions.stopAndDisableStageTimer?.(),
   stage_timer_add: withNumber('sec', (_press, sec) => stepStageTimer(sec < 0 ? -1 : 1)),
   stage_msg_toggle: toggleStageMessage,

@@ -4,6 +4,7 @@ import { getActiveEvent } from '#library/setlists/setlists'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import { programTitle } from '#live/switcher/program-title'
+import { takeOnAir } from '#live/switcher/take'
 import type { CarouselProfile, MediaBankItem } from '#model/media/media-records'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import type { ScenePreset } from '#model/scenes/scene'
@@ -75,6 +76,10 @@ function livePresentation(): RemoteSnapshot['livePresentation'] {
   }
 }
 
+export const isVideoPlaying = (): boolean => state.isEventVideoOnAir && state.programVideoEl?.paused === false
+
+export const isTimerRunning = (): boolean => state.stageControlState.timer.status === 'running'
+
 /** What phones know of the desk by now. */
 export function buildRemoteMobileSnapshot(): RemoteSnapshot {
   const event = getActiveEvent()
@@ -83,9 +88,11 @@ export function buildRemoteMobileSnapshot(): RemoteSnapshot {
   return {
     master: {
       pgmLabel: programTitle() || 'En Vivo',
+      takeOnAir: takeOnAir(),
       isLogo: state.isLogoMode,
       isBlackout: state.isBlackout,
       overlaysOn: state.masterOverlaysEnabled,
+      isVideoPlaying: isVideoPlaying(),
     },
     eventName: event?.name || 'Evento',
     setlist: (event?.items ?? []).map((item) => ({
@@ -117,6 +124,7 @@ export function buildRemoteMobileSnapshot(): RemoteSnapshot {
     stage: {
       timerDisplay: computeLiveStageTimerInfo(state.stageControlState).display || '00:00',
       timerActive: timer.active,
+      isTimerRunning: isTimerRunning(),
       msgVisible: message.visible,
     },
   }

@@ -4,10 +4,9 @@ import { goesOnAir } from '#live/switcher/off-air'
 import { takeScene } from '#live/switcher/take'
 import type { CarouselEnd, CarouselSettings, MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
-import { hasMovedOn, type Press } from '#state/press'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
-import { typeOf } from '../media/is-on-air'
-import { onItsWay } from '../media/on-its-way'
+import { comingFor } from '../media/on-its-way'
 import { triggerMasterEventItem } from '../running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '../running-order/on-air'
 import { goLiveWithSlideItem } from '../worship/go-live'
@@ -60,12 +59,7 @@ export function executeCarouselEndAction(press: Press, carousel: Ending): void {
   const { endAction = 'back_to_preset' } = carousel
   ways[endAction](press, carousel)
   if (endAction === 'hold_last') return
-  const coming = onItsWay()
-  if (!coming) {
-    takeOffLast(press)
-    return
-  }
-  // What is seen takes the place of the last picture itself.
-  const isSeen = (isOnAir: boolean) => isOnAir && typeOf(coming.item) !== 'audio'
-  coming.loading.then((isOnAir) => !isSeen(isOnAir) && !hasMovedOn(coming.press) && takeOffLast(press))
+  const coming = comingFor(state.isEventVideoOnAir ? 'video' : 'image')
+  if (coming) coming.loading.then((isOnAir) => isOnAir || takeOffLast(press))
+  else takeOffLast(press)
 }

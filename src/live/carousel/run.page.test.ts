@@ -1,14 +1,24 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { goesOnAir } from '#live/switcher/off-air'
 import { keptFields } from '#model/desk/state-fields'
 import type { CarouselProfile, MediaBankItem, MediaFileEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
-import { hasMovedOn, type Press, pressedHere } from '#state/press'
+import { type Press, pressedHere } from '#state/press'
 import { state } from '#state/state'
-import { noteOnItsWay } from '../media/on-its-way'
+import { stopLiveImage } from '../media/image'
+import { kindOf, noteOnItsWay } from '../media/on-its-way'
+import { stopLiveProgramVideo } from '../media/video'
 import { videoHasEnded } from '../media/video-end'
 import { clipOfEnd } from './end-action'
-import { bringBackCarousel, carouselPlace, startSavedCarouselLive, stepCarousel, stopFolderSlideshow } from './run'
+import {
+  bringBackCarousel,
+  carouselPlace,
+  endCarousel,
+  startSavedCarouselLive,
+  stepCarousel,
+  stopFolderSlideshow,
+} from './run'
 import { carouselTimeLeft } from './total-time'
 
 const item = (name: string, mediaType: 'image' | 'video' = 'image'): MediaBankItem => ({
@@ -19,12 +29,13 @@ const item = (name: string, mediaType: 'image' | 'video' = 'image'): MediaBankIt
   folder: 'Anuncios',
 })
 
-function putOnAir(item: MediaBankItem): void {
+function putOnAir(item: MediaBankItem, press = pressedHere()): void {
   const isVideo = item.mediaType === 'video'
   state.isEventVideoOnAir = isVideo
   state.isEventImageOnAir = !isVideo
   state[isVideo ? 'activePgmVideoItem' : 'activePgmImageItem'] = item
   raise('playlist')
+  goesOnAir(press, kindOf(item))
 }
 
 const shown: string[] = []
@@ -35,11 +46,12 @@ beforeEach(() => {
   ended.length = 0
   Object.assign(actions, {
     showAlert: (text: string) => void shown.push(text),
-    launchMediaObjectToLive: async ({ by }: Press, item: MediaBankItem) => {
-      shown.push(item.name + (by === 'nobody' ? '' : ' by hand'))
-      putOnAir(item)
+    launchMediaObjectToLive: async (press: Press, item: MediaBankItem) => {
+      shown.push(item.name)
+      putOnAir(item, press)
       return true
     },
+    endCarousel,
     toggleLogo: () => void ended.push('logo'),
     stopLiveProgramVideo: () => void ended.push('film'),
   })
@@ -60,10 +72,10 @@ test('three pictures follow one another, begin anew, and leave what the operator
   start({})
   expect(carouselPlace()).toBe('1/3 · a')
   await wait(16)
-  expect(shown).toEqual(['a by hand', 'b', 'c', 'a'])
+  expect(shown).toEqual(['a', 'b', 'c', 'a'])
   stepCarousel(pressedHere(), 1)
   await wait(4)
-  expect(shown.slice(4)).toEqual(['b by hand'])
+  expect(shown.slice(4)).toEqual(['b'])
   stopFolderSlideshow(pressedHere())
   await wait(20)
   expect(shown).toHaveLength(5)
@@ -73,11 +85,11 @@ test('three pictures follow one another, begin anew, and leave what the operator
 test('what the operator puts in their place ends the announcements and stays', async () => {
   putOnAir(item('before', 'video'))
   start({})
-  putOnAir({ ...item('pinned'), pinAsOverlay: true })
+  putOnAir({ ...item('pinned'), pinAsOverlay: true } as MediaBankItem)
   await wait(6)
   putOnAir(item('misiones', 'video'))
   await wait(20)
-  expect(shown).toEqual(['a by hand', 'b'])
+  expect(shown).toEqual(['a', 'b'])
   expect([state.folderSlideshowState.active, state.isEventVideoOnAir]).toEqual([false, true])
 })
 
@@ -85,10 +97,10 @@ test.each(['image', 'video'] as const)('an announcement that is taken off by han
   state.videoLoopsBank = [item('a', mediaType), item('b')]
   start({})
   await wait(1)
-  Object.assign(state, { isEventImageOnAir: false, isEventVideoOnAir: false })
-  raise('playlist')
+  if (mediaType === 'image') stopLiveImage(pressedHere())
+  else stopLiveProgramVideo(pressedHere())
   await wait(20)
-  expect([shown, state.folderSlideshowState.active]).toEqual([['a by hand'], false])
+  expect([shown, state.folderSlideshowState.active]).toEqual([['a'], false])
 })
 
 test('what the operator launches comes, also when the next announcement is due while it loads', async () => {
@@ -100,10 +112,10 @@ test('what the operator launches comes, also when the next announcement is due w
   })
   noteOnItsWay(pressedHere(), { name: '', url: 'misiones' } as MediaFileEntry, loading)
   await wait(6)
-  expect(shown).toEqual(['a by hand'])
+  expect(shown).toEqual(['a'])
   load()
   await wait(1)
-  expect(shown).toEqual(['a by hand', 'b'])
+  expect(shown).toEqual(['a', 'b'])
 })
 
 test.each([
@@ -144,7 +156,7 @@ test.each([
     })
     noteOnItsWay(press, { name: '', url: endPresetId } as MediaFileEntry, loading)
     await loading
-    if (isPlayable) putOnAir(clip as MediaBankItem)
+    if (isPlayable) putOnAir(clip as MediaBankItem, press)
     return isPlayable
   }
   await wait(2)
@@ -177,7 +189,7 @@ test('a film has its own time, and one press ahead is one step', async () => {
   stepCarousel(pressedHere(), 1)
   await wait(1)
   videoHasEnded()
-  expect(shown).toEqual(['film by hand', 'second by hand', 'b'])
+  expect(shown).toEqual(['film', 'second', 'b'])
 })
 
 test('between two films the scene does not flash up; after the last one it returns', async () => {
@@ -185,7 +197,7 @@ test('between two films the scene does not flash up; after the last one it retur
   state.programVideoEl = document.createElement('video')
   start({ loop: false })
   videoHasEnded()
-  expect([shown, ended]).toEqual([['film by hand', 'second'], []])
+  expect([shown, ended]).toEqual([['film', 'second'], []])
   videoHasEnded()
   expect([state.isEventVideoOnAir, ended]).toEqual([false, ['film']])
 })
@@ -198,7 +210,7 @@ test('after an announcement comes the next one, and nothing of the playlist', ()
   start({})
   videoHasEnded()
   state.videoEnd = { choice: 'back_to_preset', presetId: '' }
-  expect(shown).toEqual(['film by hand', 'b'])
+  expect(shown).toEqual(['film', 'b'])
 })
 
 test('its time counts down on the stage and then ends it, with the overlay that came along', async () => {
@@ -231,8 +243,8 @@ test.each([
   })
   noteOnItsWay(press, { name: '', url: 'misiones' } as MediaFileEntry, loading)
   await wait(2)
-  expect([hasMovedOn(press), ended]).toEqual([false, []])
-  if (isPlayable) putOnAir(item('misiones', 'video'))
+  expect([state.folderSlideshowState.active, ended]).toEqual([true, []])
+  if (isPlayable) putOnAir(item('misiones', 'video'), press)
   load()
   await wait(1)
   expect([state.folderSlideshowState.active, state.isEventVideoOnAir, ended]).toEqual([false, isPlayable, expected])

@@ -1,12 +1,12 @@
-import { goesOnAir } from '#live/switcher/off-air'
+import { goesOnAir, isCalledOff } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
 import { shortened } from '#model/basics/shortened'
-import type { CarouselProfile, MediaBankItem, OnAirMedia } from '#model/media/media-records'
+import type { CarouselProfile, MediaBankItem } from '#model/media/media-records'
 import { actions } from '#state/actions'
-import { on, raise } from '#state/hub'
+import { raise } from '#state/hub'
 import { type Press, pressedByNobody } from '#state/press'
 import { state } from '#state/state'
-import { onItsWay } from '../media/on-its-way'
+import { comingFor } from '../media/on-its-way'
 import { onVideoEnd } from '../media/video-end'
 import { executeCarouselEndAction } from './end-action'
 import {
@@ -24,20 +24,6 @@ let queue: readonly MediaBankItem[] = []
 /** One step waits for one thing only. */
 let waitsForVideo = false
 let pictureTimer = 0
-
-/** The addresses of what may be on air while the carousel runs: its present item, and until that has loaded what was there before. */
-let own: (string | undefined)[] = []
-
-// The next announcement would take a clip out of the hall that the operator has put there since.
-on('playlist', () => {
-  const { isEventVideoOnAir, activePgmVideoItem, isEventImageOnAir, activePgmImageItem } = state
-  const onAir = [isEventVideoOnAir && activePgmVideoItem, isEventImageOnAir && activePgmImageItem]
-  // A pinned picture lies over the announcements.
-  const isForeign = (item?: OnAirMedia | false | null) => item && !item.pinAsOverlay && !own.includes(item.url)
-  // Taken off by hand: the next one would come back into the hall, or wait for ever for the end of a video.
-  const isOff = own.length === 1 && !onAir.some(Boolean) && !onItsWay()
-  if (isOff || (own.length > 0 && onAir.some(isForeign))) endRun()
-})
 
 onVideoEnd({
   follow() {
@@ -70,6 +56,7 @@ export const carouselPlace = (): string => {
 
 /** Starts a saved carousel, or one that only a stored copy still knows. */
 export function startSavedCarouselLive(press: Press, id: string, copy?: Readonly<CarouselProfile>): void {
+  if (isCalledOff(press, 'carousel')) return
   const carousel = findCarousel(id) ?? (copy ? { ...carouselAtStart(), ...copy, id } : getActiveCarouselProfile())
   const items = buildSlideshowQueue(carousel)
   if (items.length === 0) {
@@ -83,7 +70,6 @@ export function startSavedCarouselLive(press: Press, id: string, copy?: Readonly
   playInTurn(items)
   beginTotalTime(carousel, timeIsOver)
   broadcastState()
-  goesOnAir(press, 'carousel')
   raise('carousel', 'playlist', 'setlists')
   play(press, true)
 }
@@ -98,13 +84,12 @@ function end(): void {
 
 /** Asked again until it has ended: what the operator has launched comes first, and takes its place. */
 function timeIsOver(): void {
-  const coming = onItsWay()
-  if (!coming || coming.item.url === own[0]) end()
+  if (!comingFor('carousel')) end()
 }
 
 function next(): void {
-  // Another announcement would call off the clip that the operator has launched.
-  if (onItsWay()) {
+  // The last one stays until the clip is there that the operator has launched.
+  if (comingFor('carousel')) {
     pictureTimer = window.setTimeout(next, 100)
     return
   }
@@ -132,6 +117,7 @@ function playSlideshowStep(press: Press): void {
 
 function showNextLater(): void {
   const { imgDurationSec } = state.folderSlideshowState
+  clearTimeout(pictureTimer)
   pictureTimer = window.setTimeout(next, 1000 * Math.max(1, Math.trunc(imgDurationSec || 7)))
 }
 
@@ -144,22 +130,19 @@ function play(press: Press, isFirst = false): void {
     return
   }
   if (!isFirst) captureCarouselOutgoingFrameSnapshot()
-  own = [item.url, state.activePgmVideoItem?.url, state.activePgmImageItem?.url]
-  const launching = actions.launchMediaObjectToLive?.(press, { ...item, loopItem: false, isAnnouncement: true }, true)
+  goesOnAir(press, 'carousel')
+  // Its items follow by themselves, also the first one: whatever is launched meanwhile ends them.
+  const following: Press = { ...press, by: 'nobody' }
+  const announcement = { ...item, loopItem: false, isAnnouncement: true }
+  const launching = actions.launchMediaObjectToLive?.(following, announcement, true)
+  waitsForVideo = item.mediaType !== 'image'
+  if (!waitsForVideo) showNextLater()
   void launching?.then((isOnAir) => {
-    if (isOnAir && own[0] === item.url) own = [item.url]
-  })
-  if (item.mediaType === 'image') {
+    if (queue[state.folderSlideshowState.currentIndex] !== item || (isOnAir && waitsForVideo)) return
+    // A picture has its full time from now on. A video that can't be played has no end to wait for.
+    waitsForVideo = false
     showNextLater()
-  } else {
-    waitsForVideo = true
-    // One that can't be played has no end to wait for.
-    void launching?.then((isOnAir) => {
-      if (isOnAir || !waitsForVideo || queue[state.folderSlideshowState.currentIndex] !== item) return
-      waitsForVideo = false
-      showNextLater()
-    })
-  }
+  })
   raise('carousel')
 }
 
@@ -170,7 +153,7 @@ const stillThere = (addresses: readonly string[]) =>
 export function bringBackCarousel(): void {
   const { folderSlideshowState, carouselRun, isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
   // The operator may have been faster.
-  if (!folderSlideshowState.active || own.length > 0) return
+  if (!folderSlideshowState.active || queue.length > 0) return
   const press = pressedByNobody()
   playInTurn(stillThere(carouselRun.addresses))
   if (queue.length === 0) {
@@ -184,7 +167,6 @@ export function bringBackCarousel(): void {
     playSlideshowStep(press)
     return
   }
-  own = [shown.url]
   if (isEventVideoOnAir) waitsForVideo = true
   else showNextLater()
   raise('carousel')
@@ -201,17 +183,23 @@ export function stepCarousel(press: Press, by: -1 | 1): void {
 /** No further item comes. What is on air stays there. */
 function endRun(): void {
   stopWaiting()
-  own = []
+  queue = []
   state.folderSlideshowState = { ...state.folderSlideshowState, active: false }
   state.carouselTransitionState = { ...state.carouselTransitionState, active: false }
   endTotalTime()
   raise('carousel', 'playlist', 'setlists')
 }
 
+/** Something else takes the place of its announcement, or that was taken off by hand. */
+export function endCarousel(): void {
+  if (state.folderSlideshowState.active) endRun()
+}
+
 /** Ends the carousel; what it shows goes, or stays as its last picture. */
 export function stopFolderSlideshow(press: Press, keepsLast = false): void {
   endRun()
-  goesOnAir(press, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  // A clip that somebody has launched meanwhile is none of its own, and comes.
+  goesOnAir({ ...press, by: 'nobody' }, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { deletePresentationDeckFromIdb, savePresentationDeckToIdb } from '#library/decks/deck-store'
 import { selectDeck } from '#library/decks/decks'
+import { goesOnAir } from '#live/switcher/off-air'
 import { askMainConsole } from '#live/windows/ask-main'
 import { joinLiveSync } from '#live/windows/control-windows'
 import type { PresAhead, PresSync } from '#model/desk/messages'
@@ -175,12 +176,12 @@ test('a deck that the second console still reads does not come after what was pr
   })
   await savePresentationDeckToIdb(deck('late', 'ab'))
   askMainConsole()
-  const launched: string[] = []
-  withDeckOf(pressedHere(), { id: 'late' }, () => launched.push('before the text'))
-  actions.goesOnAir?.(pressedHere(), 'text')
-  withDeckOf(pressedHere(), { id: 'late' }, () => launched.push('after it'))
-  await vi.waitFor(() => expect(launched).toContain('after it'))
-  expect(launched).toEqual(['after it'])
+  const press = pressedHere()
+  withDeckOf(press, { id: 'late' }, ({ id }) => actions.goLiveWithPresentation?.(press, id))
+  await vi.waitFor(async () => expect(await heardTypes()).toContain('COMPANION_CMD'))
+  expect(heard).toContainEqual(expect.objectContaining({ action: 'goLiveWithPresentation', at: press.at }))
+  goesOnAir(pressedHere(), 'text')
+  expect([press, pressedHere()].map((each) => goLiveWithPresentation(each, 'A'))).toEqual([false, true])
 })
 
 test('a deck that is deleted leaves the air at once', async () => {

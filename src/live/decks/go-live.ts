@@ -1,5 +1,5 @@
 import { findDeck, getSelectedPresentationDeck } from '#library/decks/decks'
-import { goesOnAir } from '#live/switcher/off-air'
+import { goesOnAir, isCalledOff } from '#live/switcher/off-air'
 import { clamp } from '#model/basics/arithmetic'
 import { emitInternalEventForAutomation } from '#state/automation'
 import type { Press } from '#state/press'
@@ -12,7 +12,7 @@ import { tellDeck } from './tell'
 export function goLiveWithPresentation(press: Press, presId: string, startIdx = 0): boolean {
   // One that was deleted must not bring another on air.
   const deck = presId ? findDeck(presId) : getSelectedPresentationDeck()
-  if (!deck || deck.slides.length === 0) return false
+  if (!deck || deck.slides.length === 0 || isCalledOff(press, 'deck')) return false
   const live = state.livePresentationState
   const slide = slideOf(deck, clamp(startIdx, 0, deck.slides.length - 1))
   state.livePresentationState = {

@@ -1,6 +1,6 @@
 import { findDeck, findDeckOf, loadPresentationDeck } from '#library/decks/decks'
 import type { PresentationDeck } from '#model/media/media-records'
-import { hasMovedOn, type Press } from '#state/press'
+import type { Press } from '#state/press'
 
 /**
  * Goes on with the deck that a setlist or a favourite names, or tells that it is gone. It may have to be read first: a
@@ -19,6 +19,6 @@ export function withDeckOf(
   void loadPresentationDeck(id).then(() => {
     const deck = findDeckOf(id, name)
     if (!deck) press.refuse('Esa Presentación no se encuentra cargada.')
-    else if (!hasMovedOn(press)) act(deck)
+    else act(deck)
   })
 }

@@ -1,6 +1,8 @@
 import { page } from '#draw/page'
+import { comingFor } from '#live/media/on-its-way'
+import { isCalledOff } from '#live/switcher/off-air'
 import { onAirBefore } from '#live/windows/kept-on-air'
-import { hasMovedOn, pressedByNobody } from '#state/press'
+import { pressedByNobody } from '#state/press'
 import { state } from '#state/state'
 import { setLogo, setMinistryLogo, setPictureLogo, setVideoLogo, syncLogoUiState } from './choose-logo'
 import { readStoredLogo } from './stored-logo'
@@ -44,7 +46,7 @@ async function bringBackLogo(): Promise<boolean> {
 export async function restoreLogo(): Promise<void> {
   if (state.logoSource.type !== 'none') return
   const start = pressedByNobody()
-  if ((await bringBackLogo()) && !onAirBefore && !hasMovedOn(start)) {
+  if ((await bringBackLogo()) && !onAirBefore && !isCalledOff(start, 'logo') && !comingFor('logo')) {
     // Windows that are open already cut to it, too.
     Object.assign(state, { isLogoMode: true, logoModeAlpha: 1, transitionType: 'cut' })
     state.logoSource.videoEl?.play().catch(() => {})

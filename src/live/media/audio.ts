@@ -1,42 +1,31 @@
 import { patient } from '#draw/patient-player'
 import { goesOnAir } from '#live/switcher/off-air'
-import { newestOnly } from '#model/basics/newest'
-import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
+import type { OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
-import type { Press } from '#state/press'
+import { type Press, pressedByNobody, pressedHere } from '#state/press'
 import { state } from '#state/state'
-import { fadeSound, isAtOut, loadClip, play, releasePlayer, restart } from './clip-player'
-import { onAirRecord } from './on-air-record'
+import { fadeSound, isAtOut, loadClip, play, releasePlayer, restart, usedPlayer } from './clip-player'
+import { isToCome } from './on-its-way'
 import { programAudio } from './program-audio'
 import { emitLiveProgramAudioSync } from './tell-windows'
 
 /** Milliseconds in which a track fades out. */
 const FADE = 450
 
-/** After the next launch or a stop, what loads late must not sound any more. */
-const launchOrStop = newestOnly()
 let callOffFade = () => {}
 
-/** The track that still loads must not come any more. */
-export const callOffAudio = (): void => void launchOrStop()
-
 /** Sound over whatever is on screen. Answers whether it went on air. */
-export async function launchAudio(press: Press, source: Readonly<MediaFileEntry>): Promise<boolean> {
-  const isNewest = launchOrStop()
-  const item = { ...onAirRecord(press, source), audioEnabled: true }
-  item.visualEnabled = item.visualEnabled === true
+export async function launchAudio(press: Press, launched: Readonly<OnAirMedia>): Promise<boolean> {
+  const item = { ...launched, audioEnabled: true, visualEnabled: launched.visualEnabled === true }
   const player = createAudioPlayer()
+  let isThere = false
   try {
-    await loadClip(player, item)
-  } catch (error) {
-    releasePlayer(player)
-    if (isNewest()) throw error
+    isThere = await isToCome(press, 'audio', loadClip(player, item))
+  } finally {
+    if (!isThere) releasePlayer(player)
   }
-  if (!isNewest()) {
-    releasePlayer(player)
-    return false
-  }
+  if (!isThere) return false
   takeAudioPlayer(player, item)
   play(player)
   emitLiveProgramAudioSync()
@@ -46,7 +35,9 @@ export async function launchAudio(press: Press, source: Readonly<MediaFileEntry>
   return true
 }
 
-export function createAudioPlayer(): HTMLAudioElement {
+export const createAudioPlayer = (): HTMLAudioElement => usedPlayer('audio') ?? newPlayer()
+
+function newPlayer(): HTMLAudioElement {
   const player = patient(document.createElement('audio'))
   const whileOnAir = (act: () => void) => () => programAudio.player === player && state.isProgramAudioOnAir && act()
   player.addEventListener('timeupdate', whileOnAir(emitLiveProgramAudioSync))
@@ -79,7 +70,7 @@ export function stepAudio(): void {
   const { player } = programAudio
   if (!player || !item || !isProgramAudioOnAir || !isAtOut(player, item)) return
   if (item.loopItem) restart(player, item)
-  else stopLiveProgramAudio(false)
+  else stopLiveProgramAudio(false, pressedByNobody())
 }
 
 function takeOff(): void {
@@ -92,8 +83,8 @@ function takeOff(): void {
 }
 
 /** It stays on air until it has faded out. */
-export function stopLiveProgramAudio(withFade = true): void {
-  callOffAudio()
+export function stopLiveProgramAudio(withFade = true, press = pressedHere()): void {
+  goesOnAir(press, 'endOfAudio')
   const { player } = programAudio
   if (!player || !state.isProgramAudioOnAir) return
   callOffFade()

@@ -11,8 +11,10 @@ import { programSound } from './sound-way'
 /** Waits for an event of a player, or for its failure. */
 const happens = (player: HTMLMediaElement, event: string) =>
   new Promise<void>((resolve, reject) => {
-    player.addEventListener(event, () => resolve(), { once: true })
-    player.addEventListener('error', () => reject(player.error), { once: true })
+    const waiting = new AbortController()
+    const { signal } = waiting
+    player.addEventListener(event, () => resolve(waiting.abort()), { signal })
+    player.addEventListener('error', () => reject(waiting.abort() ?? player.error), { signal })
   })
 
 export function applySettings(player: HTMLMediaElement, item: Readonly<OnAirMedia>): void {
@@ -71,8 +73,18 @@ async function loadFirstFrame(player: HTMLMediaElement, item: Readonly<OnAirMedi
   await canBeDrawn(player, firstFrame)
 }
 
+/** Players of files that have ended. The browser keeps each that ever sounded, so the next clip gets one of them. */
+const used = new Set<HTMLMediaElement>()
+
+export function usedPlayer<Kind extends 'video' | 'audio'>(kind: Kind): HTMLElementTagNameMap[Kind] | undefined {
+  const player = [...used].find(({ localName }) => localName === kind)
+  if (player) used.delete(player)
+  return player as HTMLElementTagNameMap[Kind] | undefined
+}
+
 /** Lets go of the file or camera. The browser keeps only so many players that hold one. */
 export function releasePlayer(player: HTMLMediaElement): void {
+  if (player.hasAttribute('src')) used.add(player)
   player.pause()
   programSound.letGo(player)
   player.srcObject = null

@@ -1,10 +1,11 @@
 import { isMediaAssetOffline } from '#library/media/offline'
+import { isCalledOff } from '#live/switcher/off-air'
 import { stopVideoAtOnce } from '#live/switcher/stop-media'
 import { takeScene } from '#live/switcher/take'
 import type { EndAction, MediaPlaylistEntry } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
-import { hasMovedOn, type Press } from '#state/press'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { typeOf } from './is-on-air'
 
@@ -30,7 +31,7 @@ async function launchFrom(press: Press, place: number): Promise<void> {
   actions.loadEventVideoByIndex?.(place)
   const entry = state.eventVideosPlaylist[place]
   const isOnAir = await actions.launchMediaObjectToLive?.(press, entry, true)
-  if (hasMovedOn(press)) return
+  if (isCalledOff(press, 'video')) return
   if (!isOnAir) await launchFrom(press, placeAfter(place))
   // It has no picture that takes the place of the last one.
   else if (entry && typeOf(entry) === 'audio') actions.stopLiveProgramVideo?.(press)

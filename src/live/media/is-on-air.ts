@@ -2,7 +2,9 @@ import type { MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { detectMediaAssetType } from '#model/media/media-types'
 import { state } from '#state/state'
 
-export const typeOf = ({ mediaType, name }: Readonly<MediaPlaylistEntry>): NonNullable<typeof mediaType> =>
+type Named = Partial<Pick<MediaPlaylistEntry, 'mediaType' | 'name'>>
+
+export const typeOf = ({ mediaType, name = '' }: Readonly<Named>): NonNullable<typeof mediaType> =>
   mediaType || detectMediaAssetType(name)
 
 export function isCarouselOnAir(id?: string): boolean {

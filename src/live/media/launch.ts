@@ -1,19 +1,20 @@
 import { isMediaAssetOffline } from '#library/media/offline'
 import { getCurrentlyEditedMediaObject } from '#library/media/open-item'
 import { findMovedFile } from '#library/media/running-order-files'
-import { findClip, placeOf } from '#library/media/same-clip'
+import { findClip, isFileEntry, placeOf } from '#library/media/same-clip'
+import { goesOnAir, type OnAir } from '#live/switcher/off-air'
 import { isPressedAlready } from '#live/switcher/press-together'
-import { clearLiveImage } from '#live/switcher/stop-media'
-import type { MediaFileEntry, MediaPlaylistEntry } from '#model/media/media-records'
+import type { MediaFileEntry, MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { showStatusHint } from '#state/status-hint'
 import { launchAudio, stopLiveProgramAudio } from './audio'
-import { launchImage } from './image'
+import { launchImage, stopLiveImage } from './image'
 import { isMediaOnAir, typeOf } from './is-on-air'
-import { isMediaOnItsWay, keepsItsPlace, noteOnItsWay } from './on-its-way'
+import { onAirRecord } from './on-air-record'
+import { comingFor, isMediaOnItsWay, kindOf, noteOnItsWay } from './on-its-way'
 import { launchVideo, stopLiveProgramVideo } from './video'
 
 const NOTHING_CHOSEN = 'Seleccioná primero un loop, video, imagen o audio.'
@@ -59,7 +60,11 @@ export async function launchMediaObjectToLive(
   if (!forceTurnOn && isPressedAlready(press, `launch ${item.mediaType === 'carousel' ? item.id : placeOf(item)}`))
     return false
   if (!forceTurnOn && isMediaOnAir(item)) {
-    if (!keepsItsPlace(press, item)) takeOff(press, item)
+    const onAir = kindAsShown(item)
+    // As if what loads had taken its place already, and this press brought it back.
+    if (comingFor(onAir)) goesOnAir(press, onAir)
+    else takeOff(press, item)
+    raise('onItsWay')
     return false
   }
   if (item.mediaType === 'carousel') {
@@ -70,7 +75,7 @@ export async function launchMediaObjectToLive(
   // A hand that goes on clicking must not start it anew.
   if (isMediaOnItsWay(item)) return false
   try {
-    const file = { ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] }
+    const file = onAirRecord(press, { ...item, mediaType: typeOf(item) as MediaFileEntry['mediaType'] })
     const launching = launchFile(press, file)
     noteOnItsWay(press, file, launching)
     return await launching
@@ -83,17 +88,24 @@ export async function launchMediaObjectToLive(
   }
 }
 
-function launchFile(press: Press, item: MediaFileEntry): Promise<boolean> {
+function launchFile(press: Press, item: OnAirMedia): Promise<boolean> {
   if (item.mediaType === 'image') return launchImage(press, item)
   if (press.by !== 'second console') actions.pauseMediaPreview?.()
   return item.mediaType === 'audio' ? launchAudio(press, item) : launchVideo(press, item)
 }
 
+/** Its settings may have been changed since. */
+function kindAsShown(item: MediaPlaylistEntry): OnAir {
+  const { activePgmImageItem, activePgmVideoItem } = state
+  const shown = [activePgmImageItem, activePgmVideoItem].find((each) => isFileEntry(item) && each?.url === item.url)
+  return kindOf(shown ?? item)
+}
+
 function takeOff(press: Press, item: MediaPlaylistEntry): void {
   const type = typeOf(item)
   if (type === 'carousel') actions.stopFolderSlideshow?.(press)
-  else if (type === 'audio') stopLiveProgramAudio()
-  else if (type === 'image') clearLiveImage()
+  else if (type === 'audio') stopLiveProgramAudio(true, press)
+  else if (type === 'image') stopLiveImage(press)
   else stopLiveProgramVideo(press)
 }
 

@@ -74,10 +74,10 @@ afterEach(() => {
 
 /** Answers the player that has loaded the clip from its middle on. */
 async function loadedAhead(url: string): Promise<HTMLVideoElement> {
-  const made = vi.spyOn(document, 'createElement')
+  const made = vi.spyOn(HTMLVideoElement.prototype, 'requestVideoFrameCallback')
   loadVideoAhead(clip({ url, trimIn: 0.5 }))
   const player = await vi.waitUntil(() =>
-    made.mock.results.map(({ value }) => value).find((each) => each.currentTime > 0 && !each.seeking),
+    (made.mock.contexts as HTMLVideoElement[]).find((each) => each.currentTime > 0 && !each.seeking),
   )
   made.mockRestore()
   // A player says that it has arrived a moment before it tells.
@@ -91,9 +91,9 @@ test('a clip whose file was replaced since it was loaded ahead is loaded anew, h
   fileIs('first')
   const player = await loadedAhead(clipUrl)
   fileIs('second')
+  const isLetGo = new Promise((resolve) => player.addEventListener('emptied', () => resolve(true), { once: true }))
   expect(await launch(clip())).toBe(true)
-  expect(state.programVideoEl).not.toBe(player)
-  expect(player.src).toBe('')
+  expect(await isLetGo).toBe(true)
   await heardTypes()
   expect(heard).toContainEqual({ type: 'VIDEO_AHEAD', url: '', trimIn: 0 })
 })
@@ -112,16 +112,26 @@ test('a clip that was loaded ahead starts with its latest settings, also when it
 test('a clip that is launched while it still loads ahead leaves no second player behind', async () => {
   let answer = (_: Response) => {}
   vi.spyOn(window, 'fetch').mockReturnValue(new Promise((resolve) => (answer = resolve)))
-  const made = vi.spyOn(document, 'createElement')
+  const loads = vi.spyOn(HTMLMediaElement.prototype, 'src', 'set')
   loadVideoAhead(clip())
-  const player = await vi.waitUntil(
-    () => made.mock.results.find(({ value }) => value instanceof HTMLVideoElement)?.value,
-  )
-  const isLetGo = new Promise((resolve) => player.addEventListener('emptied', () => resolve(true)))
+  await vi.waitUntil(() => vi.mocked(window.fetch).mock.calls.length)
   expect(await launch(clip())).toBe(true)
   answer(new Response())
-  expect(await isLetGo).toBe(true)
+  const players = await vi.waitUntil(
+    () => loads.mock.contexts.length === 2 && (loads.mock.contexts as HTMLVideoElement[]),
+  )
+  await vi.waitFor(() => expect(players.filter((each) => each.hasAttribute('src'))).toEqual([state.programVideoEl]))
   expect(state.isEventVideoOnAir).toBe(true)
+})
+
+test('films and tracks launched one after the other share a few players', async () => {
+  const loads = vi.spyOn(HTMLMediaElement.prototype, 'src', 'set')
+  for (let count = 0; count < 8; count++) {
+    expect(await launch(clip({ url: `${clipUrl}?${count}` }))).toBe(true)
+    expect(await launch(clip({ ...track, url: `${clipUrl}?track${count}` }))).toBe(true)
+  }
+  expect(loads).toHaveBeenCalledTimes(16)
+  expect(new Set(loads.mock.contexts).size).toBeLessThanOrEqual(5)
 })
 
 test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {
@@ -199,7 +209,7 @@ test.each([
     expect(state.isEventVideoOnAir).toBe(false)
     const goodbyes = (await toldOfVideo()).filter((message) => 'fadeOutMs' in message)
     expect(goodbyes).toEqual([{ type: 'VIDEO_SYNC', active: false, fadeOutMs: ms }])
-    await vi.waitFor(() => expect(state.programVideoEl?.currentSrc && state.programVideoEl.paused).toBeTruthy())
+    await vi.waitFor(() => expect(state.programVideoEl).toBeNull())
     expect(state.isEventVideoFadingOut).toBe(false)
   },
 )

@@ -72,7 +72,11 @@ function createSoundWay(devices: () => readonly string[]): SoundWay {
   return {
     lead(player) {
       const stream = player.srcObject as MediaStream | null
-      if (!stream && meters.has(player)) return
+      const known = meters.get(player)
+      if (!stream && known) {
+        known.source?.connect(known.analyser)
+        return
+      }
       try {
         const { context, out } = open() as NonNullable<typeof graph>
         const analyser = new AnalyserNode(context, { fftSize: 128 })

@@ -1,10 +1,12 @@
 import { addFrameJob } from '#live/frames/frame-loop'
-import { clearLiveImage } from '#live/switcher/stop-media'
 import { actions } from '#state/actions'
+import { pressedHere } from '#state/press'
 import { connectLiveCameraOrNdiSource } from '../captures/connect'
+import { endCarousel } from '../carousel/run'
 import { stopLiveProgramAudio } from './audio'
 import { editMediaOnAir, setMediaVolumeOnAir } from './edit-on-air'
 import { chooseEndAction } from './end-action'
+import { stopLiveImage } from './image'
 import { bringBackMedia } from './kept-media'
 import { launchMediaObjectToLive, sendOpenMediaToAir } from './launch'
 import { stepProgramMedia } from './step-media'
@@ -51,7 +53,8 @@ export function offerMediaActions(): void {
     restartProgramAudio: doing(audioOnAir, restartAtIn),
     scrubProgramAudio: doing(audioOnAir, scrub),
     switchProgramAudioLoop: doing(audioOnAir, switchLoop),
-    clearLiveImage,
+    clearLiveImage: () => stopLiveImage(pressedHere()),
+    endCarousel,
     editMediaOnAir,
     setMediaVolumeOnAir,
     emitLiveProgramVideoSync,

@@ -4,7 +4,7 @@ import { pressedByNobody } from '#state/press'
 import { state } from '#state/state'
 import { restart } from './clip-player'
 import { runEndAction } from './end-action'
-import { onItsWay } from './on-its-way'
+import { comingFor } from './on-its-way'
 
 interface Follower {
   follow: () => void
@@ -26,7 +26,7 @@ function isFollowedOtherwise({ isAnnouncement }: OnAirMedia, isBroken: boolean):
 
 /** What the operator has pressed meanwhile comes next, and nothing by itself: the last picture stays until it is there. */
 function staysForLaunch(player: HTMLVideoElement): boolean {
-  const launch = onItsWay()
+  const launch = comingFor('video')
   if (!launch) return false
   player.pause()
   const goOn = () => state.programVideoEl === player && videoHasEnded()

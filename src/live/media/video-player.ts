@@ -1,10 +1,14 @@
 import { patient } from '#draw/patient-player'
 import { state } from '#state/state'
+import { usedPlayer } from './clip-player'
 import { emitLiveProgramVideoSync } from './tell-windows'
 import { videoHasEnded } from './video-end'
 
 /** A player for the program. Only the one on air is heard. */
-export function createPlayer(): HTMLVideoElement {
+export const createPlayer = (isCamera = false): HTMLVideoElement =>
+  (isCamera ? undefined : usedPlayer('video')) ?? newPlayer()
+
+function newPlayer(): HTMLVideoElement {
   const player = Object.assign(patient(document.createElement('video')), {
     playsInline: true,
     disablePictureInPicture: true,

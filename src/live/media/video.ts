@@ -2,35 +2,30 @@ import { goesOnAir } from '#live/switcher/off-air'
 import { fadeInTime, fadeOutTime } from '#live/switcher/switcher'
 import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
-import type { MediaFileEntry, OnAirMedia } from '#model/media/media-records'
+import type { OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
-import { hasMovedOn, moveOn, type Press } from '#state/press'
+import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
 import { followsByItself } from './end-action'
-import { onAirRecord } from './on-air-record'
+import { isToCome, kindOf } from './on-its-way'
 import { emitLiveProgramVideoSync } from './tell-windows'
 import { loadVideoAhead, takeVideoAhead } from './video-ahead'
 import { createPlayer } from './video-player'
 
 let callOffFade = () => {}
 
-/** Answers whether it went on air: not when the operator has moved on while it loaded. Fails when it can't be played. */
-export async function launchVideo(press: Press, source: Readonly<MediaFileEntry>): Promise<boolean> {
-  moveOn(press)
-  const item = onAirRecord(press, source)
-  const player = (await takeVideoAhead(item)) ?? createPlayer()
+/** Answers whether it went on air. Fails when it can't be played. */
+export async function launchVideo(press: Press, item: Readonly<OnAirMedia>): Promise<boolean> {
+  const player = (await takeVideoAhead(item)) ?? createPlayer(item.mediaType === 'live')
+  let isThere = false
   try {
-    await loadClip(player, item)
-  } catch (error) {
-    releasePlayer(player)
-    if (!hasMovedOn(press)) throw error
+    isThere = await isToCome(press, kindOf(item), loadClip(player, item))
+  } finally {
+    if (!isThere) releasePlayer(player)
   }
-  if (hasMovedOn(press)) {
-    releasePlayer(player)
-    return false
-  }
+  if (!isThere) return false
   putOnAir(press, player, item)
   loadVideoAhead(followsByItself())
   return true
@@ -42,7 +37,7 @@ function putOnAir(press: Press, player: HTMLVideoElement, item: OnAirMedia): voi
   play(player)
   emitLiveProgramVideoSync()
   if (item.visualEnabled !== false) goesOnAir(press, 'video')
-  soundGoesOnAir(press, player)
+  soundGoesOnAir(press, player, state.activePgmVideoItem?.launchedAt)
   const isCamera = item.mediaType === 'live'
   if (!isCamera) post({ type: 'LIVE_FRAME_SYNC', active: false })
   raise('playlist')
@@ -54,10 +49,11 @@ const hasSound = (player: HTMLVideoElement & { webkitAudioDecodedByteCount?: num
   player.srcObject !== null || player.webkitAudioDecodedByteCount !== 0
 
 /** The music on air plays on under a film without sound. */
-function soundGoesOnAir(press: Press, player: HTMLVideoElement): void {
-  if (state.programVideoEl !== player || !state.isEventVideoOnAir || player.muted) return
+function soundGoesOnAir(press: Press, player: HTMLVideoElement, launchedAt?: number): void {
+  const { isEventVideoOnAir, activePgmVideoItem } = state
+  if (!isEventVideoOnAir || activePgmVideoItem?.launchedAt !== launchedAt || player.muted) return
   if (hasSound(player)) goesOnAir(press, 'soundOfVideo')
-  else player.addEventListener('timeupdate', () => soundGoesOnAir(press, player), { once: true })
+  else player.addEventListener('timeupdate', () => soundGoesOnAir(press, player, launchedAt), { once: true })
 }
 
 /** The player takes the place of the one before, which showed its picture until now. */
@@ -75,7 +71,7 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
 
 /** Takes the program video off the air; picture and sound fade together. */
 export function stopLiveProgramVideo(press: Press, withFade = true): void {
-  moveOn(press)
+  goesOnAir(press, 'endOfVideo')
   const { programVideoEl: player, isEventVideoOnAir, isEventVideoFadingOut } = state
   // A second press must not make the fade longer.
   if (!player || !(isEventVideoOnAir || (isEventVideoFadingOut && !withFade))) return
@@ -88,12 +84,17 @@ export function stopLiveProgramVideo(press: Press, withFade = true): void {
   raise('playlist')
   if (fadeOutMs === 0) {
     state.eventVideoAlpha = 0
-    releasePlayer(player)
+    letGo(player)
     return
   }
   state.transitionDuration = fadeOutMs
   callOffFade = fadeSound(player, fadeOutMs, () => {
     state.isEventVideoFadingOut = false
-    releasePlayer(player)
+    letGo(player)
   })
+}
+
+function letGo(player: HTMLVideoElement): void {
+  state.programVideoEl = null
+  releasePlayer(player)
 }

@@ -65,8 +65,8 @@ const ways: Record<
       press.refuse('Ese Loop / Fondo ya no está cargado.')
       return
     }
-    actions.preparePresetInPreview?.(refId, true)
-    if (!onlyPreview) actions.takePreviewToProgram?.(press)
+    if (onlyPreview) actions.preparePresetInPreview?.(refId, true)
+    else actions.takeScene?.(press, refId)
   },
   media(press, favourite, onlyPreview) {
     const item = fileOf(favourite)

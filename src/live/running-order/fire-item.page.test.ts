@@ -5,7 +5,7 @@ import { loadSlideAhead } from '#live/decks/tell'
 import { loadVideoAhead } from '#live/media/video-ahead'
 import { toggleOverlayLiveNow } from '#live/switcher/overlays'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
-import { takePreviewToProgram } from '#live/switcher/take'
+import { takePreviewToProgram, takeScene } from '#live/switcher/take'
 import type { PresentationDeck } from '#model/media/media-records'
 import type { QuickFavoriteItem, SetlistItem } from '#model/setlists/running-order-records'
 import { actions } from '#state/actions'
@@ -43,6 +43,7 @@ beforeEach(() => {
     preparePresetInPreview,
     goLiveWithPresentation,
     takePreviewToProgram,
+    takeScene,
     toggleOverlay: toggleOverlayLiveNow,
     closeLivePresentation,
     showAlert: (text: string) => void asked.push(text),

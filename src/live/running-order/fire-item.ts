@@ -64,13 +64,12 @@ interface Firing {
 const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
   /** A scene stays until another one takes its place. */
   preset({ presetId }, { press, goLive }) {
-    // The take would put on air whatever else stands in preview.
     if (!state.presets.some(({ id }) => id === presetId)) {
       press.refuse('Ese Loop / Fondo ya no está cargado.')
       return
     }
-    actions.preparePresetInPreview?.(presetId, true)
-    if (goLive) actions.takePreviewToProgram?.(press)
+    if (goLive) actions.takeScene?.(press, presetId)
+    else actions.preparePresetInPreview?.(presetId, true)
   },
   carousel({ carouselId, carouselSnapshot }, { press, goLive, isOnAir }) {
     openCarousel(carouselId)

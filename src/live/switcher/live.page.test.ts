@@ -163,10 +163,11 @@ test('an overlay that both operators press at once is on air', async () => {
   expect(state.activeOverlayIds).toEqual(['ov1'])
 })
 
-test('what the second console launched before it saw the blackout leaves that on', async () => {
+test('what the second console launched before the blackout leaves that on', async () => {
   offerSwitcherActions()
   const launch = asked('goesOnAir', 'text')
-  state.isBlackout = true
+  await heardTypes()
+  actions.toggleBlackout?.(pressedHere())
   otherWindow.postMessage(launch)
   await heardTypes()
   expect(state.isBlackout).toBe(true)
@@ -309,6 +310,24 @@ test('the second console takes what it has in preview, and a scene that waits he
   otherWindow.postMessage(asked('takeScene', 'r', variant))
   await expect.poll(() => state.programScene).toEqual(variant)
   expect(state).toMatchObject({ selectedPreviewPresetId: 'p', previewScene: { id: 'p' } })
+})
+
+test('the second console takes and flashes as it is set there, and this one stays as it is set here', async () => {
+  const theirs = { type: 'push', milliseconds: '2000', flashStyle: 'warm', flashDecayMs: 900 } as const
+  const ours = { ...switcher }
+  Object.assign(switcher, theirs)
+  const commands = [asked('takeScene', 'p'), asked('flash')]
+  Object.assign(switcher, ours)
+  offerSwitcherActions()
+  for (const command of commands) otherWindow.postMessage(command)
+  await heardTypes()
+  expect(state).toMatchObject({
+    transitionType: 'push',
+    transitionDuration: 2000,
+    flashStyle: 'warm',
+    flashDecayMs: 900,
+  })
+  expect(switcher).toEqual(ours)
 })
 
 test('the preview of the second console goes along with the air until a scene is prepared there', async () => {

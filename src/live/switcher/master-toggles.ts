@@ -5,7 +5,7 @@ import { raise } from '#state/hub'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { goesOnAir } from './off-air'
-import { readSwitcher } from './switcher'
+import { readSwitcher, switcher } from './switcher'
 
 export function toggleBlackout(press: Press): void {
   state.isBlackout = !state.isBlackout
@@ -41,6 +41,7 @@ export function toggleLogo(press: Press): void {
 
 /** Nothing is broadcast: the flash lives in what the console itself draws. */
 export function flash(): void {
-  state.flashAlpha = 1
+  const { flashStyle, flashDecayMs } = switcher
+  Object.assign(state, { flashAlpha: 1, flashStyle, flashDecayMs })
   emitInternalEventForAutomation('on_flash', { name: state.flashStyle })
 }

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { nothingOnAir } from '#model/media/program-media'
 import { noLogo } from '#model/scenes/logo-source'
 import { actions } from '#state/actions'
-import { type Press, pressedByNobody, pressedHere } from '#state/press'
+import { type Press, pressedByNobody, pressedHere, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { toggleLogo } from './master-toggles'
 import { goesOnAir } from './off-air'
@@ -35,6 +35,7 @@ function wentFor(what: What, changed: Partial<typeof state> = {}, press: () => P
     closeLivePresentation: (immediate = false) => went.push(`deck ${immediate ? 'at once' : 'fades'}`),
     stopLiveProgramAudio: () => went.push('audio'),
     stopFolderSlideshow: () => went.push('carousel'),
+    endCarousel: () => went.push('next announcement'),
     toggleLogo,
   } satisfies Partial<typeof actions>)
   goesOnAir(press(), what)
@@ -54,10 +55,10 @@ test.each<[What, string[]]>([
   ['text', ['deck fades', 'carousel', 'image', 'blackout', 'logo']],
   ['chosenSlide', ['blackout', 'logo']],
   ['deck', ['text fades', 'carousel', 'video', 'image']],
-  ['image', ['text fades', 'deck fades', 'video', 'blackout', 'logo']],
+  ['image', ['text fades', 'deck fades', 'next announcement', 'video', 'blackout', 'logo']],
   ['pinnedImage', []],
-  ['video', ['text fades', 'deck fades', 'image', 'blackout', 'logo']],
-  ['soundOfVideo', ['audio']],
+  ['video', ['text fades', 'deck fades', 'next announcement', 'image', 'blackout', 'logo']],
+  ['soundOfVideo', ['audio', 'next announcement']],
   ['audio', ['sound']],
   ['carousel', ['blackout', 'logo']],
   ['endOfCarousel', ['video', 'image']],
@@ -84,6 +85,13 @@ test('what follows by itself leaves a blackout on, and so does what was pressed 
   expect(wentFor('video', {}, pressedByNobody)).not.toContain('blackout')
   state.isBlackout = false
   const before = pressedHere()
+  goesOnAir(pressedHere(), 'blackout')
   expect(wentFor('image', {}, () => before)).not.toContain('blackout')
   expect(wentFor('video')).toContain('blackout')
+})
+
+test('what the second console pressed first and is heard of last gives way itself', () => {
+  const before = pressedInSecond(() => {}, { at: pressedHere().at - 100 })
+  goesOnAir(pressedHere(), 'video')
+  expect(wentFor('text', {}, () => before)).toContain('text fades')
 })

@@ -3,7 +3,7 @@ import { type Actions, actions } from '#state/actions'
 import type { Press } from '#state/press'
 
 /** Milliseconds in which nobody has seen and answered what the other operator did. */
-const UNSEEN = 500
+export const UNSEEN = 500
 
 /** What a press turns round or moves on. */
 const steps = [

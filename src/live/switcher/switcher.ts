@@ -1,8 +1,19 @@
-import type { TransitionType } from '#model/desk/shown-state'
+import type { Switcher } from '#model/desk/messages'
 import { state } from '#state/state'
 
-/** The transition chosen in the top bar. Takes and toggles read it; all fades follow what the last of them read. */
-export const switcher: { type: TransitionType; milliseconds: string } = { type: 'fade', milliseconds: '800' }
+/** The transition chosen in the top bar, and the flash. Takes and toggles read it; all fades follow what the last of them read. */
+export const switcher: Switcher = { type: 'fade', milliseconds: '800', flashStyle: 'white', flashDecayMs: 400 }
+
+/** Does something with what the other console has chosen. */
+export function withSwitcher(other: Switcher, act: () => void): void {
+  const own = { ...switcher }
+  Object.assign(switcher, other)
+  try {
+    act()
+  } finally {
+    Object.assign(switcher, own)
+  }
+}
 
 /** Milliseconds. A digit too many in the field would leave the hall black for minutes. */
 export const LONGEST_FADE = 5000

@@ -1,14 +1,22 @@
 import { cloneScene } from '#model/scenes/layer-factory'
-import { actions } from '#state/actions'
+import type { Actions } from '#state/actions'
 import { raise } from '#state/hub'
-import type { Press } from '#state/press'
 import { state } from '#state/state'
-import { swapPreviewAndProgram } from './take'
+import { bringScene, sceneOfCatalogue, swapPreviewAndProgram } from './take'
 
-/** In the second console: the main one puts on air what is prepared here. */
-export function takePreparedHere(press: Press): void {
-  actions.takeScene?.(press, state.selectedPreviewPresetId, state.previewScene)
-  swapPreviewAndProgram()
+/** In the second console: what it puts on air comes in the main one, with its colours from here, and here in its monitors. */
+export function takesFromSecond(ask: Actions['takeScene']): Pick<Actions, 'takeScene' | 'takePreviewToProgram'> {
+  return {
+    takeScene(press, id, scene = sceneOfCatalogue(id)) {
+      if (!scene) return
+      ask(press, id, scene)
+      bringScene(press, scene, id)
+    },
+    takePreviewToProgram(press) {
+      ask(press, state.selectedPreviewPresetId, state.previewScene)
+      swapPreviewAndProgram(press)
+    },
+  }
 }
 
 /** In the second console the preview goes along with the air until somebody prepares a scene there: the next text would bring the old one back. */

@@ -6,14 +6,15 @@ import { withDeckOf } from '#live/decks/with-deck'
 import { typeOf } from '#live/media/is-on-air'
 import { findMedia } from '#live/media/launch'
 import { pressForSecond } from '#live/switcher/press-together'
-import { takePreparedHere } from '#live/switcher/take-from-second'
+import { switcher, withSwitcher } from '#live/switcher/switcher'
+import { takesFromSecond } from '#live/switcher/take-from-second'
 import { chance } from '#model/basics/chance'
 import type { Ask, Covers } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
 import { actions, type MainActions, type Presses } from '#state/actions'
-import { moveOn, type Press, pressedInSecond } from '#state/press'
+import { type Press, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
 
@@ -117,16 +118,6 @@ const isForPreview: { [A in Asked]?: (...args: ArgsOf<A>) => boolean } = {
 /** A slider that shows what the main console has would jump back under the hand. */
 const alsoHere: readonly Asked[] = ['setMaster']
 
-/** A deck that is still read here must not come after these. */
-const forTheAir: readonly Asked[] = [
-  'goesOnAir',
-  'takeScene',
-  'goLiveWithPresentation',
-  'launchMediaObjectToLive',
-  'startSavedCarouselLive',
-  'panicCleanAllAndGoToLogo',
-]
-
 type Run = (...args: unknown[]) => unknown
 
 function asking(action: Asked): Run {
@@ -137,25 +128,29 @@ function asking(action: Asked): Run {
     const args = action in presses ? all.slice(1) : all
     if (isHere?.(...args)) return runHere?.(...all)
     if (alsoHere.includes(action)) runHere?.(...all)
-    if (forTheAir.includes(action)) moveOn(all[0] as Press)
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
-    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), at: chance.monotonic(), seen })
+    // A deck may have been read since.
+    const at = action in presses ? (all[0] as Press).at : chance.monotonic()
+    const pressed = { at, seen, switcher: { ...switcher } }
+    post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), ...pressed })
     return true
   }
 }
 
 /** In the second console: from now on these actions run in the main one. */
 export function askMainConsole(): void {
-  Object.assign(actions, Object.fromEntries(names.map((action) => [action, asking(action)])), {
-    takePreviewToProgram: takePreparedHere,
-  })
+  Object.assign(
+    actions,
+    Object.fromEntries(names.map((action) => [action, asking(action)])),
+    takesFromSecond(asking('takeScene')),
+  )
 }
 
 const coverOf: Partial<Record<string, keyof Covers>> = { toggleLogo: 'isLogoMode', toggleBlackout: 'isBlackout' }
 
 /** In the main console: does what the second one asks for. An operator who had not seen yet what is on air meant the same as the other one. */
-export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
+export function runAsked({ action, args, at, seen, switcher: theirs }: Omit<Ask, 'cmd'>): void {
   const name = names.find((each) => each === action)
   const cover = coverOf[action]
   if (!name) return
@@ -163,8 +158,8 @@ export function runAsked({ action, args, at, seen }: Omit<Ask, 'cmd'>): void {
     broadcastState()
     return
   }
-  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at, wasBlack: seen.isBlackout })
-  const run = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
+  const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at })
+  const run = () => withSwitcher(theirs, () => pressForSecond(press, name, name in presses ? [press, ...args] : args))
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
   else run()

@@ -1,4 +1,3 @@
-import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { actions } from '#state/actions'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
@@ -10,6 +9,5 @@ export function takeBackground(press: Press, presetId?: string): void {
     actions.goesOnAir?.(press, 'take')
     return
   }
-  preparePresetInPreview(presetId)
-  actions.takePreviewToProgram?.(press)
+  actions.takeScene?.(press, presetId)
 }

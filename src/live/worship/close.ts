@@ -1,5 +1,5 @@
 import { onFadeEnd } from '#live/frames/frame-loop'
-import { onItsWay } from '#live/media/on-its-way'
+import { comingFor } from '#live/media/on-its-way'
 import { broadcastState } from '#live/windows/live-sync'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
@@ -17,7 +17,7 @@ export function closeLiveWorshipSong(press: Press, { immediate = false, skipLogo
   raise('worship')
   broadcastState()
   if (!live.closing) emitInternalEventForAutomation('on_song_close', { name: live.title })
-  const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode && !onItsWay()
+  const hasLogo = state.logoSource.type !== 'none' && !state.isLogoMode && !comingFor('logo')
   if (!skipLogo && state.closeSongGoToLogo && hasLogo) actions.toggleLogo?.(press)
 }
 

@@ -1,4 +1,5 @@
 import { findSong } from '#library/songs/song-library'
+import { isCalledOff } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
 import { clamp } from '#model/basics/arithmetic'
 import {
@@ -36,7 +37,7 @@ export function goLiveWithSlideItem(
   itemType: WorshipItemType = 'song',
   { themeId, bgPresetId, slideIdx = 0 }: TextLook & { slideIdx?: number } = {},
 ): void {
-  if (!itemObj) return
+  if (!itemObj || isCalledOff(press, 'text')) return
   const item: Song & Partial<BiblePassage> = findSong(itemType, itemObj.id) ?? itemObj
   const text = textFieldsOf(item)
   const before = state.liveWorshipState

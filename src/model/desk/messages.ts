@@ -10,7 +10,7 @@ import type { MinistryInfo } from '#model/ministry/ministry-records'
 import type { CountdownSync } from '#model/scenes/countdown'
 import type { ScenePreset } from '#model/scenes/scene'
 import type { LiveWorshipState } from '#model/songs/worship-records'
-import type { ShownState } from './shown-state'
+import type { FlashStyle, ShownState, TransitionType } from './shown-state'
 import type { ToldField } from './state-fields'
 
 /** Where all windows of the desk meet. */
@@ -47,13 +47,22 @@ export type MasterPicture = Pick<ShownState, 'masterWidth' | 'masterHeight' | 'o
 /** What lies over the program. */
 export type Covers = Pick<ShownState, 'isLogoMode' | 'isBlackout'>
 
-/** An action that the second console has the main one run, when it was pressed, and what was seen of the covers by then. */
+/** How scenes, overlays and covers change, and how a flash looks: each console has its own. */
+export interface Switcher {
+  type: TransitionType
+  milliseconds: string
+  flashStyle: FlashStyle
+  flashDecayMs: number
+}
+
+/** An action that the second console has the main one run, when and how it was pressed, and what was seen of the covers by then. */
 export interface Ask {
   cmd: 'ask'
   action: string
   args: unknown[]
   at: number
   seen: Covers
+  switcher: Switcher
 }
 
 /** What a drag in the second console has just changed of a record: these fields, before and now. */

@@ -3,11 +3,11 @@ type Nothing = Record<string, never>
 
 /**
  * What phones can ask of the desk, with what they say along. Beside a place stands the id of what the phone
- * has shown there: by the time the desk hears of the tap, something else may have that place. `seen` is whether the
- * phone has shown it as on.
+ * has shown there: by the time the desk hears of the tap, something else may have that place. `seen` is what the
+ * phone has shown of what a tap turns round: whether it is on, or which scene was on air.
  */
 export interface PhoneCommands {
-  take: Nothing
+  take: { seen?: number }
   logo: { seen?: boolean }
   blackout: { seen?: boolean }
   flash: Nothing
@@ -33,12 +33,12 @@ export interface PhoneCommands {
   pres_goto: { slideIdx: number; presId?: string }
 
   media_trigger: { id: string; kind?: string; seen?: boolean }
-  pgm_vid_playpause: Nothing
+  pgm_vid_playpause: { seen?: boolean }
   pgm_vid_restart: Nothing
   pgm_vid_stop: Nothing
 
   notice_toggle: { kind: 'vehicles' | 'kids' | 'ticker'; value?: string; visible: boolean }
-  stage_timer_playpause: Nothing
+  stage_timer_playpause: { seen?: boolean }
   stage_timer_stop: Nothing
   /** Only the sign counts: the operator has chosen how long a step is. */
   stage_timer_add: { sec: number }

@@ -10,7 +10,15 @@ export const calledBy = { vehicles: 'plate', kids: 'number' } as const
 
 /** What phones know of the desk: small enough to be asked for every second. */
 export interface RemoteSnapshot {
-  master: { pgmLabel: string; isLogo: boolean; isBlackout: boolean; overlaysOn: boolean }
+  master: {
+    pgmLabel: string
+    /** Another number for each scene that comes on air. */
+    takeOnAir: number
+    isLogo: boolean
+    isBlackout: boolean
+    overlaysOn: boolean
+    isVideoPlaying: boolean
+  }
   eventName: string
   setlist: { id: string; name: string; kind: string; onAir: boolean }[]
   overlays: { id: string; name: string; active: boolean }[]
@@ -43,5 +51,5 @@ export interface RemoteSnapshot {
     kids: { visible: boolean; number: string }
     ticker: { visible: boolean; text: string }
   }
-  stage: { timerDisplay: string; timerActive: boolean; msgVisible: boolean }
+  stage: { timerDisplay: string; timerActive: boolean; isTimerRunning: boolean; msgVisible: boolean }
 }

@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { callWords } from '#model/notices/notice-text'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { keepPage } from '../shared/keep-page'
 import './calls.css'
 import { type CallFields, watchCall } from './watch-call'
@@ -41,9 +41,6 @@ export function openCallPage(page: CallPage): void {
     else document.querySelector<HTMLElement>('main input.field')?.focus()
   }
 
-  /** The second tap of two quick ones would take the call off again. */
-  const toggleOnAir = pressOnce(() => send(page.typed(), !call.isOnAir))
-
   function useSuggestion(): void {
     page.takeSuggestion?.(call.suggestion)
     send(call.suggestion, true)
@@ -57,6 +54,18 @@ export function openCallPage(page: CallPage): void {
       ${page.suggestionCaption}
       <button id="btnSuggestion" @click=${useSuggestion}>${page.suggestionSign}${callWords(call.suggestion)}</button>
     </p>
+  `
+
+  /** It asks for what stands on it: the call may have changed since, while a finger was down. */
+  const airButton = (isOnAir: boolean) => html`
+    <button
+      id="btnToggleAir"
+      class=${isOnAir ? 'live' : 'next'}
+      ${showsWhether(isOnAir)}
+      @click=${pressOnce(() => send(page.typed(), !isOnAir))}
+    >
+      ${isOnAir ? '🟢 EN PANTALLA AHORA (Tocá para ocultar)' : '📺 MOSTRAR EN PANTALLA'}
+    </button>
   `
 
   const draw = keepPage(
@@ -77,9 +86,7 @@ export function openCallPage(page: CallPage): void {
           Vista previa en Pantalla Principal:
           <output id="previewMsgText">${page.preview(call.template)}</output>
         </p>
-        <button id="btnToggleAir" class=${call.isOnAir ? 'live' : 'next'} @click=${toggleOnAir}>
-          ${call.isOnAir ? '🟢 EN PANTALLA AHORA (Tocá para ocultar)' : '📺 MOSTRAR EN PANTALLA'}
-        </button>
+        ${airButton(call.isOnAir)}
         ${call.suggestion ? suggestion() : nothing}
         <p id="connErrorMsg" class="fault" role="alert" ?hidden=${!call.fault}>${call.fault}</p>
       </main>

@@ -11,7 +11,7 @@ import {
   updateStepMins,
 } from '#model/production/timer-operations'
 import { computeActiveTimerInfo } from '#model/production/timer-readout'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { textTo, typed } from '#ui/controls/typed'
 import type { Shown } from './shown'
 
@@ -21,9 +21,16 @@ function stateOf({ isExtra, status, isOvertime }: ReturnType<typeof computeActiv
   return status === 'paused' ? 'PAUSADO' : 'LISTO'
 }
 
+const isRunningIn = ({ timer, extra }: Shown['record']): boolean => (extra.active ? extra : timer).status === 'running'
+
 const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
   <div class="timer-controls">
-    <button class="next" id="btnPlay" @click=${pressOnce(() => change((before) => toggleTimerPlayPause(before, now())))}>
+    <button
+      class="next"
+      id="btnPlay"
+      ${showsWhether(isRunning)}
+      @click=${pressOnce(() => change((before) => (isRunningIn(before) === isRunning ? toggleTimerPlayPause(before, now()) : before)))}
+    >
       ${isRunning ? '⏸ Pausar' : '▶ Iniciar'}
     </button>
     <button @click=${() => change(resetCurrentTimer)}>↺ Reiniciar</button>
@@ -49,7 +56,7 @@ const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
 export function liveCard(shown: Shown) {
   const { record, schedule, isEditing, change, now } = shown
   const readout = computeActiveTimerInfo(record, now())
-  const { label, nextLabel, text, isOvertime, isWarning, status } = readout
+  const { label, nextLabel, text, isOvertime, isWarning } = readout
   const looks = {
     readout: true,
     over: isOvertime,
@@ -73,7 +80,7 @@ export function liveCard(shown: Shown) {
         ${text}
       </output>
       <p>Duración total: <span class="figures">${formatHMS(schedule.totalDurationSec)}</span></p>
-      ${isEditing ? controls(shown, status === 'running') : nothing}
+      ${isEditing ? controls(shown, isRunningIn(record)) : nothing}
       <p class="line">
         <label class="check">
           <input type="checkbox" role="switch" .checked=${record.autoContinue} @change=${toggleAutoContinue} />

@@ -60,7 +60,7 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
     <article class="card">
       <header><h2>🎬 Media, Videos, Audios & Carruseles en la PC</h2></header>
       <div class="steps">
-        <button @click=${pressOnce(() => tap('pgm_vid_playpause', {}))}>⏯ Play/Pausa Video</button>
+        <button @click=${pressOnce(() => tap('pgm_vid_playpause', { seen: snapshot?.master.isVideoPlaying }))}>⏯ Play/Pausa Video</button>
         <button @click=${() => tap('pgm_vid_restart', {})}>⏮ Reiniciar</button>
         <button @click=${() => tap('pgm_vid_stop', {})}>⏹ Sacar Media</button>
       </div>

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { PhoneCommands } from '#model/phones/phone-commands'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import type { Pane } from './pane'
 
 interface Line {
@@ -37,7 +37,7 @@ export const noticesPane: Pane = ({ snapshot, tap }) => {
     return html`
       <div class="line">
         <input class=${classMap({ field: true, capitals: Boolean(isUpper) })} placeholder=${placeholder} aria-label=${placeholder} />
-        <button class=${classMap({ 'on-air': isShown })} data-notice=${kind} @click=${pressOnce(toggle)}>${isShown ? '✕ Quitar' : show}</button>
+        <button class=${classMap({ 'on-air': isShown })} data-notice=${kind} ${showsWhether(isShown)} @click=${pressOnce(toggle)}>${isShown ? '✕ Quitar' : show}</button>
       </div>
     `
   }
@@ -50,14 +50,14 @@ export const noticesPane: Pane = ({ snapshot, tap }) => {
     <article class="card">
       <header><h2>⏱ Timer & Mensaje a Escenario</h2><strong class="timer">${stage?.timerDisplay || '00:00'}</strong></header>
       <div class="steps">
-        <button @click=${pressOnce(() => tap('stage_timer_playpause', {}))}>⏯ Play/Pausa</button>
+        <button @click=${pressOnce(() => tap('stage_timer_playpause', { seen: stage?.isTimerRunning }))}>⏯ Play/Pausa</button>
         <button @click=${() => tap('stage_timer_add', { sec: -60 })}>-1m</button>
         <button @click=${() => tap('stage_timer_add', { sec: 60 })}>+1m</button>
         <button @click=${() => tap('stage_timer_stop', {})}>⏹ Parar</button>
       </div>
       <div class="line">
         <input class="field" placeholder="Mensaje interno al Pastor / Banda..." aria-label="Mensaje interno" />
-        <button class=${classMap({ 'on-air': Boolean(stage?.msgVisible) })} @click=${pressOnce(sendMessage)}>💬 Enviar</button>
+        <button class=${classMap({ 'on-air': Boolean(stage?.msgVisible) })} ${showsWhether(Boolean(stage?.msgVisible))} @click=${pressOnce(sendMessage)}>💬 Enviar</button>
       </div>
     </article>
   `

@@ -2,7 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { finder } from '#model/basics/finder'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { textTo } from '#ui/controls/typed'
 import type { Desk } from '../shared/desk'
 
@@ -19,7 +19,7 @@ export type Pane = (shown: Shown) => unknown
 /** One thing of a list, and the button that puts it on air. */
 export const row = (id: string, name: string, isLive: boolean, button: string, press: () => void) => html`
   <li class=${classMap({ 'on-air': isLive })} data-id=${id}>
-    <span>${name}</span><button @click=${pressOnce(press)}>${button}</button>
+    <span>${name}</span><button ${showsWhether(isLive)} @click=${pressOnce(press)}>${button}</button>
   </li>
 `
 

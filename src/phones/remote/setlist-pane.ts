@@ -1,6 +1,6 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { type Pane, row, search } from './pane'
 
 const backgrounds = search('🔍 Filtrar fondo...')
@@ -24,7 +24,7 @@ export const setlistPane: Pane = ({ snapshot, tap, draw }) => {
       <div class="pills">
         ${overlays.map(
           ({ id, name, active }) => html`
-            <button class=${classMap({ 'on-air': active })} data-id=${id} @click=${pressOnce(() => tap('overlay_toggle', { id, seen: active }))}>💬 ${name}</button>
+            <button class=${classMap({ 'on-air': active })} data-id=${id} ${showsWhether(active)} @click=${pressOnce(() => tap('overlay_toggle', { id, seen: active }))}>💬 ${name}</button>
           `,
         )}
       </div>

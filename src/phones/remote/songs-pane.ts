@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
-import { pressOnce } from '#ui/controls/press-once'
+import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { type Pane, row, search } from './pane'
 
 const texts = search('🔍 Buscar canción o texto...')
@@ -29,7 +29,7 @@ export const songsPane: Pane = ({ snapshot, tap, draw }) => {
     <article class="card">
       <header>
         <h2>${title(live)}</h2>
-        <button class=${classMap({ small: true, muted: Boolean(live?.hideMainText) })} @click=${pressOnce(() => tap('slide_hide_f9', { seen: live?.hideMainText }))}>
+        <button class=${classMap({ small: true, muted: Boolean(live?.hideMainText) })} ${showsWhether(Boolean(live?.hideMainText))} @click=${pressOnce(() => tap('slide_hide_f9', { seen: live?.hideMainText }))}>
           🙈 F9
         </button>
         <button class="small" @click=${() => tap('slide_close', {})}>✕ Salir</button>

@@ -25,7 +25,7 @@ const MOST = 48
 function answerLook(
   assign: (id: string) => boolean,
   use: (id: string) => void,
-  launch: () => void = stays,
+  launch: (id: string) => void = stays,
 ): Pick<Answers, 'click' | 'doubleClick'> {
   const hasKey = ({ ctrlKey, metaKey }: MouseEvent) => ctrlKey || metaKey
   let assigned = { id: '', at: -QUICK }
@@ -38,8 +38,8 @@ function answerLook(
       }
       use(id)
     },
-    doubleClick(_, event) {
-      if (!hasKey(event)) launch()
+    doubleClick(id, event) {
+      if (!hasKey(event)) launch(id)
     },
   }
 }
@@ -107,7 +107,7 @@ export const mountBackgroundMosaic = (grid: HTMLElement, filter: MosaicFilter): 
     },
     card: backgroundCard,
     empty: nothingFound,
-    ...answerLook(assignBgToActiveSong, preparePresetInPreview, () => actions.takePreviewToProgram?.(pressedHere())),
+    ...answerLook(assignBgToActiveSong, preparePresetInPreview, (id) => actions.takeScene?.(pressedHere(), id)),
     openMenu: stays,
     move: stays,
   })

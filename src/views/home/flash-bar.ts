@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html'
+import { switcher } from '#live/switcher/switcher'
 import type { FlashStyle } from '#model/desk/shown-state'
 import { raise } from '#state/hub'
-import { state } from '#state/state'
 import { choice } from '#ui/controls/choice'
 import { slider } from '#ui/controls/slider'
 
@@ -19,9 +19,9 @@ export const flashBar = (): TemplateResult => html`
       name: 'Blinder',
       attribute: 'data-flash-preset',
       alternatives: styles,
-      chosen: state.flashStyle,
+      chosen: switcher.flashStyle,
       choose(style) {
-        state.flashStyle = style
+        switcher.flashStyle = style
         raise('logo')
       },
     })}
@@ -31,11 +31,11 @@ export const flashBar = (): TemplateResult => html`
       least: 100,
       most: 1500,
       step: 50,
-      value: state.flashDecayMs,
-      shown: `${state.flashDecayMs}ms`,
+      value: switcher.flashDecayMs,
+      shown: `${switcher.flashDecayMs}ms`,
       shownId: 'flashDecayVal',
       slide(milliseconds) {
-        state.flashDecayMs = milliseconds
+        switcher.flashDecayMs = milliseconds
         raise('logo')
       },
     })}

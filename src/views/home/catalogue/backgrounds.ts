@@ -49,10 +49,7 @@ async function deleteSingleCatalogPresetOrLoop(scene: ScenePreset): Promise<void
   if (next) preparePresetInPreview(next.id)
 }
 
-function prepareAndTake(id: string): void {
-  preparePresetInPreview(id, true)
-  actions.takePreviewToProgram?.(pressedHere())
-}
+const takeAtOnce = (id: string): void => actions.takeScene?.(pressedHere(), id)
 
 /** Once several scenes are being selected, Ctrl-click selects and no longer links. */
 const endLinking = () => selectOverlayForLink('')
@@ -76,7 +73,7 @@ function openMenu(id: string, event: MouseEvent): void {
   if (!scene || scene.isPinnedEmpty) return
   openZolvaUniversalContextMenu(event, `🌌 ${scene.name}`, [
     pinEntry(scene, 'preset'),
-    { label: '🔴 Lanzar directo a VIVO', onClick: () => prepareAndTake(id) },
+    { label: '🔴 Lanzar directo a VIVO', onClick: () => takeAtOnce(id) },
     { label: '👁 Preparar en Previo', onClick: () => preparePresetInPreview(id, true) },
     setlistEntry(scene),
     ...stepEntries(scene, shownBackgrounds),
@@ -151,7 +148,7 @@ export function mountBackgroundGrid(root: HTMLElement, changes: readonly Topic[]
     click,
     doubleClick(id, { shiftKey, ctrlKey, metaKey }) {
       // Two quick clicks that select or link take nothing.
-      if (!shiftKey && !ctrlKey && !metaKey) prepareAndTake(id)
+      if (!shiftKey && !ctrlKey && !metaKey) takeAtOnce(id)
     },
     openMenu,
     clickBeside: endLinking,

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { endOf } from '../../../scripts/chance/course.js'
+import { desk } from '../../../scripts/chance/in-one-page.js'
+import { type Air, ANNOUNCEMENT, type What } from '../../../scripts/chance/things.js'
+
+/** What is pressed, so many milliseconds after the press before, and how long its file takes. */
+type Step = [what: What, after: number, loads?: number]
+
+// biome-ignore format: it reads as a table
+test.each<[steps: Step[], hall: Partial<Air>]>([
+  [[['film', 0, 1500], ['pinned photo', 50]],                    { film: 'film', picture: 'pinned photo' }],
+  [[['film', 0, 800], ['track', 300]],                           { film: 'film', isHeard: false, track: 'track' }],
+  [[['film', 0, 3000], ['carousel', 50, 800]],                   { film: '', carousel: 'carousel', picture: ANNOUNCEMENT }],
+  [[['panic', 0], ['film', 150, 3000], ['panic', 1300]],         { film: '', logo: true }],
+  [[['carousel', 0, 1500], ['film', 300, 200], ['song', 50]],    { film: 'film', text: 'song', carousel: '' }],
+  [[['carousel', 0], ['film', 1150, 400], ['stop carousel', 300]], { film: 'film', carousel: '' }],
+  [[['track', 0], ['film', 400, 3000], ['scene', 600]],          { film: '', track: 'track', scene: 'scene' }],
+])('%j', async (steps, hall) => {
+  const presses = steps.map(([what, after]) => ({ what, after, who: 'operator' as const }))
+  const delays = steps.map(([what, , loads = 0]) => [what === 'carousel' ? ANNOUNCEMENT : what, loads])
+  const { air } = await endOf(desk, presses, Object.fromEntries(delays))
+  expect(air).toMatchObject(hall)
+})
