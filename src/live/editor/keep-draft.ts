@@ -36,6 +36,10 @@ function partsOf(scene: ScenePreset): (string | Blob)[] {
 /** One that was saved stays with the host until the disk has it. */
 const isAtRisk = () => hasUnsavedChanges() || (kept !== undefined && store.unkept.length > 0)
 
+/** The service worker on the way to the host may live in the other console's process, and break down with it. */
+const askTwice = <Answer>(ask: () => Promise<Answer>): Promise<Answer> =>
+  ask().catch(() => new Promise((pause) => setTimeout(pause, PAUSE)).then(ask))
+
 const draft = () => (isAtRisk() ? state.editorScene : undefined)
 
 function keep(): Promise<unknown> {
@@ -45,7 +49,7 @@ function keep(): Promise<unknown> {
   if (scene === kept) return turn
   kept = scene
   const content = new Blob([`${window.name}\n`, ...(scene ? partsOf(scene) : [])])
-  turn = turn.then(() => window.morvaneDesktop?.keepDraft(content)).catch(() => {})
+  turn = turn.then(() => askTwice(async () => window.morvaneDesktop?.keepDraft(content))).catch(() => {})
   return turn
 }
 
@@ -62,8 +66,7 @@ function keepSoon(): void {
 }
 
 async function recall(): Promise<ScenePreset | undefined> {
-  const answer = await window.morvaneDesktop?.recallDraft(new Blob([window.name]))
-  const text = await answer?.text()
+  const text = await askTwice(async () => (await window.morvaneDesktop?.recallDraft(new Blob([window.name])))?.text())
   return text ? readScene(JSON.parse(text)) : undefined
 }
 
