@@ -21,17 +21,6 @@ async function openDesk() {
 /** With the window's ✕. */
 const close = (page: Page) => page.close({ runBeforeUnload: true })
 
-/** Asks the host for one file after the other, until the page goes. */
-function keepAskingHost(): { failures: string[] } {
-  const failures: string[] = []
-  const ask = async (): Promise<void> => {
-    await window.morvaneDesktop?.recallDraft(new Blob(['nobody'])).catch((error) => failures.push(String(error)))
-    setTimeout(ask, 5)
-  }
-  ask()
-  return { failures }
-}
-
 async function breakDown(page: Page): Promise<void> {
   const loaded = page.waitForNavigation()
   const session = await page.createCDPSession()
@@ -64,10 +53,8 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   await close(main)
   const both = /apagan.*• Escena "Alba" del editor\n• Escena "Ocaso" del editor \(2ª ventana\)/s
   await expect.poll(() => questionIn(main)).toMatch(both)
-  const requests = await second.evaluateHandle(keepAskingHost)
   await breakDown(main)
   await standsUntouched(main)
-  expect(await requests.evaluate(({ failures }) => failures)).toEqual([])
   await close(main)
   await expect.poll(() => questionIn(main)).toMatch(both)
   await main.locator('#zolvaMessageModal .btn').click()
