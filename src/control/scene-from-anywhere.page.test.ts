@@ -91,6 +91,16 @@ test.each([
   expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['B', 'A'])
 })
 
+test('a busy console that comes late to its own click still knows that both took at once', () => {
+  preparePresetInPreview('B', true)
+  actions.takeScene?.(pressedInSecond(vi.fn(), { at: chance.monotonic() - 1500 }), 'B')
+  const click = new Event('click')
+  Object.defineProperty(click, 'timeStamp', { value: performance.now() - 1400 })
+  addEventListener('click', take, { once: true })
+  dispatchEvent(click)
+  expect(state.liveProgramPresetId).toBe('B')
+})
+
 test('an operator and a phone that take at once do so once', () => {
   preparePresetInPreview('B', true)
   const seen = takeOnAir()
