@@ -91,8 +91,10 @@ test.each([
   expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['B', 'A'])
 })
 
-test('a busy console that comes late to its own click still knows that both took at once', () => {
+test('a busy console that comes late to its own click still knows that both took at once', async () => {
   preparePresetInPreview('B', true)
+  // The takes of the tests before must be older.
+  await new Promise((resolve) => setTimeout(resolve, 1600))
   actions.takeScene?.(pressedInSecond(vi.fn(), { at: chance.monotonic() - 1500 }), 'B')
   const click = new Event('click')
   Object.defineProperty(click, 'timeStamp', { value: performance.now() - 1400 })
