@@ -96,7 +96,7 @@ test('a busy console that comes late to its own click still knows that both took
   // The takes of the tests before must be older.
   await new Promise((resolve) => setTimeout(resolve, 1600))
   actions.takeScene?.(pressedInSecond(vi.fn(), { at: chance.monotonic() - 1500 }), 'B')
-  const click = new Event('click')
+  const click = new MouseEvent('click')
   Object.defineProperty(click, 'timeStamp', { value: performance.now() - 1400 })
   addEventListener('click', take, { once: true })
   dispatchEvent(click)

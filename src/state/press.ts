@@ -19,8 +19,10 @@ export interface Press {
 let presses = 0
 
 /** When the click or key happened that the page answers now: a busy one comes to it late. */
-const pressedAt = (): number =>
-  chance.monotonic() - (globalThis.event ? performance.now() - globalThis.event.timeStamp : 0)
+function pressedAt(): number {
+  const { event } = globalThis
+  return chance.monotonic() - (event instanceof UIEvent ? performance.now() - event.timeStamp : 0)
+}
 
 const press = (by: Press['by'], refuse: Press['refuse'], at = chance.monotonic()): Press => ({
   by,
