@@ -3,9 +3,10 @@ import { triggerQuickFavoriteItem } from '#live/running-order/favourites'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
 import { takeOnAir } from '#live/switcher/take'
+import { chance } from '#model/basics/chance'
 import { nothingOnAir } from '#model/media/program-media'
 import { actions } from '#state/actions'
-import { pressedHere, pressedInSecond, pressedOutside } from '#state/press'
+import { type Press, pressedHere, pressedInSecond, pressedOutside } from '#state/press'
 import { state } from '#state/state'
 import { executeRemoteMobileCommand as tap } from './phones/commands'
 import { executeExternalTrigger } from './verbs'
@@ -24,7 +25,8 @@ beforeEach(() => {
   offerSwitcherActions()
   Object.assign(actions, { preparePresetInPreview })
   Object.assign(state, nothingOnAir(), {
-    presets: ['A', 'B', 'C'].map(scene),
+    presets: [...['A', 'B', 'C'].map(scene), { ...scene('O'), isOverlay: true }],
+    activeOverlayIds: [],
     programScene: scene('A'),
     liveProgramPresetId: 'A',
     songsDb: [song],
@@ -62,6 +64,22 @@ test('a second console that takes what is on air while the operator takes anothe
   expect(state.liveProgramPresetId).toBe('B')
 })
 
+const overlay = (press: Press) => actions.toggleOverlay?.(press, 'O')
+const panic = (press: Press) => actions.panicCleanAllAndGoToLogo?.(press)
+const takeB = (press: Press) => actions.takeScene?.(press, 'B')
+const takeC = (press: Press) => actions.takeScene?.(press, 'C')
+
+test.each([
+  ['a scene and then another one', takeB, takeC, ['C']],
+  ['the panic and then an overlay', panic, overlay, ['A', 'O']],
+  ['an overlay and then the panic', overlay, panic, ['A']],
+])('%s, the first one in the second console and heard late: the later one counts', (_, first, then, onAir) => {
+  const at = chance.monotonic()
+  then({ ...pressedHere(), at: at + 1 })
+  first(pressedInSecond(vi.fn(), { at }))
+  expect([state.liveProgramPresetId, ...state.activeOverlayIds]).toEqual(onAir)
+})
+
 const takeInSecond = (id: string) => actions.takeScene?.(pressedInSecond(vi.fn()), id)
 
 test.each([
@@ -71,6 +89,18 @@ test.each([
   preparePresetInPreview('B', true)
   for (const press of presses) press()
   expect([state.liveProgramPresetId, state.selectedPreviewPresetId]).toEqual(['B', 'A'])
+})
+
+test('a busy console that comes late to its own click still knows that both took at once', async () => {
+  preparePresetInPreview('B', true)
+  // The takes of the tests before must be older.
+  await new Promise((resolve) => setTimeout(resolve, 1600))
+  actions.takeScene?.(pressedInSecond(vi.fn(), { at: chance.monotonic() - 1500 }), 'B')
+  const click = new MouseEvent('click')
+  Object.defineProperty(click, 'timeStamp', { value: performance.now() - 1400 })
+  addEventListener('click', take, { once: true })
+  dispatchEvent(click)
+  expect(state.liveProgramPresetId).toBe('B')
 })
 
 test('an operator and a phone that take at once do so once', () => {

@@ -41,12 +41,16 @@ test('a cut switches blackout, logo and overlays in one frame', () => {
   expect([...live.overlayAlphas]).toEqual([['on', 1]])
 })
 
-test('a logo that comes with the blackout comes beneath it', () => {
+test('a logo that comes with the blackout comes beneath it, and leaves so when something else follows', () => {
   const live = shown({ isBlackout: true, isLogoMode: true, transitionDuration: 800 })
   run(live, 700, 20)
   expect(live.logoModeAlpha).toBe(0)
   run(live, 200, 20)
   expect([live.blackoutAlpha, live.logoModeAlpha]).toEqual([1, 1])
+  Object.assign(live, { isBlackout: false, isLogoMode: false })
+  run(live, 20, 20)
+  expect(live.blackoutAlpha).toBeGreaterThan(0.9)
+  expect(live.logoModeAlpha).toBe(0)
 })
 
 test('a text and a deck without a fade change in one frame', () => {

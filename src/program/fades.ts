@@ -28,11 +28,7 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
       ended.push('program')
     }
   }
-  live.blackoutAlpha = towards(live.blackoutAlpha, live.isBlackout ? 1 : 0, masterStep)
-  // A logo that comes with the blackout does so beneath it: on the way to black nobody may see it.
-  const isBeneathBlack = live.isBlackout && live.logoModeAlpha === 0
-  const logoStep = isBeneathBlack ? Math.floor(live.blackoutAlpha) : masterStep
-  live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, logoStep)
+  stepCovers(live, masterStep)
   live.flashAlpha = Math.max(0, live.flashAlpha - dt / Math.max(50, live.flashDecayMs))
   guarded('The fade of overlays', () => stepOverlays(live, masterStep))
   guarded('The move of notices', () => stepNotices(live, dt))
@@ -40,6 +36,16 @@ export function stepFades(live: ShownState, elapsed: number, longestStep = LONGE
   guarded('The lift of the small window', () => stepPipLift(live, dt))
   guarded('The fade of texts', () => stepWorship(live, dt) && ended.push('worship'))
   return ended
+}
+
+/** Beneath the black the logo comes and goes at once: nobody may see it on the way there, or on the way back to something else. */
+function stepCovers(live: ShownState, step: number): void {
+  const before = live.blackoutAlpha
+  live.blackoutAlpha = towards(before, live.isBlackout ? 1 : 0, step)
+  const isBlack = before === 1 || live.blackoutAlpha === 1
+  const waitsForBlack = live.isBlackout && live.logoModeAlpha === 0
+  const logoStep = isBlack ? 1 : waitsForBlack ? 0 : step
+  live.logoModeAlpha = towards(live.logoModeAlpha, live.isLogoMode ? 1 : 0, logoStep)
 }
 
 function stepOverlays(live: ShownState, step: number): void {

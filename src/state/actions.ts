@@ -27,6 +27,7 @@ export interface Presses {
   takeScene: (press: Press, id: string, scene?: ScenePreset) => void
   /** Switches an overlay on or off air: alone, or beside those that are there. A background linked to it comes with it. */
   toggleOverlay: (press: Press, id: string, how?: { isStacked?: boolean; keepsBackground?: boolean }) => void
+  turnOffAllOverlays: (press: Press) => void
   toggleLogo: (press: Press) => void
   toggleBlackout: (press: Press) => void
   panicCleanAllAndGoToLogo: (press: Press) => void
@@ -72,7 +73,6 @@ interface Adjustments extends On<typeof noticeOperations>, On<typeof stageOperat
   /** Moves the song, text or passage on air by so many slides. */
   stepWorshipSlide: (delta: number) => void
   setMasterOverlays: (enabled: boolean) => void
-  turnOffAllOverlays: () => void
   /** Makes so many seconds more remain of the countdown on air, or less. */
   addToCountdown: (seconds: number) => void
   /** Goes to a part of the countdown on air, 0 to 100. */

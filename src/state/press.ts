@@ -18,6 +18,12 @@ export interface Press {
 
 let presses = 0
 
+/** When the click or key happened that the page answers now: a busy one comes to it late. */
+function pressedAt(): number {
+  const { event } = globalThis
+  return chance.monotonic() - (event instanceof UIEvent ? performance.now() - event.timeStamp : 0)
+}
+
 const press = (by: Press['by'], refuse: Press['refuse'], at = chance.monotonic()): Press => ({
   by,
   at,
@@ -26,7 +32,7 @@ const press = (by: Press['by'], refuse: Press['refuse'], at = chance.monotonic()
 })
 
 /** By the operator of this console, with a button or a key. */
-export const pressedHere = (): Press => press('operator', (text) => void actions.showAlert?.(text))
+export const pressedHere = (): Press => press('operator', (text) => void actions.showAlert?.(text), pressedAt())
 
 /** Nobody stands before the dialog that would answer it. */
 export const pressedOutside = (): Press => press('outside', showStatusHint)

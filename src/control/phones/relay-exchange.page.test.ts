@@ -84,7 +84,7 @@ test.each([
   expect(asked).toHaveLength(1)
 })
 
-test('a relay slower than the desk asks is not asked anew', async () => {
+test('a relay slower than the desk asks is not asked anew, and hears at once what a tap has changed', async () => {
   vi.useFakeTimers()
   let answer = (_reply: object) => {}
   const ask = vi.fn(() => new Promise((resolve) => (answer = (reply) => resolve(Response.json(reply)))))
@@ -93,7 +93,7 @@ test('a relay slower than the desk asks is not asked anew', async () => {
   await vi.advanceTimersByTimeAsync(6000)
   expect(ask).toHaveBeenCalledTimes(1)
   answer({ ok: true, pendingCmds: [tap('1')] })
-  await vi.advanceTimersByTimeAsync(1200)
+  await vi.advanceTimersByTimeAsync(10)
   expect([ask, ran].map(({ mock }) => mock.calls.length)).toEqual([2, 1])
   vi.useRealTimers()
 })

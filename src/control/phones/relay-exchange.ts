@@ -64,12 +64,14 @@ async function askRelay(address: string, body: object): Promise<Record<string, u
   return reply
 }
 
-function runTaps(pending: unknown, consumed: unknown[]): void {
+/** Answers whether there were any. */
+function runTaps(pending: unknown, consumed: unknown[]): boolean {
   for (const { id, cmd, args } of records<Record<string, unknown>>(pending)) {
     // Before it runs: one that fails must not fail again with every exchange.
     if (id) consumed.push(id)
     if (typeof cmd === 'string') executeRemoteMobileCommand(cmd, isRecord(args) ? args : {})
   }
+  return consumed.length > 0
 }
 
 function takeCalls(reply: Record<string, unknown>, { stamps }: Link): Link['stamps'] {
@@ -109,14 +111,14 @@ async function shareRundown(
   here.isJoining = false
 }
 
-/** Tells the relay what is on air, and does what phones have asked there. */
-export async function exchangeWithRelay(): Promise<void> {
+/** Tells the relay what is on air, does what phones have asked there, and answers whether that was anything. */
+export async function exchangeWithRelay(): Promise<boolean> {
   const { cloudEnabled, cloudApiUrl, roomToken } = state.remoteBridgeConfig
   if (!cloudEnabled || !cloudApiUrl || !roomToken) {
     // What is called until the link is back is old by then.
     link.stamps = undefined
     tellStatus(undefined)
-    return
+    return false
   }
   const ask: AskRoom = (action, body) => askRelay(addressOf(cloudApiUrl, roomToken, action), body)
   const room = `${cloudApiUrl} ${roomToken}`
@@ -132,15 +134,17 @@ export async function exchangeWithRelay(): Promise<void> {
       templates: callTemplates(),
     })
     // The operator may have turned to another room meanwhile, or to none.
-    if (here !== link || !state.remoteBridgeConfig.cloudEnabled) return
+    if (here !== link || !state.remoteBridgeConfig.cloudEnabled) return false
     here.consumed = []
     tellStatus(true)
     void shareRundown(here, ask, reply, askedAt)
-    runTaps(reply.pendingCmds, here.consumed)
+    const hasRun = runTaps(reply.pendingCmds, here.consumed)
     here.stamps = takeCalls(reply, here)
+    return hasRun
   } catch {
     // No reason is logged: the address in it holds the room's key.
     if (here === link) tellStatus(false)
+    return false
   }
 }
 
@@ -150,7 +154,8 @@ export function keepRelayTold(): void {
   setInterval(async () => {
     if (isWaiting) return
     isWaiting = true
-    await exchangeWithRelay()
+    // Who has pressed looks at the phone for the answer, and may press again.
+    while (await exchangeWithRelay());
     isWaiting = false
   }, PERIOD)
 }

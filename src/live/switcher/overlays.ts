@@ -4,7 +4,7 @@ import { withStreamFormat } from '#program/overlays'
 import { actions } from '#state/actions'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { on, raise } from '#state/hub'
-import type { Press } from '#state/press'
+import { overrules, type Press } from '#state/press'
 import { state } from '#state/state'
 import { beginCountdownOf } from './countdown-on-air'
 import { readSwitcher } from './switcher'
@@ -20,11 +20,21 @@ export function showOverlays(ids: string[]): void {
   raise('overlays')
 }
 
+/** The last press on each overlay, and on all of them together. */
+const lastOn = new Map<string, Press>()
+const ALL = ''
+
+/** Whether something was pressed later that is about this overlay, too. */
+const isOverruled = (press: Press, id: string): boolean =>
+  [lastOn.get(id), lastOn.get(ALL)].some((last) => last && overrules(last, press))
+
 /** What is on air once an overlay is switched: alone it takes the place of all others, or goes; stacked it joins or leaves them. */
-function switched(id: string, isStacked: boolean): string[] {
-  const onAir = state.activeOverlayIds
-  if (!isStacked) return onAir.length === 1 && onAir[0] === id ? [] : [id]
-  return onAir.includes(id) ? onAir.filter((other) => other !== id) : [...onAir, id]
+function switched(press: Press, id: string, isStacked: boolean): string[] {
+  const isOn = state.activeOverlayIds.includes(id)
+  const others = state.activeOverlayIds.filter((other) => other !== id)
+  const staying = isStacked ? others : others.filter((other) => isOverruled(press, other))
+  const goes = isOn && staying.length === others.length
+  return goes ? staying : [...staying, id]
 }
 
 /** Switches an overlay on or off air. A background linked to it goes on air with it, unless the one there shall stay. */
@@ -34,9 +44,10 @@ export function toggleOverlayLiveNow(
   { isStacked = false, keepsBackground = false } = {},
 ): void {
   const overlay = state.presets.find((preset) => preset.id === id)
-  if (!overlay) return
+  if (!overlay || isOverruled(press, id)) return
   readSwitcher()
-  showOverlays(switched(id, isStacked))
+  showOverlays(switched(press, id, isStacked))
+  lastOn.set(isStacked ? id : ALL, press)
   const isTurnedOn = state.activeOverlayIds.includes(id)
   const background = isTurnedOn && !keepsBackground && actions.linkedBackgroundOf?.(id)
   if (background) takeScene(press, background)
@@ -57,9 +68,10 @@ export function setMasterOverlays(enabled: boolean): void {
   broadcastState()
 }
 
-export function turnOffAllOverlays(): void {
+export function turnOffAllOverlays(press: Press): void {
   readSwitcher()
-  showOverlays([])
+  showOverlays(state.activeOverlayIds.filter((id) => isOverruled(press, id)))
+  lastOn.set(ALL, press)
   broadcastState()
 }
 

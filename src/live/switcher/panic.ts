@@ -8,7 +8,7 @@ import { turnOffAllOverlays } from './overlays'
 
 /** Takes everything off the program but the scene, and shows the logo if there is one. A blackout stays. */
 export function panicCleanAllAndGoToLogo(press: Press): void {
-  turnOffAllOverlays()
+  turnOffAllOverlays(press)
   changeNotices(noticeOperations.hideNotices)
   changeStage((before) => stageOperations.toggleStageMessage(before, false))
   goesOnAir(press, 'panic')

@@ -5,7 +5,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
-import type { Press } from '#state/press'
+import { overrules, type Press } from '#state/press'
 import { state } from '#state/state'
 import { beginCountdownOf } from './countdown-on-air'
 import { goesOnAir } from './off-air'
@@ -96,9 +96,12 @@ function tellTake(press: Press): void {
 const isJustGone = (id: string, { by, at }: Press): boolean =>
   id === gone && last !== undefined && last.by !== by && Math.abs(at - last.at) < UNSEEN
 
+/** What was pressed later in the other console may be on air already. */
+const isOverruled = (press: Press): boolean => last !== undefined && overrules(last, press)
+
 /** Swaps preview and program with the transition chosen in the top bar. */
 export function takePreviewToProgram(press: Press): void {
-  if (isJustGone(state.selectedPreviewPresetId, press)) return
+  if (isOverruled(press) || isJustGone(state.selectedPreviewPresetId, press)) return
   swapPreviewAndProgram(press)
   tellTake(press)
 }
@@ -108,8 +111,8 @@ export const sceneOfCatalogue = (id: string): ScenePreset | undefined => state.p
 /** Puts a scene of the catalogue on air, or one in another variant or in other colours: for all but the take itself. */
 export function takeScene(press: Press, id: string, scene = sceneOfCatalogue(id)): void {
   if (!scene) return
-  // The second console's take comes here, too.
-  if (press.by === 'second console' && isJustGone(id, press)) {
+  // The second console's take comes here, too. It has shown its scene already.
+  if (isOverruled(press) || (press.by === 'second console' && isJustGone(id, press))) {
     broadcastState()
     return
   }

@@ -25,6 +25,7 @@ const all = <Operations extends object>(operations: Operations) =>
 const presses: Record<keyof Presses, true> = {
   takeScene: true,
   toggleOverlay: true,
+  turnOffAllOverlays: true,
   toggleLogo: true,
   toggleBlackout: true,
   panicCleanAllAndGoToLogo: true,
@@ -50,7 +51,6 @@ const asked: Record<keyof MainActions, true> = {
   stepWorshipSlide: true,
   toggleHideMainLyrics: true,
   setMasterOverlays: true,
-  turnOffAllOverlays: true,
   addToCountdown: true,
   scrubCountdown: true,
   pauseCountdown: true,

@@ -2,7 +2,7 @@ import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { pressOnce } from '#ui/controls/press-once'
-import { type Pane, row, search } from './pane'
+import { type Pane, row, search, switchRow } from './pane'
 
 const files = search('🔍 Buscar archivo en la PC...')
 
@@ -74,9 +74,7 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
       ${files.field(draw)}
       <ul>
         ${found.map(({ id, name, kind, onAir }) =>
-          row(id, `${icons[kind] ?? '🎬'} ${name}`, onAir, onAir ? '● AIRE' : '▶ Vivo', () =>
-            tap('media_trigger', { id, kind, seen: onAir }),
-          ),
+          switchRow(id, `${icons[kind] ?? '🎬'} ${name}`, onAir, () => tap('media_trigger', { id, kind, seen: onAir })),
         )}
       </ul>
       ${snapshot && found.length === 0 ? html`<p class="empty">No hay archivos cargados en esta categoría.</p>` : ''}

@@ -16,12 +16,22 @@ interface Shown {
 
 export type Pane = (shown: Shown) => unknown
 
-/** One thing of a list, and the button that puts it on air. */
-export const row = (id: string, name: string, isLive: boolean, button: string, press: () => void) => html`
-  <li class=${classMap({ 'on-air': isLive })} data-id=${id}>
-    <span>${name}</span><button ${showsWhether(isLive)} @click=${pressOnce(press)}>${button}</button>
-  </li>
+const rowWith = (id: string, name: string, isLive: boolean, button: unknown) => html`
+  <li class=${classMap({ 'on-air': isLive })} data-id=${id}><span>${name}</span>${button}</li>
 `
+
+/** One thing of a list, and the button that puts it on air. */
+export const row = (id: string, name: string, isLive: boolean, label: string, press: () => void) =>
+  rowWith(id, name, isLive, html`<button @click=${pressOnce(press)}>${label}</button>`)
+
+/** Here the button takes it off again. */
+export const switchRow = (id: string, name: string, isLive: boolean, press: () => void) =>
+  rowWith(
+    id,
+    name,
+    isLive,
+    html`<button ${showsWhether(isLive)} @click=${pressOnce(press)}>${isLive ? '● AIRE' : '▶ Vivo'}</button>`,
+  )
 
 /** A field that shortens a list while one types. */
 export function search(placeholder: string) {

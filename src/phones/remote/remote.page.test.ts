@@ -4,7 +4,10 @@ import { QUICK } from '#ui/controls/double-click'
 import { openRemote } from './remote'
 
 const notice = { visible: false, plate: '', number: '', text: '' }
+const liveWorship = { active: true, refId: 's', title: 'Himno', slideIdx: 0, hideMainText: false, slides: [] }
 const snapshot = {
+  songs: [{ id: 's', title: 'Himno', type: 'song' }],
+  liveWorship,
   master: { pgmLabel: 'Alba', isLogo: false, isBlackout: false, overlaysOn: true },
   setlist: [{ id: 'i1', name: 'Canto', kind: 'song', onAir: false }],
   notices: { vehicles: notice, kids: notice, ticker: notice },
@@ -33,4 +36,15 @@ test('a double tap is one, and nobody is called without a name', async () => {
     { token: 'sala', cmd: 'take', args: {} },
     { token: 'sala', cmd: 'notice_toggle', args: { kind: 'vehicles', value: 'AB 1', visible: true } },
   ])
+})
+
+test('a song that has just left the air comes back with the next tap', async () => {
+  taps.length = 0
+  await userEvent.click(page.getByRole('button', { name: 'Canciones' }))
+  const row = document.querySelector('#pane-songs [data-id=s]') as HTMLElement
+  await expect.poll(() => row.className).toContain('on-air')
+  snapshot.liveWorship = { ...liveWorship, active: false }
+  await vi.waitUntil(() => !row.classList.contains('on-air'), { interval: 10, timeout: 5000 })
+  row.querySelector('button')?.click()
+  expect(taps).toMatchObject([{ cmd: 'song_go_live' }])
 })

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { pressOnce, showsWhether } from '#ui/controls/press-once'
-import { type Pane, row, search } from './pane'
+import { type Pane, row, search, switchRow } from './pane'
 
 const backgrounds = search('🔍 Filtrar fondo...')
 
@@ -12,9 +12,7 @@ export const setlistPane: Pane = ({ snapshot, tap, draw }) => {
       <header><h2>📅 Playlist / Setlist del Evento</h2><small>${eventName}</small></header>
       <ol>
         ${setlist.map(({ id, name, onAir }, idx) =>
-          row(id, `${idx + 1}. ${name}`, onAir, onAir ? '● AIRE' : '▶ Vivo', () =>
-            tap('setlist_trigger', { idx, id, seen: onAir }),
-          ),
+          switchRow(id, `${idx + 1}. ${name}`, onAir, () => tap('setlist_trigger', { idx, id, seen: onAir })),
         )}
       </ol>
       ${snapshot && setlist.length === 0 ? html`<p class="empty">Setlist vacío en este evento.</p>` : ''}

@@ -94,7 +94,7 @@ export const overlaysSection = () =>
       <button
         class=${classMap({ btn: true, small: true, 'on-air': state.masterOverlaysEnabled && state.activeOverlayIds.length > 0 })}
         id="clearActiveOverlaysBtn"
-        @click=${() => actions.turnOffAllOverlays?.()}
+        @click=${() => actions.turnOffAllOverlays?.(pressedHere())}
       >
         Apagar Todos
       </button>
