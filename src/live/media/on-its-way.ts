@@ -1,5 +1,5 @@
 import { isFileEntry } from '#library/media/same-clip'
-import { ends, isCalledOff, type OnAir, staysFor } from '#live/switcher/off-air'
+import { ends, isAnnouncementOver, isCalledOff, type OnAir, staysFor } from '#live/switcher/off-air'
 import type { MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { overrules, type Press } from '#state/press'
@@ -8,7 +8,7 @@ import { typeOf } from './is-on-air'
 interface Launch {
   press: Press
   what: OnAir
-  url?: string
+  item: Readonly<OnAirMedia>
   /** Answers whether it is on air, once it is or will not come any more. */
   loading: Promise<boolean>
 }
@@ -28,11 +28,14 @@ export function kindOf(item: Readonly<OnAirMedia | MediaPlaylistEntry>): OnAir {
 /** What was pressed later, still loads and will take its place. */
 const successorOf = (press: Press, wanted: OnAir) =>
   [...launches].find(
-    (later) => overrules(later.press, press) && ends(later.what, wanted) && !isCalledOff(later.press, later.what),
+    (later) => overrules(later.press, press) && ends(later.what, wanted) && !isOver(later.press, later.item),
   )
 
-const isExpected = ({ press, what }: Pick<Launch, 'press' | 'what'>) =>
-  !isCalledOff(press, what) && !successorOf(press, what)
+const isOver = (press: Press, item: Readonly<OnAirMedia>) =>
+  (item.isAnnouncement ? isAnnouncementOver : isCalledOff)(press, kindOf(item))
+
+const isExpected = ({ press, item }: Pick<Launch, 'press' | 'item'>) =>
+  !isOver(press, item) && !successorOf(press, kindOf(item))
 
 /** What still loads and will take this off the air. */
 export const comingFor = (onAir: OnAir): Launch | undefined =>
@@ -40,10 +43,10 @@ export const comingFor = (onAir: OnAir): Launch | undefined =>
 
 /** Whether this very item was launched and still loads. */
 export const isMediaOnItsWay = (item: Readonly<MediaPlaylistEntry>): boolean =>
-  isFileEntry(item) && [...launches].some((launch) => launch.url === item.url && isExpected(launch))
+  isFileEntry(item) && [...launches].some((launch) => launch.item.url === item.url && isExpected(launch))
 
 export function noteOnItsWay(press: Press, item: Readonly<OnAirMedia>, launching: Promise<boolean>): void {
-  const launch = { press, what: kindOf(item), url: item.url, loading: launching.catch(() => false) }
+  const launch = { press, what: kindOf(item), item, loading: launching.catch(() => false) }
   launches.add(launch)
   raise('onItsWay')
   const forget = () => {
@@ -54,13 +57,14 @@ export function noteOnItsWay(press: Press, item: Readonly<OnAirMedia>, launching
 }
 
 /** Waits until it has loaded, and answers whether it goes on air: what was pressed later and ends it comes in its place, if it comes. */
-export async function isToCome(press: Press, what: OnAir, loading: Promise<unknown>): Promise<boolean> {
+export async function isToCome(press: Press, item: Readonly<OnAirMedia>, loading: Promise<unknown>): Promise<boolean> {
   try {
     await loading
   } catch (error) {
-    if (isExpected({ press, what })) throw error
+    if (isExpected({ press, item })) throw error
     return false
   }
-  for (let later = successorOf(press, what); later; later = successorOf(press, what)) await later.loading
-  return !isCalledOff(press, what)
+  const successor = () => successorOf(press, kindOf(item))
+  for (let later = successor(); later; later = successor()) await later.loading
+  return !isOver(press, item)
 }

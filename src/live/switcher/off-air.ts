@@ -1,5 +1,5 @@
 import { actions } from '#state/actions'
-import { overrules, type Press } from '#state/press'
+import { askedBy, overrules, type Press } from '#state/press'
 import { state } from '#state/state'
 import { endBlackout, endLogo } from './cover'
 import { clearLiveImage, clearUnpinnedLiveImage, muteVideo, stopVideoAndCamera, stopVideoAtOnce } from './stop-media'
@@ -25,11 +25,11 @@ const ways = {
     paused: () => state.programVideoEl?.pause(),
   },
   image: { off: clearUnpinnedLiveImage, 'pinned too': clearLiveImage },
-  audio: { fades: (press) => actions.stopLiveProgramAudio?.(true, press) },
+  audio: { fades: () => actions.stopLiveProgramAudio?.() },
   carousel: {
-    stops: stopCarousel,
+    stops: (press) => actions.stopFolderSlideshow?.(press),
     /** One of its own clips may bring a scene when it ends. */
-    'if pressed': (press) => press.by !== 'nobody' && stopCarousel(press),
+    'if pressed': (press) => press.by !== 'nobody' && actions.stopFolderSlideshow?.(press),
     /** Without what it shows, which goes by itself. */
     'goes no further': ({ by }) => by !== 'nobody' && actions.endCarousel?.(),
     /** Where its own announcement is taken off: one that still loads goes on. */
@@ -42,10 +42,6 @@ const ways = {
     },
   },
 } satisfies Record<string, Record<string, (press: Press) => unknown>>
-
-function stopCarousel(press: Press): void {
-  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
-}
 
 function isAnnouncementOnAir(): boolean {
   const { isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
@@ -123,6 +119,12 @@ const cameSince = (press: Press) => [...came.values()].filter((each) => overrule
 export const isCalledOff = (press: Press, wanted: OnAir): boolean =>
   cameSince(press).some(({ what }) => ends(what, wanted))
 
+/** An announcement comes for as long as its carousel has nothing newer, and nothing else takes its place. */
+export const isAnnouncementOver = (press: Press, wanted: OnAir): boolean =>
+  !state.folderSlideshowState.active ||
+  brought.carousel?.number !== press.number ||
+  cameSince(press).some(({ what }) => wordFor(what, wanted) === 'replaced')
+
 /** What was pressed later stays, and what came with the same press. */
 export function staysFor(press: Press, onAir: OnAir): boolean {
   const before = brought[mediumOf(onAir) as Medium]
@@ -131,7 +133,8 @@ export function staysFor(press: Press, onAir: OnAir): boolean {
 
 function giveWay(medium: Medium, { press, what }: Came): void {
   const words: Partial<Record<string, (press: Press) => unknown>> = ways[medium]
-  if (!staysFor(press, medium)) words[table[what][media.indexOf(medium)] as string]?.(press)
+  const way = words[table[what][media.indexOf(medium)] as string]
+  if (way && !staysFor(press, medium)) askedBy(press, () => way(press))
 }
 
 /**
