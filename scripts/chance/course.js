@@ -68,12 +68,14 @@ async function play(/** @type {Desk} */ desk, /** @type {Course} */ { steps, del
   const atOnce = await endOf(desk, late.pressed, {})
   const difference = differences(late.air, atOnce.air, 'the hall has')
   if (!difference) return ''
-  // What was called off before it came may have taken off nothing.
-  const isCalledOff = (/** @type {What} */ what) =>
-    what in things && !late.came.includes(fileOf(what)) && !Object.values(atOnce.air).includes(fileOf(what))
-  const others = late.pressed.filter(({ what }) => !isCalledOff(what))
-  if (others.length === late.pressed.length) return difference
-  return differences(late.air, (await endOf(desk, others, {})).air, '') && difference
+  // What was called off before it came may have taken off nothing. A carousel may run on without its announcement.
+  for (const nameOf of [fileOf, (/** @type {What} */ what) => what]) {
+    const seen = [...late.came, ...Object.values(atOnce.air)]
+    const others = late.pressed.filter(({ what }) => !(what in things) || seen.includes(nameOf(what)))
+    if (others.length === late.pressed.length) continue
+    if (!differences(late.air, (await endOf(desk, others, {})).air, '')) return ''
+  }
+  return difference
 }
 
 /** What the hall has in the end. Steps that were seen before are done with the same aim. */

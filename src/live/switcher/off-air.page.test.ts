@@ -70,10 +70,12 @@ test.each<[What, string[]]>([
   expect(wentFor(what)).toEqual(went)
 })
 
-test('a pinned picture outlives all but the end of a carousel and the panic', () => {
+test('a pinned picture outlives all but the panic, unless it is an announcement', () => {
   const all: What[] = ['take', 'text', 'deck', 'video', 'logo', 'endOfCarousel', 'panic']
   const pinned = { activePgmImageItem: { pinAsOverlay: true } }
-  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['endOfCarousel', 'panic'])
+  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['panic'])
+  const announced = { activePgmImageItem: { pinAsOverlay: true, isAnnouncement: true } }
+  expect(wentFor('endOfCarousel', announced)).toContain('image')
 })
 
 test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {

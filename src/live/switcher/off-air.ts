@@ -74,7 +74,7 @@ const table = {
   audio:             ['stays', 'stays',    'stays',    'muted',      'stays',      'replaced', 'stays',           'stays'],
   /** What was there stays until its first item has loaded. */
   carousel:          ['off',   'stays',    'stays',    'gone',       'gone',       'stays',    'replaced',        'off'],
-  endOfCarousel:     ['stays', 'stays',    'stays',    'cut',        'pinned too', 'stays',    'stays',           'stays'],
+  endOfCarousel:     ['stays', 'stays',    'stays',    'cut',        'off',        'stays',    'stays',           'stays'],
   lastOfCarousel:    ['stays', 'stays',    'stays',    'paused',     'stays',      'stays',    'stays',           'stays'],
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',           'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',           'stays'],

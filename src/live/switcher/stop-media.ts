@@ -33,9 +33,10 @@ export function muteVideo(): void {
   raise('playlist')
 }
 
-/** Takes the loose picture off air; a pinned one stays over whatever comes. */
+/** Takes the loose picture off air; one that is pinned stays over whatever comes, unless it is an announcement. */
 export function clearUnpinnedLiveImage(): void {
-  if (!state.activePgmImageItem?.pinAsOverlay) clearLiveImage()
+  const { pinAsOverlay, isAnnouncement } = state.activePgmImageItem ?? {}
+  if (!pinAsOverlay || isAnnouncement) clearLiveImage()
 }
 
 export function clearLiveImage(): void {
