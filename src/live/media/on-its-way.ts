@@ -5,10 +5,12 @@ import { raise } from '#state/hub'
 import { overrules, type Press } from '#state/press'
 import { typeOf } from './is-on-air'
 
-interface Launch {
+interface Wanted {
   press: Press
-  what: OnAir
   item: Readonly<OnAirMedia>
+}
+
+interface Launch extends Wanted {
   /** Answers whether it is on air, once it is or will not come any more. */
   loading: Promise<boolean>
 }
@@ -25,28 +27,30 @@ export function kindOf(item: Readonly<OnAirMedia | MediaPlaylistEntry>): OnAir {
   return item.visualEnabled === false ? 'soundOfVideo' : 'video'
 }
 
-/** What was pressed later, still loads and will take its place. */
-const successorOf = (press: Press, wanted: OnAir) =>
-  [...launches].find(
-    (later) => overrules(later.press, press) && ends(later.what, wanted) && !isOver(later.press, later.item),
-  )
-
-const isOver = (press: Press, item: Readonly<OnAirMedia>) =>
+/** Whether it must not come any more. */
+const isOver = ({ press, item }: Wanted): boolean =>
   (item.isAnnouncement ? isAnnouncementOver : isCalledOff)(press, kindOf(item))
 
-const isExpected = ({ press, item }: Pick<Launch, 'press' | 'item'>) =>
-  !isOver(press, item) && !successorOf(press, kindOf(item))
+/** What was pressed later, still loads and will take its place. */
+const successorOf = ({ press, item }: Wanted): Launch | undefined =>
+  [...launches].find(
+    (later) => overrules(later.press, press) && ends(kindOf(later.item), kindOf(item)) && !isOver(later),
+  )
+
+const isExpected = (wanted: Wanted): boolean => !isOver(wanted) && !successorOf(wanted)
 
 /** What still loads and will take this off the air. */
 export const comingFor = (onAir: OnAir): Launch | undefined =>
-  [...launches].find((launch) => ends(launch.what, onAir) && !staysFor(launch.press, onAir) && isExpected(launch))
+  [...launches].find(
+    (launch) => ends(kindOf(launch.item), onAir) && !staysFor(launch.press, onAir) && isExpected(launch),
+  )
 
 /** Whether this very item was launched and still loads. */
 export const isMediaOnItsWay = (item: Readonly<MediaPlaylistEntry>): boolean =>
   isFileEntry(item) && [...launches].some((launch) => launch.item.url === item.url && isExpected(launch))
 
 export function noteOnItsWay(press: Press, item: Readonly<OnAirMedia>, launching: Promise<boolean>): void {
-  const launch = { press, what: kindOf(item), item, loading: launching.catch(() => false) }
+  const launch = { press, item, loading: launching.catch(() => false) }
   launches.add(launch)
   raise('onItsWay')
   const forget = () => {
@@ -58,13 +62,13 @@ export function noteOnItsWay(press: Press, item: Readonly<OnAirMedia>, launching
 
 /** Waits until it has loaded, and answers whether it goes on air: what was pressed later and ends it comes in its place, if it comes. */
 export async function isToCome(press: Press, item: Readonly<OnAirMedia>, loading: Promise<unknown>): Promise<boolean> {
+  const wanted = { press, item }
   try {
     await loading
   } catch (error) {
-    if (isExpected({ press, item })) throw error
+    if (isExpected(wanted)) throw error
     return false
   }
-  const successor = () => successorOf(press, kindOf(item))
-  for (let later = successor(); later; later = successor()) await later.loading
-  return !isOver(press, item)
+  for (let later = successorOf(wanted); later; later = successorOf(wanted)) await later.loading
+  return !isOver(wanted)
 }

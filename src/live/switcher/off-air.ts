@@ -31,7 +31,7 @@ const ways = {
     /** One of its own clips may bring a scene when it ends. */
     'if pressed': (press) => press.by !== 'nobody' && actions.stopFolderSlideshow?.(press),
     /** Without what it shows, which goes by itself. */
-    'goes no further': ({ by }) => by !== 'nobody' && actions.endCarousel?.(),
+    'goes no further': () => actions.endCarousel?.(),
     /** Where its own announcement is taken off: one that still loads goes on. */
     'with its own': ({ by }) => by !== 'nobody' && isAnnouncementOnAir() && actions.endCarousel?.(),
   },
