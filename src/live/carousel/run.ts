@@ -197,8 +197,7 @@ export function endCarousel(): void {
 export function stopFolderSlideshow(press: Press, keepsLast = false): void {
   if (!state.folderSlideshowState.active || staysFor(press, 'carousel')) return
   endRun()
-  // A clip that somebody has launched meanwhile is none of its own, and comes.
-  goesOnAir({ ...press, by: 'nobody' }, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  goesOnAir(press, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */

@@ -17,6 +17,7 @@ test.each<[steps: Step[], hall: Partial<Air>]>([
   [[['track', 0], ['film', 400, 3000], ['scene', 600]],          { film: '', track: 'track', scene: 'scene' }],
   [[['pinned photo', 0, 3000], ['carousel', 400, 400]],          { picture: ANNOUNCEMENT, carousel: 'carousel' }],
   [[['photo', 0], ['carousel', 300, 1500], ['stop picture', 150]], { picture: ANNOUNCEMENT, carousel: 'carousel' }],
+  [[['film', 0], ['carousel', 600, 1500], ['stop carousel', 200]], { film: 'film', carousel: '' }],
   [[['carousel', 0, 3000, 'second'], ['film', 50, 3000]],        { film: 'film', picture: '', carousel: '' }],
   [[['track', 0], ['stop track', 600, 0, 'second'], ['other track', 10]], { track: 'other track' }],
   [[['photo', 0], ['stop picture', 600, 0, 'second'], ['other photo', 10]], { picture: 'other photo' }],

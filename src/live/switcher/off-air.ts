@@ -21,15 +21,20 @@ const ways = {
   video: {
     cut: stopVideoAtOnce,
     'camera too': stopVideoAndCamera,
+    'its own': () => state.activePgmVideoItem?.isAnnouncement && stopVideoAtOnce(),
     muted: muteVideo,
     paused: () => state.programVideoEl?.pause(),
   },
-  image: { off: clearUnpinnedLiveImage, 'pinned too': clearLiveImage },
+  image: {
+    off: clearUnpinnedLiveImage,
+    'pinned too': clearLiveImage,
+    'its own': () => state.activePgmImageItem?.isAnnouncement && clearLiveImage(),
+  },
   audio: { fades: () => actions.stopLiveProgramAudio?.() },
   carousel: {
-    stops: (press) => actions.stopFolderSlideshow?.(press),
+    stops: stopCarousel,
     /** One of its own clips may bring a scene when it ends. */
-    'if pressed': (press) => press.by !== 'nobody' && actions.stopFolderSlideshow?.(press),
+    'if pressed': (press) => press.by !== 'nobody' && stopCarousel(press),
     /** Without what it shows, which goes by itself. */
     'goes no further': () => actions.endCarousel?.(),
     /** Where its own announcement is taken off: one that still loads goes on. */
@@ -42,6 +47,10 @@ const ways = {
     },
   },
 } satisfies Record<string, Record<string, (press: Press) => unknown>>
+
+function stopCarousel(press: Press): void {
+  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
+}
 
 function isAnnouncementOnAir(): boolean {
   const { isEventVideoOnAir, activePgmVideoItem, activePgmImageItem } = state
@@ -74,7 +83,7 @@ const table = {
   audio:             ['stays', 'stays',    'stays',    'muted',      'stays',      'replaced', 'stays',           'stays'],
   /** What was there stays until its first item has loaded. */
   carousel:          ['off',   'stays',    'stays',    'gone',       'gone',       'stays',    'replaced',        'off'],
-  endOfCarousel:     ['stays', 'stays',    'stays',    'cut',        'off',        'stays',    'stays',           'stays'],
+  endOfCarousel:     ['stays', 'stays',    'stays',    'its own',    'its own',    'stays',    'stays',           'stays'],
   lastOfCarousel:    ['stays', 'stays',    'stays',    'paused',     'stays',      'stays',    'stays',           'stays'],
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',           'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',           'stays'],
@@ -100,7 +109,7 @@ function wordFor(what: What, other: OnAir): string {
 
 /** Whether something that goes on air ends the other. */
 export const ends = (what: What, other: OnAir): boolean =>
-  !['stays', 'muted', 'paused', 'with its own', 'on, if any'].includes(wordFor(what, other))
+  !['stays', 'muted', 'paused', 'its own', 'with its own', 'on, if any'].includes(wordFor(what, other))
 
 interface Came {
   press: Press

@@ -29,10 +29,9 @@ export function muteVideo(): void {
   raise('playlist')
 }
 
-/** Takes the loose picture off air; one that is pinned stays over whatever comes, unless it is an announcement. */
+/** Takes the loose picture off air; a pinned one stays over whatever comes. */
 export function clearUnpinnedLiveImage(): void {
-  const { pinAsOverlay, isAnnouncement } = state.activePgmImageItem ?? {}
-  if (!pinAsOverlay || isAnnouncement) clearLiveImage()
+  if (!state.activePgmImageItem?.pinAsOverlay) clearLiveImage()
 }
 
 export function clearLiveImage(): void {
