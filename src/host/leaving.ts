@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { CDPSession, Page } from 'puppeteer-core'
-import { show } from './browser-window'
+import { keepLooking, show } from './browser-window'
 
 /**
  * A page goes in one of three ways: the host loads it anew, it breaks down, or somebody closes its window. Pages never load
@@ -13,6 +13,8 @@ const LONGEST_SAVING = 5000
 const LAST_ENDS = 100
 /** Until a page of which nothing is heard is asked for again. */
 const PATIENCE = 2000
+/** One a second. Long work may hold up a page for some of them. */
+const MOST_SILENT_LOOKS = 20
 
 /** Has them store what is due. */
 export const savePages = (pages: readonly Page[], isClosing: boolean) =>
@@ -33,15 +35,17 @@ async function loadUnasked(page: Page, load: () => Promise<unknown>): Promise<vo
   await load().finally(isLoaded)
 }
 
-/** Puts another page, or the same one as it is now, in the place of the one that stands there. */
-export async function loadAnew(page: Page, address: string): Promise<void> {
+async function replace(page: Page, load: () => Promise<unknown>): Promise<void> {
   // A script that never ends would let the page go nowhere.
   if (!(await Promise.race([page.evaluate(() => true), wait(LONGEST_SAVING)]))) {
     await sessions.get(page)?.send('Runtime.terminateExecution')
   }
   await savePages([page], false)
-  await loadUnasked(page, () => show(page, address))
+  await loadUnasked(page, load)
 }
+
+/** Puts another page, or the same one as it is now, in the place of the one that stands there. */
+export const loadAnew = (page: Page, address: string): Promise<void> => replace(page, () => show(page, address))
 
 /** The address of the next page that stands in the window. It may still be too busy to answer. */
 const nextAddress = (page: Page) =>
@@ -70,6 +74,27 @@ async function askToClose(page: Page): Promise<void> {
   await page.close().catch(() => {})
 }
 
+/** One that hangs can't even be closed, and the browser tells nobody. A computer that slept has not looked meanwhile. */
+function endHanging(page: Page, session: CDPSession): void {
+  let silentLooks = 0
+  let isAsked = false
+  keepLooking(page, async () => {
+    if (!isAsked) {
+      silentLooks = 0
+      isAsked = true
+      const isAnswered = () => {
+        isAsked = false
+      }
+      // Of a page that nobody has used yet, the browser closes the window without a question.
+      session.send('Runtime.evaluate', { expression: '0', userGesture: true }).then(isAnswered, isAnswered)
+    } else if (++silentLooks >= MOST_SILENT_LOOKS && !loading.has(page)) {
+      silentLooks = 0
+      console.error(`${page.url()} hangs and is loaded anew.`)
+      await replace(page, () => page.reload())
+    }
+  })
+}
+
 /** Looks after a page in a window of the desk, whichever way it goes. */
 export async function lookAfter(page: Page): Promise<void> {
   let isAsking = false
@@ -85,6 +110,7 @@ export async function lookAfter(page: Page): Promise<void> {
   page.on('error', () => loadAgain(page))
   const session = await page.createCDPSession()
   sessions.set(page, session)
+  endHanging(page, session)
   // Until a page stands, the hall sees black instead of white.
   await session.send('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } })
 }

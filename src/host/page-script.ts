@@ -96,10 +96,16 @@ export function installDesktop({
     })
 
   /** All else would wait for a large file on the one connection. */
-  async function exchangeFile(channel: string, content?: Blob): Promise<unknown> {
-    const answer = await fetch(`/bridge?channel=${encodeURIComponent(channel)}`, { method: 'POST', body: content })
+  async function exchangeFile(channel: string, file?: Blob): Promise<unknown> {
+    const exchange = async () => {
+      const answer = await fetch(`/bridge?channel=${encodeURIComponent(channel)}`, { method: 'POST', body: file })
+      return { answer, content: await answer.blob() }
+    }
+    // The service worker on the way may live in the process of another page, and break down with it.
+    const again = () => new Promise((pause) => setTimeout(pause, 500)).then(exchange)
+    const { answer, content } = await exchange().catch(again)
     if (!answer.ok) throw new Error(`The host failed with ${answer.status}`)
-    return answer.headers.get('content-type') === 'application/json' ? answer.json() : answer.blob()
+    return content.type === 'application/json' ? JSON.parse(await content.text()) : content
   }
 
   function call(channel: string, kind: string): (...args: unknown[]) => unknown {

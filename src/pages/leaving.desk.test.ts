@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Page } from 'puppeteer-core'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { SECOND_CONSOLE } from '#model/desk/bridge'
@@ -20,6 +21,32 @@ async function openDesk() {
 /** With the window's ✕. */
 const close = (page: Page) => page.close({ runBeforeUnload: true })
 
+/** Asks the host for one file after the other, until the page goes. */
+function keepAskingHost(): { failures: string[] } {
+  const failures: string[] = []
+  const ask = async (): Promise<void> => {
+    await window.morvaneDesktop?.recallDraft(new Blob(['nobody'])).catch((error) => failures.push(String(error)))
+    setTimeout(ask, 5)
+  }
+  ask()
+  return { failures }
+}
+
+async function breakDown(page: Page): Promise<void> {
+  const loaded = page.waitForNavigation()
+  const session = await page.createCDPSession()
+  session.send('Page.crash').catch(() => {})
+  await loaded
+}
+
+/** Waits for a page as nobody has used it: the other ways of asking count as a press. */
+async function standsUntouched(page: Page): Promise<void> {
+  const session = await page.createCDPSession()
+  const expression = 'Boolean(document.querySelector("#pgmSceneName"))'
+  await expect.poll(async () => (await session.send('Runtime.evaluate', { expression })).result.value).toBe(true)
+  await wait(2000)
+}
+
 test('unsaved scenes outlive all but a window that is closed knowingly, and no lost question closes the desk', async () => {
   const { host, main } = await openDesk()
   onTestFinished(() => rmSync(dataFolder, { recursive: true, maxRetries: 5 }))
@@ -37,10 +64,13 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   await close(main)
   const both = /apagan.*• Escena "Alba" del editor\n• Escena "Ocaso" del editor \(2ª ventana\)/s
   await expect.poll(() => questionIn(main)).toMatch(both)
-  const loaded = main.waitForNavigation()
-  const session = await main.createCDPSession()
-  session.send('Page.crash').catch(() => {})
-  await loaded
+  const requests = await second.evaluateHandle(keepAskingHost)
+  await breakDown(main)
+  await standsUntouched(main)
+  expect(await requests.evaluate(({ failures }) => failures)).toEqual([])
+  await close(main)
+  await expect.poll(() => questionIn(main)).toMatch(both)
+  await main.locator('#zolvaMessageModal .btn').click()
   expect(await nameInEditor(main)).toBe('Alba')
 
   await close(main)
@@ -52,6 +82,9 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   await second.locator('#saveAsNewPresetBtn').click()
   await expect.poll(() => questionIn(second)).toContain('Guardado como nuevo')
   await second.locator('#zolvaMessageModal .btn-primary').click()
+  await breakDown(second)
+  await nameInEditor(second)
+  expect(await second.$('#overwritePresetBtn.next')).toBeNull()
   await beginScene(second, 'Bruma')
   await close(second)
   await expect.poll(() => questionIn(second)).toContain('¿Cerrar esta ventana?')
@@ -67,3 +100,17 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   await next.waitForSelector('::-p-text(Ocaso)')
   expect(await nameInEditor(next)).not.toBe('Alba')
 }, 240_000)
+
+test('a page that hangs is loaded anew, with the scene that stood in its editor', async () => {
+  const { main } = await openDesk()
+  await beginScene(main, 'Alba')
+  await wait(2000)
+  const loaded = main.waitForNavigation({ timeout: 60_000 })
+  main
+    .evaluate(() => {
+      for (;;);
+    })
+    .catch(() => {})
+  await loaded
+  expect(await nameInEditor(main)).toBe('Alba')
+}, 120_000)

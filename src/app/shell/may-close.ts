@@ -39,22 +39,28 @@ export async function unsavedWork(): Promise<string> {
     .join('\n')
 }
 
-/** Asks the operator when something is at stake, and says what. */
-async function mayClose(): Promise<boolean> {
+/** What closing costs, or nothing. */
+async function stakes(): Promise<string> {
   const lost = await unsavedWork()
-  if (!endsShow() && !lost) return true
-  const stakes = [
+  if (!endsShow() && !lost) return ''
+  const parts = [
     state.IS_COMPANION_CONTROL_WIN ? '¿Cerrar esta ventana?' : '¿Cerrar el programa?',
     endsShow() && 'Todas las pantallas se apagan.',
     lost && `Se pierde lo que no está guardado:\n${lost}`,
     store.unkept.length > 0 && store.trouble,
   ]
-  return askToClose(stakes.filter(Boolean).join('\n\n'))
+  return parts.filter(Boolean).join('\n\n')
+}
+
+/** Asks the operator when something is at stake. While the question stands, both consoles work on: a yes is to what it named. */
+async function mayClose(accepted = ''): Promise<boolean> {
+  const question = await stakes()
+  return question === accepted || !question || ((await askToClose(question)) && mayClose(question))
 }
 
 /** The window's ✕ stands above "Negro". The host loads pages anew unasked, so here somebody closes the window. */
 export function askBeforeClosing(): void {
-  Object.assign(window, { mayClose, unsavedWork: unsavedHere })
+  Object.assign(window, { mayClose: () => mayClose(), unsavedWork: unsavedHere })
   // Without a host the browser asks by itself, and only about this window.
   window.addEventListener('beforeunload', (event) => {
     const isAtStake = endsShow() || hasUnsavedChanges() || hasUnkeptDecks() || store.unkept.length > 0

@@ -3,6 +3,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import { beforeLeaving } from '#state/before-leaving'
 import { on } from '#state/hub'
 import { state } from '#state/state'
+import { store } from '#state/store'
 import { hasUnsavedChanges, isSceneMoving, openNewScene } from './edit-scene'
 
 /** Milliseconds from a change until the host has it. */
@@ -32,7 +33,10 @@ function partsOf(scene: ScenePreset): (string | Blob)[] {
   return text.split(/"\\u0000(\d+)"/).map((part, at) => (at % 2 ? (found[Number(part)] as Blob) : part))
 }
 
-const draft = () => (hasUnsavedChanges() ? state.editorScene : undefined)
+/** One that was saved stays with the host until the disk has it. */
+const isAtRisk = () => hasUnsavedChanges() || (kept !== undefined && store.unkept.length > 0)
+
+const draft = () => (isAtRisk() ? state.editorScene : undefined)
 
 function keep(): Promise<unknown> {
   clearTimeout(timer)
@@ -48,6 +52,8 @@ function keep(): Promise<unknown> {
 /** To write a scene full of pictures takes a moment, which no drag and no click has to wait for. */
 function keepSoon(): void {
   if (draft() === kept) return
+  // Else a console that breaks down right now would bring back what was saved or given up.
+  if (!draft()) return void keep()
   timer ??= setTimeout(() => {
     timer = undefined
     if (isSceneMoving()) keepSoon()
@@ -75,5 +81,6 @@ export function keepDraft(): void {
     kept = state.editorScene
   }
   on('editor', keepSoon)
+  store.onChange(keepSoon)
   beforeLeaving(keep)
 }
