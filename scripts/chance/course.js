@@ -13,7 +13,7 @@ import { ANNOUNCEMENT, files, others, things } from './things.js'
  * @property {(what: What, who: import('./things.js').Who, before?: Air) => Promise<Air | undefined> | Air | undefined} press
  * @property {() => Promise<Seen> | Seen} read
  */
-/** `there` is what the second console shows, `came` which files were on air. @typedef {{ air: Air, there?: Air, came: string[], isSilent: boolean }} Seen */
+/** `there` is what the second console shows, `came` what has been on air. @typedef {{ air: Air, there?: Air, came: unknown[], isSilent: boolean }} Seen */
 
 /** `after` so many milliseconds. @typedef {{ what: What, who: import('./things.js').Who, after: number }} Step */
 /** @typedef {{ steps: Step[], delays: Record<string, number> }} Course */
@@ -68,12 +68,14 @@ async function play(/** @type {Desk} */ desk, /** @type {Course} */ { steps, del
   const atOnce = await endOf(desk, late.pressed, {})
   const difference = differences(late.air, atOnce.air, 'the hall has')
   if (!difference) return ''
-  // What was called off before it came may have taken off nothing.
-  const isCalledOff = (/** @type {string} */ name) =>
-    files.includes(name) && !late.came.includes(name) && !Object.values(atOnce.air).includes(name)
-  const others = late.pressed.filter(({ what }) => !isCalledOff(fileOf(what)))
-  if (others.length === late.pressed.length) return difference
-  return differences(late.air, (await endOf(desk, others, {})).air, '') && difference
+  // What was called off before it came may have taken off nothing. A carousel may run on without its announcement.
+  for (const nameOf of [fileOf, (/** @type {What} */ what) => what]) {
+    const seen = [...late.came, ...Object.values(atOnce.air)]
+    const others = late.pressed.filter(({ what }) => !(what in things) || seen.includes(nameOf(what)))
+    if (others.length === late.pressed.length) continue
+    if (!differences(late.air, (await endOf(desk, others, {})).air, '')) return ''
+  }
+  return difference
 }
 
 /** What the hall has in the end. Steps that were seen before are done with the same aim. */

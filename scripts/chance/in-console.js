@@ -2,6 +2,8 @@
 import { executeRemoteMobileCommand } from '#control/phones/commands'
 import { executeExternalTrigger } from '#control/verbs'
 import { programAudio } from '#live/media/program-audio'
+import { switcher } from '#live/switcher/switcher'
+import { runAsked } from '#live/windows/ask-main'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { chance } from '#model/basics/chance'
 import { createBaseSolidLayer } from '#model/scenes/layer-factory'
@@ -10,6 +12,7 @@ import { actions } from '#state/actions'
 import { on } from '#state/hub'
 import { pressedHere, pressedInSecond, pressedOutside } from '#state/press'
 import { state } from '#state/state'
+import { showStatusHint } from '#state/status-hint'
 import { ANNOUNCEMENT, files, things } from './things.js'
 
 /** @typedef {import('./things.js').Air} Air */
@@ -46,11 +49,10 @@ function clip(/** @type {string} */ name, /** @type {string} */ url) {
   }
 }
 
-/** Files that have been on air. @type {Set<string>} */
+/** All that has been on air. @type {Set<unknown>} */
 const came = new Set()
-on('playlist', () => {
-  const { film, picture, track } = onAir()
-  for (const name of [film, picture, track]) came.add(name)
+on(['playlist', 'worship', 'decks', 'onAir', 'carousel'], () => {
+  for (const name of Object.values(onAir())) came.add(name)
 })
 
 /** Files with addresses of their own for each course, so that none of them is there already. */
@@ -107,33 +109,61 @@ const clipOf = (/** @type {string} */ id) => state.videoLoopsBank.find((item) =>
 /** Milliseconds until the main console hears of the second one's presses. */
 const HEARD_LATE = 80
 
-/** By buttons and keys of a console. */
-function byHand(/** @type {import('#state/press').Press} */ press, /** @type {What} */ what) {
-  const kind = what in things ? things[/** @type {keyof typeof things} */ (what)].kind : ''
-  if (kind === 'song') goLiveWithSlideItem(press, songOf(what))
-  else if (kind === 'deck') actions.goLiveWithPresentation?.(press, what)
-  else if (kind === 'scene') actions.takeScene?.(press, what)
-  else if (kind === 'carousel') {
-    const [saved] = state.savedCarousels
-    if (saved) void actions.launchMediaObjectToLive?.(press, { ...saved, carouselId: saved.id, mediaType: 'carousel' })
-  } else if (kind) void actions.launchMediaObjectToLive?.(press, clipOf(what))
-  else hands[what]?.(press)
+/** What the buttons and keys of a console call. @returns {[action: string, ...args: unknown[]]} */
+function callOf(/** @type {What} */ what) {
+  switch (what in things ? things[/** @type {keyof typeof things} */ (what)].kind : what) {
+    case 'song':
+      return ['song']
+    case 'deck':
+      return ['goLiveWithPresentation', what]
+    case 'scene':
+      return ['takeScene', what]
+    case 'carousel':
+      return ['launchMediaObjectToLive', { ...state.savedCarousels[0], carouselId: what, mediaType: 'carousel' }]
+    case 'slide':
+      return ['jumpToWorshipSlide', (state.liveWorshipState.slideIdx + 1) % 3]
+    case 'overlay':
+      return ['toggleOverlay', 'overlay', { isStacked: true }]
+  }
+  return hands[what] ?? ['launchMediaObjectToLive', clipOf(what)]
 }
 
-/** @type {Partial<Record<What, (press: import('#state/press').Press) => unknown>>} */
+/** @type {Partial<Record<What, [action: string, ...args: unknown[]]>>} */
 const hands = {
-  slide: (press) => actions.jumpToWorshipSlide?.(press, (state.liveWorshipState.slideIdx + 1) % 3),
-  'next slide': () => actions.stepWorshipSlide?.(1),
-  blackout: (press) => actions.toggleBlackout?.(press),
-  logo: (press) => actions.toggleLogo?.(press),
-  overlay: (press) => actions.toggleOverlay?.(press, 'overlay', { isStacked: true }),
-  panic: (press) => actions.panicCleanAllAndGoToLogo?.(press),
-  'stop film': (press) => actions.stopLiveProgramVideo?.(press),
-  'stop track': () => actions.stopLiveProgramAudio?.(),
-  'stop picture': () => actions.clearLiveImage?.(),
-  'stop carousel': (press) => actions.stopFolderSlideshow?.(press),
-  'close song': (press) => actions.closeLiveWorshipSong?.(press),
-  'close deck': () => actions.closeLivePresentation?.(),
+  'next slide': ['stepWorshipSlide', 1],
+  blackout: ['toggleBlackout'],
+  logo: ['toggleLogo'],
+  panic: ['panicCleanAllAndGoToLogo'],
+  'stop film': ['stopLiveProgramVideo'],
+  'stop track': ['stopLiveProgramAudio'],
+  'stop picture': ['clearLiveImage'],
+  'stop carousel': ['stopFolderSlideshow'],
+  'close song': ['closeLiveWorshipSong'],
+  'close deck': ['closeLivePresentation'],
+}
+
+/** These are not told who pressed. */
+const untold = ['stepWorshipSlide', 'stopLiveProgramAudio', 'clearLiveImage', 'closeLivePresentation']
+
+/** @type {Partial<Record<string, (...args: any[]) => unknown>>} */
+const offered = actions
+
+function byHand(/** @type {import('#state/press').Press} */ press, /** @type {What} */ what) {
+  const [action, ...args] = callOf(what)
+  if (action === 'song') goLiveWithSlideItem(press, songOf(what))
+  else offered[action]?.(...(untold.includes(action) ? [] : [press]), ...args)
+}
+
+/** What the second console does there and tells, or has the main one do. */
+function bySecond(/** @type {What} */ what) {
+  const at = chance.monotonic()
+  const { isLogoMode, isBlackout } = state
+  const [action, ...args] = callOf(what)
+  const isText = action === 'song' || action === 'jumpToWorshipSlide'
+  setTimeout(() => {
+    if (isText) byHand(pressedInSecond(showStatusHint, { at }), what)
+    else runAsked({ action, args, at, seen: { isLogoMode, isBlackout }, switcher })
+  }, HEARD_LATE)
 }
 
 /** What a phone sends. @returns {[cmd: string, args?: Record<string, unknown>] | undefined} */
@@ -223,17 +253,8 @@ export function press(
     if (!call) return undefined
     executeExternalTrigger(pressedOutside(), ...call)
   } else if (what === 'stop all media') return undefined
-  else if (who === 'second' && !state.IS_COMPANION_CONTROL_WIN) {
-    const at = chance.monotonic()
-    setTimeout(
-      () =>
-        byHand(
-          pressedInSecond(() => {}, { at }),
-          what,
-        ),
-      HEARD_LATE,
-    )
-  } else byHand(pressedHere(), what)
+  else if (who === 'second' && !state.IS_COMPANION_CONTROL_WIN) bySecond(what)
+  else byHand(pressedHere(), what)
   return seen
 }
 

@@ -94,7 +94,7 @@ const tell = (/** @type {HTMLMediaElement} */ element, /** @type {string} */ eve
 function load(/** @type {HTMLMediaElement} */ element) {
   const player = of(element)
   const number = ++player.loads
-  Object.assign(player, { isLoaded: false, from: 0, since: now, src: element.getAttribute('src') ?? '' })
+  Object.assign(player, { isLoaded: false, from: 0, since: now })
   if (!player.src) return
   setTimeout(() => {
     if (number !== player.loads) return
@@ -111,8 +111,24 @@ const played = {
       return of(this).src
     },
     set: /** @this {HTMLMediaElement} */ function (/** @type {string} */ address) {
-      this.setAttribute('src', address)
+      of(this).src = address
       load(this)
+    },
+  },
+  // As attributes the browser would load them itself.
+  getAttribute: {
+    value: /** @this {HTMLMediaElement} */ function () {
+      return of(this).src || null
+    },
+  },
+  hasAttribute: {
+    value: /** @this {HTMLMediaElement} */ function () {
+      return of(this).src !== ''
+    },
+  },
+  removeAttribute: {
+    value: /** @this {HTMLMediaElement} */ function () {
+      of(this).src = ''
     },
   },
   currentTime: {

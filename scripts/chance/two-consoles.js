@@ -45,7 +45,7 @@ const openBrowser = () =>
     pipe: true,
     protocolTimeout: 0,
     args: [
-      '--no-sandbox',
+      ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       '--disable-gpu',
       '--autoplay-policy=no-user-gesture-required',
       '--disable-renderer-backgrounding',

@@ -106,7 +106,7 @@ interface Adjustments extends On<typeof noticeOperations>, On<typeof stageOperat
   switchProgramVideoLoop: () => void
   /** What follows a video that does not loop. */
   chooseEndAction: (chosen: Partial<VideoEnd>) => void
-  stopLiveProgramAudio: (withFade?: boolean, press?: Press) => void
+  stopLiveProgramAudio: (withFade?: boolean) => void
   playOrPauseProgramAudio: () => void
   restartProgramAudio: () => void
   scrubProgramAudio: (percent: number) => void

@@ -12,6 +12,7 @@ export interface Press {
   readonly at: number
   /** Later presses have higher numbers, those of the second console by the order in which they are heard. */
   readonly number: number
+  readonly isHeardLate: boolean
   /** Tells whoever pressed why it doesn't happen. */
   readonly refuse: (text: string) => void
 }
@@ -28,11 +29,25 @@ const press = (by: Press['by'], refuse: Press['refuse'], at = chance.monotonic()
   by,
   at,
   number: ++presses,
+  isHeardLate: by === 'second console',
   refuse,
 })
 
-/** By the operator of this console, with a button or a key. */
-export const pressedHere = (): Press => press('operator', (text) => void actions.showAlert?.(text), pressedAt())
+let known: Press | undefined
+
+/** By the operator of this console, with a button or a key, unless it is known who pressed. */
+export const pressedHere = (): Press => known ?? press('operator', (text) => void actions.showAlert?.(text), pressedAt())
+
+/** Does what this press asks for. Actions that are not told who pressed know it, too. */
+export function askedBy(press: Press, act: () => void): void {
+  const before = known
+  known = press
+  try {
+    act()
+  } finally {
+    known = before
+  }
+}
 
 /** Nobody stands before the dialog that would answer it. */
 export const pressedOutside = (): Press => press('outside', showStatusHint)
@@ -44,7 +59,7 @@ export const pressedInSecond = (refuse: Press['refuse'], then?: Pick<Press, 'at'
 
 /** Both consoles have the same clock, but one hears of the other's presses late. */
 function isLater(press: Press, other: Press): boolean {
-  const areOfBoth = press.by === 'second console' || other.by === 'second console'
+  const areOfBoth = press.isHeardLate || other.isHeardLate
   return areOfBoth && press.at !== other.at ? press.at > other.at : press.number > other.number
 }
 

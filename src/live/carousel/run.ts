@@ -1,4 +1,4 @@
-import { goesOnAir, isCalledOff } from '#live/switcher/off-air'
+import { goesOnAir, isCalledOff, staysFor } from '#live/switcher/off-air'
 import { broadcastState } from '#live/windows/live-sync'
 import { shortened } from '#model/basics/shortened'
 import type { CarouselProfile, MediaBankItem } from '#model/media/media-records'
@@ -131,10 +131,8 @@ function play(press: Press, isFirst = false): void {
   }
   if (!isFirst) captureCarouselOutgoingFrameSnapshot()
   goesOnAir(press, 'carousel')
-  // Its items follow by themselves, also the first one: whatever is launched meanwhile ends them.
-  const following: Press = { ...press, by: 'nobody' }
   const announcement = { ...item, loopItem: false, isAnnouncement: true }
-  const launching = actions.launchMediaObjectToLive?.(following, announcement, true)
+  const launching = actions.launchMediaObjectToLive?.(press, announcement, true)
   waitsForVideo = item.mediaType !== 'image'
   if (!waitsForVideo) showNextLater()
   void launching?.then((isOnAir) => {
@@ -197,9 +195,9 @@ export function endCarousel(): void {
 
 /** Ends the carousel; what it shows goes, or stays as its last picture. */
 export function stopFolderSlideshow(press: Press, keepsLast = false): void {
+  if (!state.folderSlideshowState.active || staysFor(press, 'carousel')) return
   endRun()
-  // A clip that somebody has launched meanwhile is none of its own, and comes.
-  goesOnAir({ ...press, by: 'nobody' }, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
+  goesOnAir(press, keepsLast ? 'lastOfCarousel' : 'endOfCarousel')
 }
 
 /** For one button: it ends what runs, else it starts the carousel in use. */

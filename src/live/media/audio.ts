@@ -1,5 +1,5 @@
 import { patient } from '#draw/patient-player'
-import { goesOnAir } from '#live/switcher/off-air'
+import { goesOnAir, staysFor } from '#live/switcher/off-air'
 import type { OnAirMedia } from '#model/media/media-records'
 import { emitInternalEventForAutomation } from '#state/automation'
 import { raise } from '#state/hub'
@@ -21,7 +21,7 @@ export async function launchAudio(press: Press, launched: Readonly<OnAirMedia>):
   const player = createAudioPlayer()
   let isThere = false
   try {
-    isThere = await isToCome(press, 'audio', loadClip(player, item))
+    isThere = await isToCome(press, item, loadClip(player, item))
   } finally {
     if (!isThere) releasePlayer(player)
   }
@@ -86,7 +86,7 @@ function takeOff(): void {
 export function stopLiveProgramAudio(withFade = true, press = pressedHere()): void {
   goesOnAir(press, 'endOfAudio')
   const { player } = programAudio
-  if (!player || !state.isProgramAudioOnAir) return
+  if (!player || !state.isProgramAudioOnAir || staysFor(press, 'audio')) return
   callOffFade()
   if (withFade) callOffFade = fadeSound(player, FADE, takeOff)
   else takeOff()

@@ -1,5 +1,5 @@
 import { readyPicture } from '#draw/pictures'
-import { goesOnAir } from '#live/switcher/off-air'
+import { goesOnAir, staysFor } from '#live/switcher/off-air'
 import { clearLiveImage } from '#live/switcher/stop-media'
 import { fadeInTime } from '#live/switcher/switcher'
 import type { OnAirMedia } from '#model/media/media-records'
@@ -14,7 +14,7 @@ import { emitLiveProgramImageSync } from './tell-windows'
 /** Answers whether it went on air. Until it has loaded, what it replaces stays. */
 export async function launchImage(press: Press, item: Readonly<OnAirMedia>): Promise<boolean> {
   const loading = readyPicture(item.url ?? '')
-  if (!(await isToCome(press, kindOf(item), loading))) return false
+  if (!(await isToCome(press, item, loading))) return false
   const picture = await loading
   tellPictureAhead(item.url ?? '', picture)
   Object.assign(state, {
@@ -33,5 +33,5 @@ export async function launchImage(press: Press, item: Readonly<OnAirMedia>): Pro
 /** By hand. What lies over the program goes alone. */
 export function stopLiveImage(press: Press): void {
   if (!state.activePgmImageItem?.pinAsOverlay) goesOnAir(press, 'endOfImage')
-  clearLiveImage()
+  if (!staysFor(press, 'image')) clearLiveImage()
 }

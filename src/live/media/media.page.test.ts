@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createSurface } from '#draw/surface'
 import { addFrameJob, startMainLoop } from '#live/frames/frame-loop'
 import { toggleBlackout } from '#live/switcher/master-toggles'
+import { goesOnAir } from '#live/switcher/off-air'
 import { programTitle } from '#live/switcher/program-title'
 import { switcher } from '#live/switcher/switcher'
 import { takePreviewToProgram } from '#live/switcher/take'
@@ -135,7 +136,11 @@ test('films and tracks launched one after the other share a few players', async 
 })
 
 test('a clip plays from its In mark, pauses, jumps and starts again, and the windows hear each of it', async () => {
-  expect(await launch({ ...clip({ trimIn: 0.2, trimOut: 0.6 }), isAnnouncement: true })).toBe(true)
+  const press = pressedHere()
+  state.folderSlideshowState = { ...state.folderSlideshowState, active: true }
+  goesOnAir(press, 'carousel')
+  const announcement = { ...clip({ trimIn: 0.2, trimOut: 0.6 }), isAnnouncement: true }
+  expect(await actions.launchMediaObjectToLive?.(press, announcement)).toBe(true)
   expect(await lastTold()).toMatchObject({
     active: true,
     name: 'Clip',

@@ -1,14 +1,16 @@
 import { isFileEntry } from '#library/media/same-clip'
-import { ends, isCalledOff, type OnAir, staysFor } from '#live/switcher/off-air'
+import { ends, isAnnouncementOver, isCalledOff, type OnAir, staysFor } from '#live/switcher/off-air'
 import type { MediaPlaylistEntry, OnAirMedia } from '#model/media/media-records'
 import { raise } from '#state/hub'
 import { overrules, type Press } from '#state/press'
 import { typeOf } from './is-on-air'
 
-interface Launch {
+interface Wanted {
   press: Press
-  what: OnAir
-  url?: string
+  item: Readonly<OnAirMedia>
+}
+
+interface Launch extends Wanted {
   /** Answers whether it is on air, once it is or will not come any more. */
   loading: Promise<boolean>
 }
@@ -25,25 +27,30 @@ export function kindOf(item: Readonly<OnAirMedia | MediaPlaylistEntry>): OnAir {
   return item.visualEnabled === false ? 'soundOfVideo' : 'video'
 }
 
+/** Whether it must not come any more. */
+const isOver = ({ press, item }: Wanted): boolean =>
+  (item.isAnnouncement ? isAnnouncementOver : isCalledOff)(press, kindOf(item))
+
 /** What was pressed later, still loads and will take its place. */
-const successorOf = (press: Press, wanted: OnAir) =>
+const successorOf = ({ press, item }: Wanted): Launch | undefined =>
   [...launches].find(
-    (later) => overrules(later.press, press) && ends(later.what, wanted) && !isCalledOff(later.press, later.what),
+    (later) => overrules(later.press, press) && ends(kindOf(later.item), kindOf(item)) && !isOver(later),
   )
 
-const isExpected = ({ press, what }: Pick<Launch, 'press' | 'what'>) =>
-  !isCalledOff(press, what) && !successorOf(press, what)
+const isExpected = (wanted: Wanted): boolean => !isOver(wanted) && !successorOf(wanted)
 
 /** What still loads and will take this off the air. */
 export const comingFor = (onAir: OnAir): Launch | undefined =>
-  [...launches].find((launch) => ends(launch.what, onAir) && !staysFor(launch.press, onAir) && isExpected(launch))
+  [...launches].find(
+    (launch) => ends(kindOf(launch.item), onAir) && !staysFor(launch.press, onAir) && isExpected(launch),
+  )
 
 /** Whether this very item was launched and still loads. */
 export const isMediaOnItsWay = (item: Readonly<MediaPlaylistEntry>): boolean =>
-  isFileEntry(item) && [...launches].some((launch) => launch.url === item.url && isExpected(launch))
+  isFileEntry(item) && [...launches].some((launch) => launch.item.url === item.url && isExpected(launch))
 
 export function noteOnItsWay(press: Press, item: Readonly<OnAirMedia>, launching: Promise<boolean>): void {
-  const launch = { press, what: kindOf(item), url: item.url, loading: launching.catch(() => false) }
+  const launch = { press, item, loading: launching.catch(() => false) }
   launches.add(launch)
   raise('onItsWay')
   const forget = () => {
@@ -54,13 +61,14 @@ export function noteOnItsWay(press: Press, item: Readonly<OnAirMedia>, launching
 }
 
 /** Waits until it has loaded, and answers whether it goes on air: what was pressed later and ends it comes in its place, if it comes. */
-export async function isToCome(press: Press, what: OnAir, loading: Promise<unknown>): Promise<boolean> {
+export async function isToCome(press: Press, item: Readonly<OnAirMedia>, loading: Promise<unknown>): Promise<boolean> {
+  const wanted = { press, item }
   try {
     await loading
   } catch (error) {
-    if (isExpected({ press, what })) throw error
+    if (isExpected(wanted)) throw error
     return false
   }
-  for (let later = successorOf(press, what); later; later = successorOf(press, what)) await later.loading
-  return !isCalledOff(press, what)
+  for (let later = successorOf(wanted); later; later = successorOf(wanted)) await later.loading
+  return !isOver(wanted)
 }

@@ -1,4 +1,4 @@
-import { goesOnAir } from '#live/switcher/off-air'
+import { goesOnAir, staysFor } from '#live/switcher/off-air'
 import { fadeInTime, fadeOutTime } from '#live/switcher/switcher'
 import { post } from '#live/windows/live-sync'
 import { chance } from '#model/basics/chance'
@@ -9,7 +9,7 @@ import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { fadeSound, loadClip, play, releasePlayer } from './clip-player'
 import { followsByItself } from './end-action'
-import { isToCome, kindOf } from './on-its-way'
+import { isToCome } from './on-its-way'
 import { emitLiveProgramVideoSync } from './tell-windows'
 import { loadVideoAhead, takeVideoAhead } from './video-ahead'
 import { createPlayer } from './video-player'
@@ -21,7 +21,7 @@ export async function launchVideo(press: Press, item: Readonly<OnAirMedia>): Pro
   const player = (await takeVideoAhead(item)) ?? createPlayer(item.mediaType === 'live')
   let isThere = false
   try {
-    isThere = await isToCome(press, kindOf(item), loadClip(player, item))
+    isThere = await isToCome(press, item, loadClip(player, item))
   } finally {
     if (!isThere) releasePlayer(player)
   }
@@ -73,6 +73,7 @@ export function takePlayer(player: HTMLVideoElement, item: OnAirMedia): void {
 export function stopLiveProgramVideo(press: Press, withFade = true): void {
   goesOnAir(press, 'endOfVideo')
   const { programVideoEl: player, isEventVideoOnAir, isEventVideoFadingOut } = state
+  if (staysFor(press, 'video')) return
   // A second press must not make the fade longer.
   if (!player || !(isEventVideoOnAir || (isEventVideoFadingOut && !withFade))) return
   callOffFade()

@@ -61,7 +61,7 @@ test.each<[What, string[]]>([
   ['soundOfVideo', ['audio', 'next announcement']],
   ['audio', ['sound']],
   ['carousel', ['blackout', 'logo']],
-  ['endOfCarousel', ['video', 'image']],
+  ['endOfCarousel', []],
   ['lastOfCarousel', ['video pauses']],
   ['logo', ['text fades', 'deck fades', 'carousel', 'video', 'camera', 'image']],
   ['blackout', ['text fades to logo', 'deck fades']],
@@ -70,10 +70,18 @@ test.each<[What, string[]]>([
   expect(wentFor(what)).toEqual(went)
 })
 
-test('a pinned picture outlives all but the end of a carousel and the panic', () => {
+test('a carousel takes along what it shows, also a pinned picture', () => {
+  const announced = { isAnnouncement: true, pinAsOverlay: true }
+  expect(wentFor('endOfCarousel', { activePgmImageItem: announced, activePgmVideoItem: announced })).toEqual([
+    'video',
+    'image',
+  ])
+})
+
+test('a pinned picture outlives all but the panic', () => {
   const all: What[] = ['take', 'text', 'deck', 'video', 'logo', 'endOfCarousel', 'panic']
   const pinned = { activePgmImageItem: { pinAsOverlay: true } }
-  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['endOfCarousel', 'panic'])
+  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['panic'])
 })
 
 test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {

@@ -1,5 +1,5 @@
 import { actions } from '#state/actions'
-import { overrules, type Press } from '#state/press'
+import { askedBy, overrules, type Press } from '#state/press'
 import { state } from '#state/state'
 import { endBlackout, endLogo } from './cover'
 import { clearLiveImage, clearUnpinnedLiveImage, muteVideo, stopVideoAndCamera, stopVideoAtOnce } from './stop-media'
@@ -21,17 +21,22 @@ const ways = {
   video: {
     cut: stopVideoAtOnce,
     'camera too': stopVideoAndCamera,
+    'its own': () => state.activePgmVideoItem?.isAnnouncement && stopVideoAtOnce(),
     muted: muteVideo,
     paused: () => state.programVideoEl?.pause(),
   },
-  image: { off: clearUnpinnedLiveImage, 'pinned too': clearLiveImage },
-  audio: { fades: (press) => actions.stopLiveProgramAudio?.(true, press) },
+  image: {
+    off: clearUnpinnedLiveImage,
+    'pinned too': clearLiveImage,
+    'its own': () => state.activePgmImageItem?.isAnnouncement && clearLiveImage(),
+  },
+  audio: { fades: () => actions.stopLiveProgramAudio?.() },
   carousel: {
     stops: stopCarousel,
     /** One of its own clips may bring a scene when it ends. */
     'if pressed': (press) => press.by !== 'nobody' && stopCarousel(press),
     /** Without what it shows, which goes by itself. */
-    'goes no further': ({ by }) => by !== 'nobody' && actions.endCarousel?.(),
+    'goes no further': () => actions.endCarousel?.(),
     /** Where its own announcement is taken off: one that still loads goes on. */
     'with its own': ({ by }) => by !== 'nobody' && isAnnouncementOnAir() && actions.endCarousel?.(),
   },
@@ -78,7 +83,7 @@ const table = {
   audio:             ['stays', 'stays',    'stays',    'muted',      'stays',      'replaced', 'stays',           'stays'],
   /** What was there stays until its first item has loaded. */
   carousel:          ['off',   'stays',    'stays',    'gone',       'gone',       'stays',    'replaced',        'off'],
-  endOfCarousel:     ['stays', 'stays',    'stays',    'cut',        'pinned too', 'stays',    'stays',           'stays'],
+  endOfCarousel:     ['stays', 'stays',    'stays',    'its own',    'its own',    'stays',    'stays',           'stays'],
   lastOfCarousel:    ['stays', 'stays',    'stays',    'paused',     'stays',      'stays',    'stays',           'stays'],
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',           'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',           'stays'],
@@ -104,7 +109,7 @@ function wordFor(what: What, other: OnAir): string {
 
 /** Whether something that goes on air ends the other. */
 export const ends = (what: What, other: OnAir): boolean =>
-  !['stays', 'muted', 'paused', 'with its own', 'on, if any'].includes(wordFor(what, other))
+  !['stays', 'muted', 'paused', 'its own', 'with its own', 'on, if any'].includes(wordFor(what, other))
 
 interface Came {
   press: Press
@@ -123,6 +128,12 @@ const cameSince = (press: Press) => [...came.values()].filter((each) => overrule
 export const isCalledOff = (press: Press, wanted: OnAir): boolean =>
   cameSince(press).some(({ what }) => ends(what, wanted))
 
+/** An announcement comes for as long as its carousel has nothing newer, and nothing else takes its place. */
+export const isAnnouncementOver = (press: Press, wanted: OnAir): boolean =>
+  !state.folderSlideshowState.active ||
+  brought.carousel?.number !== press.number ||
+  cameSince(press).some(({ what }) => wordFor(what, wanted) === 'replaced')
+
 /** What was pressed later stays, and what came with the same press. */
 export function staysFor(press: Press, onAir: OnAir): boolean {
   const before = brought[mediumOf(onAir) as Medium]
@@ -131,7 +142,8 @@ export function staysFor(press: Press, onAir: OnAir): boolean {
 
 function giveWay(medium: Medium, { press, what }: Came): void {
   const words: Partial<Record<string, (press: Press) => unknown>> = ways[medium]
-  if (!staysFor(press, medium)) words[table[what][media.indexOf(medium)] as string]?.(press)
+  const way = words[table[what][media.indexOf(medium)] as string]
+  if (way && !staysFor(press, medium)) askedBy(press, () => way(press))
 }
 
 /**

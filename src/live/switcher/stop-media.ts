@@ -16,12 +16,8 @@ export function stopVideoAndCamera(): void {
   const wasHere = state.isEventVideoOnAir
   stopVideoAtOnce()
   if (!wasHere) return
-  letGoOfCamera()
-  post({ type: 'LIVE_FRAME_SYNC', active: false })
-}
-
-function letGoOfCamera(): void {
   if (state.programVideoEl) state.programVideoEl.srcObject = null
+  post({ type: 'LIVE_FRAME_SYNC', active: false })
 }
 
 /** The video goes on in silence; its sound does not come back by itself. */

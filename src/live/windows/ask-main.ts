@@ -8,13 +8,12 @@ import { findMedia } from '#live/media/launch'
 import { pressForSecond } from '#live/switcher/press-together'
 import { switcher, withSwitcher } from '#live/switcher/switcher'
 import { takesFromSecond } from '#live/switcher/take-from-second'
-import { chance } from '#model/basics/chance'
 import type { Ask, Covers } from '#model/desk/messages'
 import type { MediaPlaylistEntry } from '#model/media/media-records'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { stageOperations } from '#model/stage/stage-operations'
 import { actions, type MainActions, type Presses } from '#state/actions'
-import { type Press, pressedInSecond } from '#state/press'
+import { askedBy, type Press, pressedHere, pressedInSecond } from '#state/press'
 import { state } from '#state/state'
 import { broadcastState, post } from './live-sync'
 
@@ -131,7 +130,7 @@ function asking(action: Asked): Run {
     const { isLogoMode, isBlackout } = state
     const seen = { isLogoMode, isBlackout }
     // A deck may have been read since.
-    const at = action in presses ? (all[0] as Press).at : chance.monotonic()
+    const { at } = action in presses ? (all[0] as Press) : pressedHere()
     const pressed = { at, seen, switcher: { ...switcher } }
     post({ type: 'COMPANION_CMD', cmd: 'ask', action, args: tell(...args), ...pressed })
     return true
@@ -159,7 +158,8 @@ export function runAsked({ action, args, at, seen, switcher: theirs }: Omit<Ask,
     return
   }
   const press = pressedInSecond((text) => post({ type: 'REFUSAL', text }), { at })
-  const run = () => withSwitcher(theirs, () => pressForSecond(press, name, name in presses ? [press, ...args] : args))
+  const act = () => pressForSecond(press, name, name in presses ? [press, ...args] : args)
+  const run = () => withSwitcher(theirs, () => askedBy(press, act))
   // One that was imported there a moment ago may have to be read first.
   if (name === 'goLiveWithPresentation') withDeckOf(press, { id: String(args[0]) }, run)
   else run()
