@@ -36,7 +36,8 @@ const press = (by: Press['by'], refuse: Press['refuse'], at = chance.monotonic()
 let known: Press | undefined
 
 /** By the operator of this console, with a button or a key, unless it is known who pressed. */
-export const pressedHere = (): Press => known ?? press('operator', (text) => void actions.showAlert?.(text), pressedAt())
+export const pressedHere = (): Press =>
+  known ?? press('operator', (text) => void actions.showAlert?.(text), pressedAt())
 
 /** Does what this press asks for. Actions that are not told who pressed know it, too. */
 export function askedBy(press: Press, act: () => void): void {
