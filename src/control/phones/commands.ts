@@ -1,6 +1,7 @@
 import { versionInUse } from '#library/bible/versions'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
+import { stopLiveImage } from '#live/media/image'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
@@ -84,11 +85,12 @@ function launchMedia(press: Press, id: string, args: Args): void {
   else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(press, id)
 }
 
+/** Also what still loads. */
 function stopMedia(press: Press): void {
   if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
-  if (state.isEventVideoOnAir) actions.stopLiveProgramVideo?.(press, true)
-  if (state.isProgramAudioOnAir) actions.stopLiveProgramAudio?.(true)
-  if (state.isEventImageOnAir) actions.clearLiveImage?.()
+  actions.stopLiveProgramVideo?.(press, true)
+  actions.stopLiveProgramAudio?.(true)
+  stopLiveImage(press)
 }
 
 function toggleNotice(_press: Press, { kind, value, visible }: Args): void {
