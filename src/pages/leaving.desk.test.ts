@@ -21,6 +21,12 @@ async function openDesk() {
 /** With the window's ✕. */
 const close = (page: Page) => page.close({ runBeforeUnload: true })
 
+/** Covers the hall in a page that comes to nothing else before it is loaded anew. */
+function coverWhileBusy(): void {
+  window.requestIdleCallback = () => 0
+  document.querySelector<HTMLElement>('#blackoutBtn')?.click()
+}
+
 async function breakDown(page: Page): Promise<void> {
   const loaded = page.waitForNavigation()
   const session = await page.createCDPSession()
@@ -62,7 +68,9 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
 
   await close(main)
   await expect.poll(() => questionIn(main)).toMatch(both)
+  await main.evaluate(coverWhileBusy)
   await host.windows.startAnew()
+  await expect.poll(() => main.$('#blackoutBtn.on-air')).not.toBeNull()
   expect(await nameInEditor(main)).toBe('Alba')
   expect(await nameInEditor(second)).toBe('Ocaso')
 

@@ -168,9 +168,9 @@ test('a copy from Drive takes over both consoles, while the hall keeps its pictu
   await hall.waitForSelector('canvas')
   const hallIsLoaded = vi.fn()
   hall.on('framenavigated', hallIsLoaded)
-  await church.page.locator('.pinned-empty').click({ count: 2 })
   await expect.poll(church.setlists).toContain('Martes')
-  expect(await church.onAir()).toContain('VACÍO')
+  await church.page.locator('.pinned-empty').click({ count: 2 })
+  await expect.poll(church.onAir).toContain('VACÍO')
   await church.addSetlist('Después')
 
   await church.page.locator('#openSecondControlWindowBtn').click()

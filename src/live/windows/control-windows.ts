@@ -9,6 +9,7 @@ import { mirroredFields, mirroredTopics, stateFields } from '#model/desk/state-f
 import { followCountdown } from '#model/scenes/countdown'
 import { logoOf } from '#outputs/window/merge-update'
 import { actions } from '#state/actions'
+import { beforeLeaving } from '#state/before-leaving'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { store } from '#state/store'
@@ -16,6 +17,7 @@ import { withScenesOfThisRun } from '#state/take-over'
 import { runAsked } from './ask-main'
 import { onMessage } from './channel'
 import { followHall } from './hall'
+import { keepOnAir } from './kept-on-air'
 import { broadcastState, post, scheduleLightBroadcastState, textIsKnown } from './live-sync'
 import { holdMainConsole } from './main-console'
 import { obeyProgram } from './obey-program'
@@ -24,6 +26,8 @@ import { keepSteps, stepsAreStored } from './tell-step'
 
 /** Joins the other windows: the main console answers and obeys, the second one follows. */
 export function joinLiveSync(): void {
+  // The next page puts on air what the host knows.
+  if (!state.IS_COMPANION_CONTROL_WIN) beforeLeaving(keepOnAir)
   onMessage((message) => (state.IS_COMPANION_CONTROL_WIN ? follow(message) : answer(message)))
   store.onChange((keys, elsewhere) => {
     if (!elsewhere) {
