@@ -26,6 +26,13 @@ test.each([
   '  La',
   '(G) (D)',
   '(Sol  Re)',
+  'EbMaj7',
+  'f/a  BB',
+  'Am  dsus4  D',
+  'Cm#  Fa#m7(add4)',
+  'lam7  re',
+  '// G - Em – C, D //',
+  'A  F#G#m  E',
 ])('%j are chords', (line) => {
   expect(isStandaloneChordLine(line)).toBe(true)
 })
@@ -66,6 +73,7 @@ test.each<[song: string, chords: string[]]>([
   ['Gloria\nLa\nnoche llegó\nA\nti', []],
   ['E\nele vive\nE\nreina', []],
   ['Do\nRe\nMi\nFa\nSol', []],
+  ['Sol  Re7\nhoy\nsol re do\nmi sol\nla la la\nsol', ['Sol  Re7', 'sol re do']],
   ['x2\nSol\nbrilla', ['x2']],
 ])('of %j the band reads %j', (song, chords) => {
   const lines = song.split('\n')

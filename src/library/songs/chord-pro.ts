@@ -1,4 +1,4 @@
-import { isChord, isSurelyChord } from './chord-line'
+import { isChord, isSurelyChord } from './chord'
 import { readSectionName } from './import/section-tag'
 
 /** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */

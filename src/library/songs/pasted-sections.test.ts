@@ -52,11 +52,29 @@ test.each([
   ],
   [
     'Coro (Santo, santo)\nven\n(solo mujeres)\nya\n*Puente (7 veces santo)*\nFinal (todos, fuerte)\nfin',
-    '[CORO]\n(Santo, santo)\nven\n(solo mujeres)\nya\n\n[PUENTE]\n(7 veces santo)\n\n[FINAL (TODOS, FUERTE)]\nfin',
+    '[CORO (SANTO, SANTO)]\nven\n(solo mujeres)\nya\n\n[PUENTE]\n(7 veces santo)\n\n[FINAL (TODOS, FUERTE)]\nfin',
   ],
   [
     '[Primera parte]\n\nhoy\n\n[Solo] Em7  C9\nSOLO: G D\n\n[Intro | 4b]\n\nya\n\n[vacio]\n\nfin',
     '[Primera parte]\nhoy\n\n[SOLO]\nEm7  C9\n\n[SOLO]\nG D\n\n[Intro | 4b]\n\nya\n\n[vacio]\n\nfin',
+  ],
+  [
+    'Coro\nven\n\nVerso 1 (Ana Ruiz)\nhoy\n\nCoro (todos juntos)\n\nCoro (se repite)\n(x2)\n\nPuente\nya\n\nCoro\nG  D',
+    '[CORO]\nven\n\n[VERSO 1 (ANA RUIZ)]\nhoy\n\n[CORO (TODOS JUNTOS)]\nven\n\n[CORO (SE REPITE)]\nven\n//#CUE x2\n\n[PUENTE]\nya\n\n[CORO]\nven\nG  D',
+  ],
+  [
+    'Intro\noh\n\nInterludio\nla la\n\nFinal\nfin\n\nIntro\n\nInterludio\n\nFinal\n\nVerso\nhoy\n\nInterludio\nG  D',
+    '[INTRO]\noh\n\n[INSTRUMENTAL]\nla la\n\n[FINAL]\nfin\n\n[INTRO]\noh\n\n[INSTRUMENTAL]\nla la\n\n[FINAL]\nfin\n\n[VERSO]\nhoy\n\n[INSTRUMENTAL]\nG  D',
+  ],
+  // So the desk ends a song, with an empty slide.
+  ['[FINAL]\nfin\n\n[FINAL]', '[FINAL]\nfin\n\n[FINAL]'],
+  [
+    'BPM 72\n//CORO\nven\n//Verso II (Parte 1)\nhoy\n::Coro::  ::3 Veces::\nI ESTROFA\nya\nIntro. Solm, Fa\nFinal Am',
+    '//#CUE BPM 72\n\n[CORO]\nven\n\n[VERSO 2 (PARTE 1)]\nhoy\n\n[CORO 3 VECES]\nven\n\n[VERSO 1]\nya\n\n[INTRO]\nSolm, Fa\n\n[FINAL]\nAm',
+  ],
+  [
+    'hoy\nSOLO\nEm  C\nven\n\nSolo\nG  D\n\nSolo\nG  D\ntú',
+    'hoy\n\n[SOLO]\nEm  C\nven\n\n[SOLO]\nG  D\n\nSolo\nG  D\ntú',
   ],
   ['\n\n[CORO]\nven\n', '\n[CORO]\nven\n'],
   [`{a${' '.repeat(500)}b`, `{a${' '.repeat(500)}b`],
@@ -64,6 +82,22 @@ test.each([
   expect(markPastedSections(pasted)).toBe(expected)
   // The search for lyrics reads its own text once more.
   expect(markPastedSections(expected)).toBe(expected)
+})
+
+test.each([
+  ...['Solo en Ti', 'solo una vez', 'Solo tú voz', 'Coro de ángeles', 'la final trompeta', 'Tuyo hasta el final'],
+  ...[
+    'Intro-dúceme, Señor',
+    'Puente de amor',
+    'Muchas veces caí',
+    '//Santo, Santo//',
+    'Repite su nombre',
+    'Tono de paz',
+  ],
+  ...['(todos)', 'A re - di - mir', 'La - la - la', 'mi sol', 'A, a, a', 'AMA', 'ABBA', 'E a mim', 'Dom de amar'],
+])('%j is sung, whatever stands around it', (line) => {
+  for (const around of [`Coro\nSol  Re7\n${line}\nG  D/F#\nven`, `hoy\n\n${line}\n\nya`, `G  D\nven\n${line}`])
+    expect(markPastedSections(around).split('\n')).toContain(line)
 })
 
 test.each([

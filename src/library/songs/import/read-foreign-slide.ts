@@ -2,11 +2,11 @@ import type { Slide } from '#model/songs/worship-records'
 import { chordLinesIn } from '../chord-line'
 import { readHeader } from '../editor-lines'
 import { parseEditorTextToSlides } from '../parse-editor-text'
-import { markPastedSections } from '../pasted-sections'
+import { markPastedSections, type SongSoFar } from '../pasted-sections'
 import { serializeSlidesToEditorText } from '../serialize-slides'
 
-function readForeignSlide(slide: Slide, isChords: (line: string) => boolean): Slide[] {
-  const text = markPastedSections(slide.text, isChords)
+function readForeignSlide(slide: Slide, song: SongSoFar): Slide[] {
+  const text = markPastedSections(slide.text, song)
   if (slide.isBlank) return [slide]
   const [first = '', ...others] = text.split('\n')
   const tag = readHeader(first)?.section
@@ -17,6 +17,6 @@ function readForeignSlide(slide: Slide, isChords: (line: string) => boolean): Sl
 
 /** The slides of a song from a file: chords and names of sections that stand among their words go where the song editor has them. */
 export function readForeignSlides(slides: readonly Slide[]): Slide[][] {
-  const isChords = chordLinesIn(slides.flatMap(({ text }) => text.split('\n')))
-  return slides.map((slide) => readForeignSlide(slide, isChords))
+  const song = { isChords: chordLinesIn(slides.flatMap(({ text }) => text.split('\n'))), sung: new Map() }
+  return slides.map((slide) => readForeignSlide(slide, song))
 }
