@@ -1,10 +1,10 @@
 import { versionInUse } from '#library/bible/versions'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
-import { stopLiveImage } from '#live/media/image'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
+import { goesOnAir } from '#live/switcher/off-air'
 import { takeOnAir } from '#live/switcher/take'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
@@ -85,14 +85,6 @@ function launchMedia(press: Press, id: string, args: Args): void {
   else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(press, id)
 }
 
-/** Also what still loads. */
-function stopMedia(press: Press): void {
-  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
-  actions.stopLiveProgramVideo?.(press, true)
-  actions.stopLiveProgramAudio?.(true)
-  stopLiveImage(press)
-}
-
 function toggleNotice(_press: Press, { kind, value, visible }: Args): void {
   if (kind === 'vehicles' || kind === 'kids') {
     actions.handleIncomingRemoteRoleTrigger?.(kind, text(value), visible === true)
@@ -167,7 +159,7 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   media_trigger: withText('id', launchMedia),
   pgm_vid_playpause: toggle(isVideoPlaying, () => actions.playOrPauseProgramVideo?.()),
   pgm_vid_restart: () => actions.restartProgramVideo?.(),
-  pgm_vid_stop: stopMedia,
+  pgm_vid_stop: (press) => goesOnAir(press, 'endOfMedia'),
 
   notice_toggle: toggleNotice,
   stage_timer_playpause: toggle(isTimerRunning, () => actions.playOrPauseStageTimer?.()),
