@@ -4,7 +4,6 @@ import { findSong } from '#library/songs/song-library'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
-import { goesOnAir } from '#live/switcher/off-air'
 import { takeOnAir } from '#live/switcher/take'
 import { goLiveWithSlideItem } from '#live/worship/go-live'
 import { goLiveWithBibleVerse, previewBibleVerse } from '#live/worship/verses'
@@ -164,7 +163,7 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   media_trigger: withText('id', launchMedia),
   pgm_vid_playpause: toggle(isVideoPlaying, () => actions.playOrPauseProgramVideo?.()),
   pgm_vid_restart: () => actions.restartProgramVideo?.(),
-  pgm_vid_stop: (press) => goesOnAir(press, 'endOfMedia'),
+  pgm_vid_stop: (press) => actions.goesOnAir?.(press, 'endOfMedia'),
 
   notice_toggle: toggleNotice,
   stage_timer_playpause: toggle(isTimerRunning, () => actions.playOrPauseStageTimer?.()),
