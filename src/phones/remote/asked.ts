@@ -33,6 +33,11 @@ export function rememberAsked(send: Desk['tap'], draw: () => void) {
       const last = asked.get(cmd + id)
       return last && isWaiting(last) ? (last.value as Value) : told
     },
+    /** What still loads will not come: all is taken off. */
+    callOffMedia(): void {
+      for (const key of asked.keys()) if (/^(media|setlist)_trigger/.test(key)) asked.delete(key)
+      draw()
+    },
     /** Asks the desk to make it so. */
     async turn<Name extends Switch>(cmd: Name, args: PhoneCommands[Name], value?: boolean, id = ''): Promise<void> {
       const own = { tap: newId('tap'), value, at: performance.now() }

@@ -14,6 +14,10 @@ export function masterStrip({ snapshot, tap, asked }: Pick<Shown, 'snapshot' | '
     const press = pressOnce(() => asked.turn(cmd, { seen }, !isOn))
     return html`<button class=${classMap({ [look]: isOn })} ${showsWhether(isOn)} @click=${press}>${name}</button>`
   }
+  const panic = () => {
+    asked.callOffMedia()
+    void tap('panic_clean', {})
+  }
   return html`
     <div class="masters">
       ${button('🟢 VIVO / TAKE', () => asked.turn('take', { seen: asked.now('take', takeOnAir) }), { take: true })}
@@ -21,7 +25,7 @@ export function masterStrip({ snapshot, tap, asked }: Pick<Shown, 'snapshot' | '
       ${master('⬛ Negro', 'blackout', 'on-air', isBlackout)}
       ${button('⚡ Flash', () => tap('flash', {}))}
       ${master('💬 Overlays', 'overlays_master', 'chosen', overlaysOn)}
-      ${button('🧹 Doble ESC', () => tap('panic_clean', {}))}
+      ${button('🧹 Doble ESC', panic)}
     </div>
   `
 }

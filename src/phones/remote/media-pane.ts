@@ -38,6 +38,10 @@ export const mediaPane: Pane = ({ snapshot, tap, asked, desk, draw }) => {
     ({ name, folder, kind }) => (chosen === 'all' || kind === chosen) && files.finds(name, folder),
   )
   const isPlaying = asked.now('pgm_vid_playpause', snapshot?.master.isVideoPlaying)
+  const stopMedia = () => {
+    asked.callOffMedia()
+    void tap('pgm_vid_stop', {})
+  }
   const setMediaFilter = (kind: typeof chosen) => {
     chosen = kind
     draw()
@@ -63,7 +67,7 @@ export const mediaPane: Pane = ({ snapshot, tap, asked, desk, draw }) => {
       <div class="steps">
         <button @click=${pressOnce(() => asked.turn('pgm_vid_playpause', { seen: isPlaying }, !isPlaying))}>⏯ Play/Pausa Video</button>
         <button @click=${() => tap('pgm_vid_restart', {})}>⏮ Reiniciar</button>
-        <button @click=${() => tap('pgm_vid_stop', {})}>⏹ Sacar Media</button>
+        <button @click=${stopMedia}>⏹ Sacar Media</button>
       </div>
       <div class="pills">
         ${kinds.map(
