@@ -154,6 +154,23 @@ test('by the relay the same from anywhere, for who has the key', async () => {
   await expect.poll(() => textOf(stranger, '.connection')).toBe('Sala kav7391 sin PC activa')
 })
 
+test('a phone turns the hall black and back as often as it is tapped, in the building and through the relay', async () => {
+  const isBlack = (page: Page, button: string) => page.$eval(button, ({ classList }) => classList.contains('on-air'))
+  const black = '.masters button:nth-child(3)'
+  for (const address of [`${atDesk}/remoto`, `${atRelay}/remoto.html?token=${encodeURIComponent(room)}`]) {
+    const phone = await openPhone(address)
+    await phone.waitForSelector('.dot.connected')
+    for (const expected of [true, false, true, false]) {
+      await phone.tap(black)
+      expect(await isBlack(phone, black), address).toBe(expected)
+      await new Promise((resolve) => setTimeout(resolve, 1000))
+      expect(await isBlack(phone, black), address).toBe(expected)
+    }
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    expect(await isBlack(host.windows.main, '#blackoutBtn'), address).toBe(false)
+  }
+})
+
 test('the crew has one rundown, in the building and elsewhere, also after the relay was out of reach', async () => {
   const addBlock = async (page: Page, title: string) => {
     await page.waitForSelector('fieldset:not(:disabled)')

@@ -32,7 +32,7 @@ export interface Presses {
   toggleBlackout: (press: Press) => void
   panicCleanAllAndGoToLogo: (press: Press) => void
   /** Takes off the air what gives way to this. */
-  goesOnAir: (press: Press, what: 'take' | 'text' | 'chosenSlide') => void
+  goesOnAir: (press: Press, what: 'take' | 'text' | 'chosenSlide' | 'endOfMedia') => void
 
   /** Fades the text out, and then shows the logo if the operator has chosen that. */
   closeLiveWorshipSong: (press: Press, how?: { immediate?: boolean; skipLogo?: boolean }) => void

@@ -144,6 +144,34 @@ test('the ticker keeps its words when a tap brings none', () => {
   expect(state.mainNoticesState.ticker).toMatchObject({ text: 'Cerramos a las doce', visible: false })
 })
 
+test('a tap is answered once it is done, and one for a file once that is there or has failed', async () => {
+  let load = (_isOnAir: boolean) => {}
+  actions.launchMediaObjectToLive = () => new Promise((resolve) => (load = resolve))
+  const film = { id: 'film', name: 'film', url: 'film.mp4', mediaType: 'video' } as const
+  state.videoLoopsBank = [{ ...film, folder: '' }]
+  state.events = [
+    {
+      ...state.events[0],
+      id: 'ev',
+      name: '',
+      date: '',
+      time: '',
+      items: [{ id: 'v', kind: 'video', name: 'film', videoData: film }],
+    },
+  ]
+  for (const [cmd, args] of [
+    ['media_trigger', { id: 'film' }],
+    ['setlist_trigger', { idx: 0 }],
+  ] as const) {
+    tap(cmd, { ...args, tap: cmd })
+    tap('blackout', { tap: `${cmd} and black` })
+    expect(snapshot().answeredTaps?.at(-1)).toBe(`${cmd} and black`)
+    expect(snapshot().answeredTaps).not.toContain(cmd)
+    load(false)
+    await expect.poll(() => snapshot().answeredTaps).toContain(cmd)
+  }
+})
+
 test('names of the language are no commands', () => {
   expect(() => tap('constructor')).not.toThrow()
 })

@@ -1,7 +1,6 @@
 import { versionInUse } from '#library/bible/versions'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
-import { stopLiveImage } from '#live/media/image'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
@@ -12,28 +11,30 @@ import type { PhoneCommands } from '#model/phones/phone-commands'
 import { actions } from '#state/actions'
 import { type Press, pressedOutside } from '#state/press'
 import { state } from '#state/state'
+import { answerTap } from './answered-taps'
 import { findPassage } from './find-passage'
 import { isTimerRunning, isVideoPlaying } from './snapshot'
 
 /** From the network: whatever a phone has sent. */
 type Args = Readonly<Record<string, unknown>>
-type Command = (press: Press, args: Args) => void
+/** Answers a promise where something has to load. */
+type Command = (press: Press, args: Args) => unknown
 
 const text = (value: unknown): string => (typeof value === 'string' ? value.trim() : '')
 
 /** For commands that mean nothing without this argument. */
 const withText =
-  (name: string, run: (press: Press, value: string, args: Args) => void): Command =>
+  (name: string, run: (press: Press, value: string, args: Args) => unknown): Command =>
   (press, args) => {
     const value = text(args[name])
-    if (value) run(press, value, args)
+    return value ? run(press, value, args) : undefined
   }
 
 const withNumber =
-  (name: string, run: (press: Press, value: number, args: Args) => void): Command =>
+  (name: string, run: (press: Press, value: number, args: Args) => unknown): Command =>
   (press, args) => {
     const value = args[name]
-    if (Number.isInteger(value)) run(press, value as number, args)
+    return Number.isInteger(value) ? run(press, value as number, args) : undefined
   }
 
 /** Two people who press at once mean the same: who had not seen yet what is on air would take it off again. */
@@ -46,12 +47,12 @@ const toggle =
   }
 
 /** The setlist may have been sorted since the phone has drawn it. */
-function fireItem(press: Press, place: number, args: Args): void {
+function fireItem(press: Press, place: number, args: Args): unknown {
   const items = itemsNow()
   const id = text(args.id)
   const item = id ? items.find((each) => each.id === id) : items[place]
-  if (item && isAsSeen(args, isSetlistItemCurrentlyOnAir(item)))
-    triggerMasterEventItem(press, item, { goLive: true, stay: true })
+  if (!item || !isAsSeen(args, isSetlistItemCurrentlyOnAir(item))) return undefined
+  return triggerMasterEventItem(press, item, { goLive: true, stay: true })
 }
 
 function putSongOnAir(press: Press, id: string, { type }: Args): void {
@@ -76,21 +77,16 @@ function jumpInDeck(press: Press, slide: number, { presId }: Args): void {
   if (id && isThere(id)) actions.jumpToPresentationSlide?.(press, slide, id, true)
 }
 
-function launchMedia(press: Press, id: string, args: Args): void {
-  if (args.kind !== 'carousel') {
-    const item = state.videoLoopsBank.find((each) => each.id === id)
-    if (item && isAsSeen(args, isMediaOnAir(item))) void actions.launchMediaObjectToLive?.(press, item)
-  } else if (!isAsSeen(args, isCarouselOnAir(id))) return
-  else if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.(press)
-  else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(press, id)
+function launchMedia(press: Press, id: string, args: Args): unknown {
+  if (args.kind === 'carousel') return switchCarousel(press, id, args)
+  const item = state.videoLoopsBank.find((each) => each.id === id)
+  return item && isAsSeen(args, isMediaOnAir(item)) && actions.launchMediaObjectToLive?.(press, item)
 }
 
-/** Also what still loads. */
-function stopMedia(press: Press): void {
-  if (state.folderSlideshowState.active) actions.stopFolderSlideshow?.(press)
-  actions.stopLiveProgramVideo?.(press, true)
-  actions.stopLiveProgramAudio?.(true)
-  stopLiveImage(press)
+function switchCarousel(press: Press, id: string, args: Args): void {
+  if (!isAsSeen(args, isCarouselOnAir(id))) return
+  if (isCarouselOnAir(id)) actions.stopFolderSlideshow?.(press)
+  else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(press, id)
 }
 
 function toggleNotice(_press: Press, { kind, value, visible }: Args): void {
@@ -167,7 +163,7 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   media_trigger: withText('id', launchMedia),
   pgm_vid_playpause: toggle(isVideoPlaying, () => actions.playOrPauseProgramVideo?.()),
   pgm_vid_restart: () => actions.restartProgramVideo?.(),
-  pgm_vid_stop: stopMedia,
+  pgm_vid_stop: (press) => actions.goesOnAir?.(press, 'endOfMedia'),
 
   notice_toggle: toggleNotice,
   stage_timer_playpause: toggle(isTimerRunning, () => actions.playOrPauseStageTimer?.()),
@@ -178,5 +174,5 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
 
 /** Does what was tapped on a phone, as the desk's own control would. */
 export function executeRemoteMobileCommand(cmd: string, args: Args = {}): void {
-  if (Object.hasOwn(commands, cmd)) commands[cmd as keyof PhoneCommands](pressedOutside(), args)
+  if (Object.hasOwn(commands, cmd)) answerTap(args.tap, commands[cmd as keyof PhoneCommands](pressedOutside(), args))
 }

@@ -11,6 +11,7 @@ import type { ScenePreset } from '#model/scenes/scene'
 import type { Song, SongType } from '#model/songs/worship-records'
 import { computeLiveStageTimerInfo } from '#model/stage/stage-timer'
 import { state } from '#state/state'
+import { answeredTaps } from './answered-taps'
 import { makeCompactPasadorThumb } from './thumbnails'
 
 /** So many of each travel to the phones, the first ones. */
@@ -86,6 +87,7 @@ export function buildRemoteMobileSnapshot(): RemoteSnapshot {
   const { vehicles, kids, ticker } = state.mainNoticesState
   const { timer, message } = state.stageControlState
   return {
+    answeredTaps: answeredTaps(),
     master: {
       pgmLabel: programTitle() || 'En Vivo',
       takeOnAir: takeOnAir(),

@@ -61,7 +61,7 @@ interface Firing {
   isOnAir: boolean
 }
 
-const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
+const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => unknown } = {
   /** A scene stays until another one takes its place. */
   preset({ presetId }, { press, goLive }) {
     if (!state.presets.some(({ id }) => id === presetId)) {
@@ -77,10 +77,10 @@ const ways: { [K in Kind]: (item: ItemOf<K>, firing: Firing) => void } = {
     else if (goLive) actions.startSavedCarouselLive?.(press, carouselId, carouselSnapshot)
   },
   video({ videoData }, { press, goLive, isOnAir }) {
-    if (!videoData) return
+    if (!videoData) return undefined
     const place = placeInPlaylist(videoData)
     if (!goLive || !isOnAir) actions.loadEventVideoByIndex?.(place)
-    if (goLive) void actions.launchMediaObjectToLive?.(press, state.eventVideosPlaylist[place], !isOnAir)
+    return goLive && actions.launchMediaObjectToLive?.(press, state.eventVideosPlaylist[place], !isOnAir)
   },
   presentation({ presId, name }, { press, goLive, isOnAir }) {
     withDeckOf(press, { id: presId, name }, ({ id }) => {
@@ -125,17 +125,18 @@ function tellWhatFollows({ id }: Readonly<SetlistItem>): void {
   if (deck) actions.loadSlideAhead?.(deck.id)
 }
 
-/** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. */
+/** Prepares an item of the setlist, or puts it on air and, but for a scene, off again. Answers a promise where a file has to load. */
 export function triggerMasterEventItem(
   press: Press,
   item: Readonly<SetlistItem>,
   { goLive = false, stay = false } = {},
-): void {
-  const fire = ways[item.kind ?? 'preset'] as (item: SetlistItem, firing: Firing) => void
-  fire(item, { press, goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
+): unknown {
+  const fire = ways[item.kind ?? 'preset'] as (item: SetlistItem, firing: Firing) => unknown
+  const launching = fire(item, { press, goLive, isOnAir: isSetlistItemCurrentlyOnAir(item) })
   // A film has yet to take the place that is kept for the next one.
   if (goLive && item.kind !== 'video') tellWhatFollows(item)
   if (!stay) openScreenOf(item)
   else if (item.kind && isText(item.kind)) goLive ? showContext('worship') : showPrepared(item.kind)
   raise('setlists')
+  return launching
 }

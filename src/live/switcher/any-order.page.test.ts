@@ -21,6 +21,8 @@ test.each<[steps: Step[], hall: Partial<Air>]>([
   [[['carousel', 0, 3000, 'second'], ['film', 50, 3000]],        { film: 'film', picture: '', carousel: '' }],
   [[['track', 0], ['stop track', 600, 0, 'second'], ['other track', 10]], { track: 'other track' }],
   [[['photo', 0], ['stop picture', 600, 0, 'second'], ['other photo', 10]], { picture: 'other photo' }],
+  [[['film', 0], ['pinned photo', 300, 1500], ['stop all media', 100, 0, 'phone']], { film: '', picture: '' }],
+  [[['pinned photo', 0], ['photo', 300, 1500], ['stop all media', 100, 0, 'phone']], { picture: '' }],
   [[['deck', 0], ['close deck', 600, 0, 'second'], ['other deck', 10]], { deck: 'other deck' }],
 ])('%j', async (steps, hall) => {
   const presses = steps.map(([what, after, , who = 'operator']) => ({ what, after, who }))

@@ -33,6 +33,7 @@ function wentFor(what: What, changed: Partial<typeof state> = {}, press: () => P
     closeLiveWorshipSong: (_press: unknown, { immediate = false, skipLogo = false } = {}) =>
       went.push(`text ${immediate ? 'at once' : 'fades'}${skipLogo ? '' : ' to logo'}`),
     closeLivePresentation: (immediate = false) => went.push(`deck ${immediate ? 'at once' : 'fades'}`),
+    stopLiveProgramVideo: () => went.push('video fades'),
     stopLiveProgramAudio: () => went.push('audio'),
     stopFolderSlideshow: () => went.push('carousel'),
     endCarousel: () => went.push('next announcement'),
@@ -65,6 +66,7 @@ test.each<[What, string[]]>([
   ['lastOfCarousel', ['video pauses']],
   ['logo', ['text fades', 'deck fades', 'carousel', 'video', 'camera', 'image']],
   ['blackout', ['text fades to logo', 'deck fades']],
+  ['endOfMedia', ['video fades', 'audio', 'carousel', 'image']],
   ['panic', ['text at once', 'deck at once', 'audio', 'carousel', 'video', 'camera', 'image']],
 ])('when %s goes on air, these go: %j', (what, went) => {
   expect(wentFor(what)).toEqual(went)
@@ -78,10 +80,10 @@ test('a carousel takes along what it shows, also a pinned picture', () => {
   ])
 })
 
-test('a pinned picture outlives all but the panic', () => {
-  const all: What[] = ['take', 'text', 'deck', 'video', 'logo', 'endOfCarousel', 'panic']
+test('a pinned picture outlives all but the panic and the end of all media', () => {
+  const all: What[] = ['take', 'text', 'deck', 'video', 'logo', 'endOfCarousel', 'endOfMedia', 'panic']
   const pinned = { activePgmImageItem: { pinAsOverlay: true } }
-  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['panic'])
+  expect(all.filter((what) => wentFor(what, pinned).includes('image'))).toEqual(['endOfMedia', 'panic'])
 })
 
 test.each(['none', 'preset'] as const)('after the panic the logo shows, if there is one: %s', (type) => {

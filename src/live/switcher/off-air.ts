@@ -19,6 +19,7 @@ const ways = {
     'at once': () => actions.closeLivePresentation?.(true),
   },
   video: {
+    fades: (press) => actions.stopLiveProgramVideo?.(press),
     cut: stopVideoAtOnce,
     'camera too': stopVideoAndCamera,
     'its own': () => state.activePgmVideoItem?.isAnnouncement && stopVideoAtOnce(),
@@ -88,6 +89,8 @@ const table = {
   logo:              ['stays', 'fades',    'fades',    'camera too', 'off',        'stays',    'stops',           'stays'],
   blackout:          ['stays', 'by hand',  'fades',    'stays',      'stays',      'stays',    'stays',           'stays'],
   panic:             ['stays', 'at once',  'at once',  'camera too', 'pinned too', 'fades',    'stops',           'on, if any'],
+  /** All that plays, by one button. */
+  endOfMedia:        ['stays', 'stays',    'stays',    'fades',      'pinned too', 'fades',    'stops',           'stays'],
   endOfVideo:        ['stays', 'stays',    'stays',    'gone',       'stays',      'stays',    'with its own',    'stays'],
   endOfImage:        ['stays', 'stays',    'stays',    'stays',      'gone',       'stays',    'with its own',    'stays'],
   endOfAudio:        ['stays', 'stays',    'stays',    'stays',      'stays',      'gone',     'stays',           'stays'],

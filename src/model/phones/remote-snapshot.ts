@@ -10,6 +10,8 @@ export const calledBy = { vehicles: 'plate', kids: 'number' } as const
 
 /** What phones know of the desk: small enough to be asked for every second. */
 export interface RemoteSnapshot {
+  /** What this tells is how things are after these taps. */
+  answeredTaps?: readonly string[]
   master: {
     pgmLabel: string
     /** Another number for each scene that comes on air. */

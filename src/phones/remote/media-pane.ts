@@ -31,12 +31,17 @@ function deckInfo(live: RemoteSnapshot['livePresentation'] | undefined): string 
   return `🔴 EN AIRE: ${live.title} — Slide ${live.slideIdx + 1}/${live.totalSlides}`
 }
 
-export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
+export const mediaPane: Pane = ({ snapshot, tap, asked, desk, draw }) => {
   const { presentations = [], media = [], livePresentation: live } = snapshot ?? {}
   const passer = desk.isLocal ? '/pasador' : `pasador.html?token=${encodeURIComponent(desk.token.value)}`
   const found = media.filter(
     ({ name, folder, kind }) => (chosen === 'all' || kind === chosen) && files.finds(name, folder),
   )
+  const isPlaying = asked.now('pgm_vid_playpause', snapshot?.master.isVideoPlaying)
+  const stopMedia = () => {
+    asked.callOffMedia()
+    void tap('pgm_vid_stop', {})
+  }
   const setMediaFilter = (kind: typeof chosen) => {
     chosen = kind
     draw()
@@ -60,9 +65,9 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
     <article class="card">
       <header><h2>🎬 Media, Videos, Audios & Carruseles en la PC</h2></header>
       <div class="steps">
-        <button @click=${pressOnce(() => tap('pgm_vid_playpause', { seen: snapshot?.master.isVideoPlaying }))}>⏯ Play/Pausa Video</button>
+        <button @click=${pressOnce(() => asked.turn('pgm_vid_playpause', { seen: isPlaying }, !isPlaying))}>⏯ Play/Pausa Video</button>
         <button @click=${() => tap('pgm_vid_restart', {})}>⏮ Reiniciar</button>
-        <button @click=${() => tap('pgm_vid_stop', {})}>⏹ Sacar Media</button>
+        <button @click=${stopMedia}>⏹ Sacar Media</button>
       </div>
       <div class="pills">
         ${kinds.map(
@@ -73,9 +78,11 @@ export const mediaPane: Pane = ({ snapshot, tap, desk, draw }) => {
       </div>
       ${files.field(draw)}
       <ul>
-        ${found.map(({ id, name, kind, onAir }) =>
-          switchRow(id, `${icons[kind] ?? '🎬'} ${name}`, onAir, () => tap('media_trigger', { id, kind, seen: onAir })),
-        )}
+        ${found.map(({ id, name, kind, onAir }) => {
+          const seen = asked.now('media_trigger', onAir, id)
+          const press = () => asked.turn('media_trigger', { id, kind, seen }, !seen, id)
+          return switchRow(id, `${icons[kind] ?? '🎬'} ${name}`, seen, press)
+        })}
       </ul>
       ${snapshot && found.length === 0 ? html`<p class="empty">No hay archivos cargados en esta categoría.</p>` : ''}
     </article>

@@ -21,10 +21,10 @@ const fieldBeside = ({ currentTarget }: Event) =>
   (currentTarget as HTMLElement).previousElementSibling as HTMLInputElement
 const typedBeside = (event: Event): string => fieldBeside(event).value.trim()
 
-export const noticesPane: Pane = ({ snapshot, tap }) => {
+export const noticesPane: Pane = ({ snapshot, tap, asked }) => {
   const { notices, stage } = snapshot ?? {}
   const line = ({ kind, placeholder, show, isUpper }: Line) => {
-    const isShown = Boolean(notices?.[kind].visible)
+    const isShown = asked.now('notice_toggle', notices?.[kind].visible === true, kind)
     const toggle = (event: Event) => {
       const typed = typedBeside(event)
       // The ticker has its last words; a call of nobody would read "Patente —" in the hall.
@@ -32,7 +32,8 @@ export const noticesPane: Pane = ({ snapshot, tap }) => {
         fieldBeside(event).focus()
         return
       }
-      void tap('notice_toggle', { kind, value: isUpper ? typed.toUpperCase() : typed, visible: !isShown })
+      const value = isUpper ? typed.toUpperCase() : typed
+      void asked.turn('notice_toggle', { kind, value, visible: !isShown }, !isShown, kind)
     }
     return html`
       <div class="line">
@@ -41,23 +42,26 @@ export const noticesPane: Pane = ({ snapshot, tap }) => {
       </div>
     `
   }
+  const isMessageShown = asked.now('stage_msg_toggle', stage?.msgVisible === true)
+  const isTimerRunning = asked.now('stage_timer_playpause', stage?.isTimerRunning)
   const sendMessage = (event: Event) => {
     const text = typedBeside(event)
-    void tap('stage_msg_toggle', { text, visible: text !== '' || !stage?.msgVisible })
+    const visible = text !== '' || !isMessageShown
+    void asked.turn('stage_msg_toggle', { text, visible }, visible)
   }
   return html`
     <article class="card"><header><h2>🚗 Ujieres (Patente) & 🧸 Kids</h2></header>${lines.map(line)}</article>
     <article class="card">
       <header><h2>⏱ Timer & Mensaje a Escenario</h2><strong class="timer">${stage?.timerDisplay || '00:00'}</strong></header>
       <div class="steps">
-        <button @click=${pressOnce(() => tap('stage_timer_playpause', { seen: stage?.isTimerRunning }))}>⏯ Play/Pausa</button>
+        <button @click=${pressOnce(() => asked.turn('stage_timer_playpause', { seen: isTimerRunning }, !isTimerRunning))}>⏯ Play/Pausa</button>
         <button @click=${() => tap('stage_timer_add', { sec: -60 })}>-1m</button>
         <button @click=${() => tap('stage_timer_add', { sec: 60 })}>+1m</button>
         <button @click=${() => tap('stage_timer_stop', {})}>⏹ Parar</button>
       </div>
       <div class="line">
         <input class="field" placeholder="Mensaje interno al Pastor / Banda..." aria-label="Mensaje interno" />
-        <button class=${classMap({ 'on-air': Boolean(stage?.msgVisible) })} ${showsWhether(Boolean(stage?.msgVisible))} @click=${pressOnce(sendMessage)}>💬 Enviar</button>
+        <button class=${classMap({ 'on-air': isMessageShown })} ${showsWhether(isMessageShown)} @click=${pressOnce(sendMessage)}>💬 Enviar</button>
       </div>
     </article>
   `

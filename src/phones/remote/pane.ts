@@ -5,11 +5,13 @@ import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { pressOnce, showsWhether } from '#ui/controls/press-once'
 import { textTo } from '#ui/controls/typed'
 import type { Desk } from '../shared/desk'
+import type { AskedHere } from './asked'
 
-interface Shown {
+export interface Shown {
   /** Nothing until the desk has answered. */
   snapshot?: RemoteSnapshot
   tap: Desk['tap']
+  asked: AskedHere
   desk: Desk
   draw: () => void
 }

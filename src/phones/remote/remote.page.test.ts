@@ -31,10 +31,11 @@ test('a double tap is one, and nobody is called without a name', async () => {
   // Nobody types as fast as a test, whose second press would belong to the first.
   await new Promise((resolve) => setTimeout(resolve, QUICK))
   await userEvent.click(page.getByRole('button', { name: '🚗 Mostrar' }))
+  const tap = expect.any(String)
   expect(taps).toEqual([
-    { token: 'sala', cmd: 'setlist_trigger', args: { idx: 0, id: 'i1', seen: false } },
-    { token: 'sala', cmd: 'take', args: {} },
-    { token: 'sala', cmd: 'notice_toggle', args: { kind: 'vehicles', value: 'AB 1', visible: true } },
+    { token: 'sala', cmd: 'setlist_trigger', args: { idx: 0, id: 'i1', seen: false, tap } },
+    { token: 'sala', cmd: 'take', args: { tap } },
+    { token: 'sala', cmd: 'notice_toggle', args: { kind: 'vehicles', value: 'AB 1', visible: true, tap } },
   ])
 })
 

@@ -4,6 +4,7 @@ import { ZOLVA_FAVICON_DATA_URL } from '#model/basics/product'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import { watchDesk } from '../shared/desk'
 import { keepPage } from '../shared/keep-page'
+import { rememberAsked } from './asked'
 import { biblePane } from './bible-pane'
 import { installButton } from './install-button'
 import { masterStrip } from './master-strip'
@@ -32,12 +33,14 @@ export function openRemote(): void {
   let shown = 'pane-playlist'
 
   const desk = watchDesk({ localPath: '/remoto', period: 850, afterTap: 120, tremble: 15, take })
-  const { isLocal, token } = desk
+  const { isLocal, token, tap } = desk
+  const asked = rememberAsked(tap, () => draw())
 
   function take(answer: RemoteSnapshot | null | undefined): void {
     isConnected = Boolean(answer?.master)
     if (answer?.master) {
       snapshot = answer
+      asked.hear(answer)
       connection = isLocal ? 'Wi-Fi Local Conectado' : `Hosting 4G · Sala ${token.value}`
     } else if (answer === undefined) {
       connection = 'Sin conexión'
@@ -78,7 +81,7 @@ export function openRemote(): void {
   const draw = keepPage(
     () => html`
       <div class="top">
-        ${header()} ${masterStrip(snapshot, desk.tap)}
+        ${header()} ${masterStrip({ snapshot, tap, asked })}
         <p class="on-air-bar">
           <strong>${snapshot ? `● ${snapshot.master.pgmLabel || 'En Vivo'}` : '● EN AIRE: Cargando...'}</strong>
           <time>${snapshot ? clock() : '--:--'}</time>
@@ -87,7 +90,7 @@ export function openRemote(): void {
       <main>
         ${panes.map(
           ([id, , , pane]) =>
-            html`<section id=${id} ?hidden=${id !== shown}>${pane({ snapshot, tap: desk.tap, desk, draw: () => draw() })}</section>`,
+            html`<section id=${id} ?hidden=${id !== shown}>${pane({ snapshot, tap, asked, desk, draw: () => draw() })}</section>`,
         )}
       </main>
       <nav>${panes.map(tab)}</nav>

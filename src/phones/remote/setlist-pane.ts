@@ -5,26 +5,31 @@ import { type Pane, row, search, switchRow } from './pane'
 
 const backgrounds = search('🔍 Filtrar fondo...')
 
-export const setlistPane: Pane = ({ snapshot, tap, draw }) => {
+export const setlistPane: Pane = ({ snapshot, tap, asked, draw }) => {
   const { setlist = [], overlays = [], presets = [], eventName = '' } = snapshot ?? {}
   return html`
     <article class="card">
       <header><h2>📅 Playlist / Setlist del Evento</h2><small>${eventName}</small></header>
       <ol>
-        ${setlist.map(({ id, name, onAir }, idx) =>
-          switchRow(id, `${idx + 1}. ${name}`, onAir, () => tap('setlist_trigger', { idx, id, seen: onAir })),
-        )}
+        ${setlist.map(({ id, name, kind, onAir }, idx) => {
+          const seen = asked.now('setlist_trigger', onAir, id)
+          // A scene stays until another one takes its place.
+          const press = () => asked.turn('setlist_trigger', { idx, id, seen }, !seen || kind === 'preset', id)
+          return switchRow(id, `${idx + 1}. ${name}`, seen, press)
+        })}
       </ol>
       ${snapshot && setlist.length === 0 ? html`<p class="empty">Setlist vacío en este evento.</p>` : ''}
     </article>
     <article class="card">
       <header><h2>💬 Overlays Rápidos en VIVO</h2></header>
       <div class="pills">
-        ${overlays.map(
-          ({ id, name, active }) => html`
-            <button class=${classMap({ 'on-air': active })} data-id=${id} ${showsWhether(active)} @click=${pressOnce(() => tap('overlay_toggle', { id, seen: active }))}>💬 ${name}</button>
-          `,
-        )}
+        ${overlays.map(({ id, name, active }) => {
+          const seen = asked.now('overlay_toggle', active, id)
+          // One of several stays, alone.
+          const stays = active && overlays.some((other) => other.active && other.id !== id)
+          const press = pressOnce(() => asked.turn('overlay_toggle', { id, seen }, !seen || stays, id))
+          return html`<button class=${classMap({ 'on-air': seen })} data-id=${id} ${showsWhether(seen)} @click=${press}>💬 ${name}</button>`
+        })}
       </div>
     </article>
     <article class="card">

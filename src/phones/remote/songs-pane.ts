@@ -12,9 +12,10 @@ function title(live: RemoteSnapshot['liveWorship'] | undefined): string {
   return `🔴 ${live.title} (${live.slideIdx + 1}/${live.slides.length})`
 }
 
-export const songsPane: Pane = ({ snapshot, tap, draw }) => {
+export const songsPane: Pane = ({ snapshot, tap, asked, draw }) => {
   const live = snapshot?.liveWorship
   const isLive = Boolean(live?.active)
+  const isHidden = asked.now('slide_hide_f9', live?.hideMainText === true)
   const slide = ({ tag, text }: RemoteSnapshot['liveWorship']['slides'][number], idx: number) => html`
     <button
       data-id=${`${live?.refId} ${idx}`}
@@ -29,7 +30,7 @@ export const songsPane: Pane = ({ snapshot, tap, draw }) => {
     <article class="card">
       <header>
         <h2>${title(live)}</h2>
-        <button class=${classMap({ small: true, muted: Boolean(live?.hideMainText) })} ${showsWhether(Boolean(live?.hideMainText))} @click=${pressOnce(() => tap('slide_hide_f9', { seen: live?.hideMainText }))}>
+        <button class=${classMap({ small: true, muted: isHidden })} ${showsWhether(isHidden)} @click=${pressOnce(() => asked.turn('slide_hide_f9', { seen: isHidden }, !isHidden))}>
           🙈 F9
         </button>
         <button class="small" @click=${() => tap('slide_close', {})}>✕ Salir</button>

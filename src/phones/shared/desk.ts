@@ -34,14 +34,14 @@ export function watchDesk({ localPath, period, afterTap, tremble, take }: Watchi
     isLocal,
     token,
     lookNow,
-    /** Answers whether it was sent. */
+    /** Answers whether it was sent, and not refused. */
     async tap<Name extends keyof PhoneCommands>(cmd: Name, args: PhoneCommands[Name]): Promise<boolean> {
       navigator.vibrate?.(tremble)
       const request = isLocal
         ? ask('/api/remote_cmd', { cmd, args })
         : askRoom(token.value, 'remote_cmd', { token: token.value, cmd, args })
       const isSent = await request.then(
-        () => true,
+        (reply) => !isRecord(reply) || reply.ok !== false,
         () => false,
       )
       if (isSent) setTimeout(lookNow, afterTap)
