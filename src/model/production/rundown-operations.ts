@@ -1,4 +1,4 @@
-import { uniqueStamp } from '#model/basics/chance'
+import { chance, uniqueStamp } from '#model/basics/chance'
 import type { ProductionCue, ProductionRundownState } from './production-records'
 import { stoppedAt } from './production-timers'
 import { withSeconds } from './time-texts'
@@ -16,9 +16,12 @@ export interface TypedCue {
   time: string
 }
 
+/** Two phones may press in the same millisecond. */
+const ownStamp = () => `${uniqueStamp()}-${Math.floor(chance.random() * 1e6)}`
+
 /** Made once for each press: the same block keeps its id when it is added anew. */
-export const newCueId = () => `cue-${uniqueStamp()}`
-export const newColumnId = () => `col-${uniqueStamp()}`
+export const newCueId = () => `cue-${ownStamp()}`
+export const newColumnId = () => `col-${ownStamp()}`
 
 const placeOf = ({ rundown }: Before, id: string): number => rundown.findIndex((cue) => cue.id === id)
 
@@ -71,7 +74,7 @@ function editsOf(opened: ProductionCue, typed: TypedCue): Partial<ProductionCue>
   }
 }
 
-/** A timer that has begun keeps its time. */
+/** A new length reaches a timer that has not begun. */
 export function saveEditedCue(before: Before, opened: ProductionCue, typed: TypedCue): Before {
   const index = placeOf(before, opened.id)
   const cue = before.rundown[index]
@@ -79,7 +82,7 @@ export function saveEditedCue(before: Before, opened: ProductionCue, typed: Type
   const next = { ...cue, ...editsOf(opened, typed) }
   const saved = { ...before, rundown: before.rundown.with(index, next) }
   const isReady = index === before.activeIndex && before.timer.status === 'stopped'
-  return isReady ? { ...saved, timer: stoppedAt(next.durationSec ?? 0) } : saved
+  return isReady && next.durationSec !== cue.durationSec ? { ...saved, timer: stoppedAt(next.durationSec ?? 0) } : saved
 }
 
 /** Swaps a block with its neighbour. The current block stays the current one. */
