@@ -11,7 +11,7 @@ import { readSettings } from '#relay/settings'
 const folder = mkdtempSync(join(tmpdir(), 'zolva-crew-'))
 const pagesFolder = inject('pagesFolder')
 const relay = createRelay(
-  readSettings({ rooms: ['norte', 'sur', 'este'], dataFolder: join(folder, 'relay') }),
+  readSettings({ rooms: ['norte', 'sur', 'este', 'oeste'], dataFolder: join(folder, 'relay') }),
   pagesFolder,
 )
 let relayAddress: string
@@ -67,6 +67,20 @@ test('three devices with different clocks count the same seconds, and who was of
   await stage.setOfflineMode(false)
   await expect.poll(() => blocks(lights)).toEqual(['ALABANZA', 'ANUNCIOS'])
   await expect.poll(() => read(stage, '#syncStatusBadge')).toBe('🟢 SINCRONIZADO')
+})
+
+test('two who change the rundown within a second both have their way', async () => {
+  const address = `${relayAddress}/produccion.html?token=oeste`
+  const [sound, lights] = (await Promise.all([openPhone(address), openPhone(address)])) as [Page, Page]
+  await sound.waitForSelector('fieldset:not(:disabled)')
+  await addBlock(sound, 'Alabanza')
+  await expect.poll(() => blocks(lights)).toEqual(['ALABANZA'])
+  await lights.type('.add [name="title"]', 'Anuncios')
+  await press(sound, '#btnPlay')
+  await expect.poll(() => read(sound, '#syncStatusBadge')).toBe('🟢 SINCRONIZADO')
+  await press(lights, '.add .next')
+  await expect.poll(() => blocks(sound)).toEqual(['ALABANZA', 'ANUNCIOS'])
+  for (const page of [sound, lights]) expect(await read(page, '#timerStateBadge')).toBe('EN CURSO')
 })
 
 test('what others change takes nothing from the hands of whoever types', async () => {

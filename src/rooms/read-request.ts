@@ -1,5 +1,5 @@
 import { isRecord } from '#model/basics/plain-data'
-import { type CallTarget, callTargets } from './room'
+import { type CallTarget, callTargets, type PhoneChange } from './room'
 
 type Json = Readonly<Record<string, unknown>>
 
@@ -32,3 +32,7 @@ export function readCall({ target, value, visible }: Json): CallRequest | undefi
   const known = callTargets.find((name) => name === target)
   return known && { target: known, value: text(value).trim(), visible: visible === true }
 }
+
+/** Nothing from pages that don't count what they send. */
+export const readPhoneChange = ({ phone, count }: Json): PhoneChange | undefined =>
+  text(phone) && typeof count === 'number' ? { phone: text(phone), count } : undefined

@@ -2,7 +2,7 @@ import { chance } from '#model/basics/chance'
 import { asRecord } from '#model/basics/plain-data'
 import { calledBy, NO_CONSOLE, TOO_MANY_COMMANDS } from '#model/phones/remote-snapshot'
 import { takeableProduction } from '#model/production/read-production'
-import { readCall, readTap } from './read-request'
+import { readCall, readPhoneChange, readTap } from './read-request'
 import {
   addTap,
   type CallTarget,
@@ -84,13 +84,16 @@ export const roomActions: Readonly<Record<string, (room: Room, question: Questio
 
   get_production: ({ production }) => ({ reply: { ok: true, production } }),
 
-  /** Phones replace whatever is there. The console names the stamp that it has joined with its own, and null for none. */
+  /** Who names the stamp of the record that was changed, or null for none, replaces no other one. */
   update_production(room, { body, now }) {
     const payload = takeableProduction(body.payload)
     if (!payload) return refusal('El programa no se pudo leer')
     const { replaces = room.production?.updatedAt ?? null } = body
-    if (replaces !== (room.production?.updatedAt ?? null)) return refusal('El programa cambió mientras tanto')
-    const next = takeProduction(room, payload, now)
+    if (replaces !== (room.production?.updatedAt ?? null)) {
+      const { production = null } = room
+      return { reply: { ok: false, error: 'El programa cambió mientras tanto', production, ...clocksAt(now) } }
+    }
+    const next = takeProduction(room, payload, now, readPhoneChange(body))
     return { room: next, reply: { ok: true, ...clocksAt(now), productionUpdatedAt: next.production?.updatedAt } }
   },
 

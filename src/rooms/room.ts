@@ -23,9 +23,17 @@ interface Tap {
   isFetched: boolean
 }
 
+/** A phone counts what it sends, and sends one thing at a time. */
+export interface PhoneChange {
+  phone: string
+  count: number
+}
+
 export interface Production {
   payload: Record<string, unknown>
   updatedAt: number
+  /** The last one that was taken of each phone, for those that got no answer. */
+  taken?: readonly PhoneChange[]
 }
 
 /** What a console and its phones know of one another. Each step answers a new one. */
@@ -105,7 +113,14 @@ export function fetchTaps(room: Room, run: readonly unknown[], now: number): Roo
   return { ...room, taps: taps.map((tap) => ({ ...tap, isFetched: true })) }
 }
 
-export const takeProduction = (room: Room, payload: Production['payload'], now: number): Room => ({
-  ...room,
-  production: { payload, updatedAt: nextStamp(now, room.production?.updatedAt) },
-})
+/** Of so many phones the room remembers what it has taken. */
+const MOST_PHONES = 40
+
+export function takeProduction(room: Room, payload: Production['payload'], now: number, change?: PhoneChange): Room {
+  const { updatedAt, taken: before = [] } = room.production ?? {}
+  const taken = change ? [...before.filter(({ phone }) => phone !== change.phone), change].slice(-MOST_PHONES) : before
+  return {
+    ...room,
+    production: { payload, updatedAt: nextStamp(now, updatedAt), ...(taken.length > 0 && { taken }) },
+  }
+}

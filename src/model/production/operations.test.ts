@@ -72,7 +72,7 @@ test('an extra timer is read and driven in place of the block, until it is reset
 })
 
 test('the first block gets ready, later ones leave the timer alone', () => {
-  const first = addRundownItem(productionAtStart(), typed, { 'col-area': ' Banda ', 'col-desc': ' ' })
+  const first = addRundownItem(productionAtStart(), 'new', typed, { 'col-area': ' Banda ', 'col-desc': ' ' })
   expect(first.rundown[0]).toMatchObject({
     title: 'ORACIÓN',
     durationSec: 300,
@@ -81,18 +81,25 @@ test('the first block gets ready, later ones leave the timer alone', () => {
   })
   expect(first.timer.remainingSec).toBe(300)
   const running = toggleTimerPlayPause(first, start)
-  expect(addRundownItem(running, typed, {})).toMatchObject({ activeIndex: 0, timer: running.timer })
-  expect(addRundownItem(running, { ...typed, title: ' ' }, {})).toBe(running)
+  expect(addRundownItem(running, 'newer', typed, {})).toMatchObject({ activeIndex: 0, timer: running.timer })
+  expect(addRundownItem(running, 'newer', { ...typed, title: ' ' }, {})).toBe(running)
 })
 
 test('a new length reaches a timer that has not begun', () => {
   const longer = { ...typed, title: '', minutes: '75' }
-  expect(saveEditedCue(selectCue(three, 0), 'a', longer)).toMatchObject({
+  expect(saveEditedCue(selectCue(three, 0), cue('a', 5), longer)).toMatchObject({
     rundown: [{ title: 'A', durationSec: 4500 }, {}, {}],
     timer: { remainingSec: 4500 },
   })
   const running = selectCue(three, 0, start)
-  expect(saveEditedCue(running, 'a', longer).timer).toBe(running.timer)
+  expect(saveEditedCue(running, cue('a', 5), longer).timer).toBe(running.timer)
+})
+
+test('who saves a form changes what was typed there, and nothing that others have changed since', () => {
+  const unchanged = { title: 'A', hours: '0', minutes: '5', seconds: '0', isFixed: false, time: '19:00:00' }
+  const longer = saveEditedCue(three, cue('a', 5), { ...unchanged, minutes: '8' })
+  const both = saveEditedCue(longer, cue('a', 5), { ...unchanged, title: 'Himno' })
+  expect(both.rundown[0]).toMatchObject({ title: 'HIMNO', durationSec: 480 })
 })
 
 test.each([
@@ -110,9 +117,9 @@ test.each([
 })
 
 test('a column goes with its texts, and a usual one is there once', () => {
-  const added = quickAddPresetColumn(three, 'Sonido')
-  expect(quickAddPresetColumn(added, 'SONIDO')).toBe(added)
-  const filled = addRundownItem(three, typed, { 'col-area': 'Banda', 'col-desc': 'Dos voces' })
+  const added = quickAddPresetColumn(three, 'new', 'Sonido')
+  expect(quickAddPresetColumn(added, 'newer', 'SONIDO')).toBe(added)
+  const filled = addRundownItem(three, 'new', typed, { 'col-area': 'Banda', 'col-desc': 'Dos voces' })
   expect(deleteCustomColumn(filled, 'col-area').rundown.at(-1)?.customFields).toEqual({ 'col-desc': 'Dos voces' })
 })
 

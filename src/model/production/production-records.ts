@@ -48,6 +48,9 @@ export interface ProductionRundownState {
   overtimePulseSec: number
 }
 
+/** What one press does to the rundown. It is done once more where somebody else was faster. */
+export type ProductionStep = (before: ProductionRundownState) => ProductionRundownState
+
 export const productionAtStart = (): ProductionRundownState => ({
   eventStartTime: '19:00:00',
   customColumns: [

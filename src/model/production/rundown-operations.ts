@@ -1,4 +1,4 @@
-import { uniqueStamp } from '#model/basics/chance'
+import { chance, uniqueStamp } from '#model/basics/chance'
 import type { ProductionCue, ProductionRundownState } from './production-records'
 import { stoppedAt } from './production-timers'
 import { withSeconds } from './time-texts'
@@ -15,6 +15,13 @@ export interface TypedCue {
   isFixed: boolean
   time: string
 }
+
+/** Two phones may press in the same millisecond. */
+const ownStamp = () => `${uniqueStamp()}-${Math.floor(chance.random() * 1e6)}`
+
+/** Made once for each press: the same block keeps its id when it is added anew. */
+export const newCueId = () => `cue-${ownStamp()}`
+export const newColumnId = () => `col-${ownStamp()}`
 
 const placeOf = ({ rundown }: Before, id: string): number => rundown.findIndex((cue) => cue.id === id)
 
@@ -34,12 +41,17 @@ export function updateEventStartTime(before: Before, time: string): Before {
 }
 
 /** The first block becomes the current one. */
-export function addRundownItem(before: Before, typed: TypedCue, cells: Readonly<Record<string, string>>): Before {
+export function addRundownItem(
+  before: Before,
+  id: string,
+  typed: TypedCue,
+  cells: Readonly<Record<string, string>>,
+): Before {
   const title = titleOf(typed)
   if (!title) return before
   const filled = Object.entries(cells).flatMap(([column, text]) => (text.trim() ? [[column, text.trim()]] : []))
   const cue: ProductionCue = {
-    id: `cue-${uniqueStamp()}`,
+    id,
     title,
     ...timesOf(typed),
     customFields: Object.fromEntries(filled),
@@ -48,15 +60,29 @@ export function addRundownItem(before: Before, typed: TypedCue, cells: Readonly<
   return added.rundown.length === 1 ? selectCue(added, 0) : added
 }
 
-/** A timer that has begun keeps its time. */
-export function saveEditedCue(before: Before, id: string, typed: TypedCue): Before {
-  const index = placeOf(before, id)
+/** What was typed over. The rest may have been changed by others since the form was opened. */
+function editsOf(opened: ProductionCue, typed: TypedCue): Partial<ProductionCue> {
+  const { title, durationSec = 0, hasFixedTime = false, fixedTime = '' } = opened
+  const now = { ...timesOf(typed), title: titleOf(typed) || title }
+  return {
+    ...(now.title !== title && { title: now.title }),
+    ...(now.durationSec !== durationSec && { durationSec: now.durationSec }),
+    ...((now.hasFixedTime !== hasFixedTime || now.fixedTime !== fixedTime) && {
+      hasFixedTime: now.hasFixedTime,
+      fixedTime: now.fixedTime,
+    }),
+  }
+}
+
+/** A new length reaches a timer that has not begun. */
+export function saveEditedCue(before: Before, opened: ProductionCue, typed: TypedCue): Before {
+  const index = placeOf(before, opened.id)
   const cue = before.rundown[index]
   if (!cue) return before
-  const next = { ...cue, ...timesOf(typed), title: titleOf(typed) || cue.title }
+  const next = { ...cue, ...editsOf(opened, typed) }
   const saved = { ...before, rundown: before.rundown.with(index, next) }
   const isReady = index === before.activeIndex && before.timer.status === 'stopped'
-  return isReady ? { ...saved, timer: stoppedAt(next.durationSec) } : saved
+  return isReady && next.durationSec !== cue.durationSec ? { ...saved, timer: stoppedAt(next.durationSec ?? 0) } : saved
 }
 
 /** Swaps a block with its neighbour. The current block stays the current one. */
@@ -90,15 +116,15 @@ export function updateRundownCustomField(before: Before, id: string, column: str
   return { ...before, rundown }
 }
 
-export function addCustomColumn(before: Before, typed: string): Before {
+export function addCustomColumn(before: Before, id: string, typed: string): Before {
   const name = typed.trim()
   if (!name) return before
-  return { ...before, customColumns: [...before.customColumns, { id: `col-${uniqueStamp()}`, name }] }
+  return { ...before, customColumns: [...before.customColumns, { id, name }] }
 }
 
-export function quickAddPresetColumn(before: Before, name: string): Before {
+export function quickAddPresetColumn(before: Before, id: string, name: string): Before {
   const isThere = before.customColumns.some((column) => column.name.toLowerCase() === name.toLowerCase())
-  return isThere ? before : addCustomColumn(before, name)
+  return isThere ? before : addCustomColumn(before, id, name)
 }
 
 /** With what stands in it. */

@@ -1,5 +1,5 @@
 import { clamp } from '#model/basics/arithmetic'
-import type { ProductionRundownState } from './production-records'
+import type { ProductionRundownState, ProductionStep } from './production-records'
 import {
   playOrPause,
   playOrPauseCountUp,
@@ -10,6 +10,14 @@ import {
 } from './production-timers'
 
 type Before = ProductionRundownState
+
+const timerOf = ({ rundown, activeIndex, extra }: Before) => (extra.active ? extra.mode : rundown[activeIndex]?.id)
+
+/** Who presses means the timer that was seen, and not the one that others have put in its place. */
+export const forTimerIn =
+  (seen: Before, step: ProductionStep): ProductionStep =>
+  (before) =>
+    timerOf(before) === timerOf(seen) ? step(before) : before
 
 const durationAt = ({ rundown }: Before, index: number): number => rundown[index]?.durationSec ?? 0
 
@@ -32,9 +40,9 @@ export const resetCurrentTimer = (before: Before): Before =>
     : withBlockTimer(before)
 
 /** One step more or less. */
-export function adjustCustomMinutes(before: Before, direction: -1 | 1): Before {
-  const { timer, extra, stepMinutes } = before
-  const seconds = direction * 60 * stepMinutes
+export function adjustCustomMinutes(before: Before, direction: -1 | 1, minutes = before.stepMinutes): Before {
+  const { timer, extra } = before
+  const seconds = direction * 60 * minutes
   if (!extra.active) return { ...before, timer: withMoreTime(timer, seconds) }
   return { ...before, extra: extra.mode === 'countup' ? withMoreElapsed(extra, seconds) : withMoreTime(extra, seconds) }
 }

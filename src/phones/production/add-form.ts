@@ -1,6 +1,6 @@
 import { html } from 'lit-html'
 import { repeat } from 'lit-html/directives/repeat.js'
-import { addRundownItem } from '#model/production/rundown-operations'
+import { addRundownItem, newCueId } from '#model/production/rundown-operations'
 import { readCue, timeFields } from './cue-fields'
 import type { Shown } from './shown'
 import { getOrderedAllColumns } from './view-prefs'
@@ -15,7 +15,8 @@ export function addForm({ record, schedule, prefs, isEditing, change }: Shown) {
     if (!typed.title.trim()) return
     const cells = [...form.querySelectorAll<HTMLInputElement>('[data-column]')]
     const texts = Object.fromEntries(cells.map(({ dataset, value }) => [dataset.column, value]))
-    change((before) => addRundownItem(before, typed, texts))
+    const id = newCueId()
+    change((before) => addRundownItem(before, id, typed, texts))
     for (const field of [form.elements.namedItem('title') as HTMLInputElement, ...cells]) field.value = ''
   }
   return html`

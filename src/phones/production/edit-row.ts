@@ -17,7 +17,7 @@ export function editRow(shown: Shown, cue: ScheduledCue, index: number, width: n
     event.preventDefault()
     const typed = readCue(event.target as HTMLFormElement)
     openEditRow()
-    change((before) => saveEditedCue(before, id, typed))
+    change((before) => saveEditedCue(before, cue, typed))
   }
   return html`
     <tr class="edited" data-id=${id}>

@@ -1,9 +1,11 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { or } from '#model/basics/arithmetic'
+import type { ProductionStep } from '#model/production/production-records'
 import { formatHMS } from '#model/production/time-texts'
 import {
   adjustCustomMinutes,
+  forTimerIn,
   nextCue,
   prevCue,
   resetCurrentTimer,
@@ -23,18 +25,26 @@ function stateOf({ isExtra, status, isOvertime }: ReturnType<typeof computeActiv
 
 const isRunningIn = ({ timer, extra }: Shown['record']): boolean => (extra.active ? extra : timer).status === 'running'
 
-const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
+function controls({ record, change, now }: Shown, isRunning: boolean) {
+  const { stepMinutes } = record
+  const drive = (step: ProductionStep) => change(forTimerIn(record, step))
+  const playOrPause = () => {
+    const pressedAt = now()
+    drive((before) => (isRunningIn(before) === isRunning ? toggleTimerPlayPause(before, pressedAt) : before))
+  }
+  const adjust = (direction: -1 | 1) => () => drive((before) => adjustCustomMinutes(before, direction, stepMinutes))
+  return html`
   <div class="timer-controls">
     <button
       class="next"
       id="btnPlay"
       ${showsWhether(isRunning)}
-      @click=${pressOnce(() => change((before) => (isRunningIn(before) === isRunning ? toggleTimerPlayPause(before, now()) : before)))}
+      @click=${pressOnce(playOrPause)}
     >
       ${isRunning ? '⏸ Pausar' : '▶ Iniciar'}
     </button>
-    <button @click=${() => change(resetCurrentTimer)}>↺ Reiniciar</button>
-    <button @click=${() => change((before) => adjustCustomMinutes(before, -1))}>-${record.stepMinutes}m</button>
+    <button @click=${() => drive(resetCurrentTimer)}>↺ Reiniciar</button>
+    <button @click=${adjust(-1)}>-${stepMinutes}m</button>
     <label>
       Paso:
       <input
@@ -42,15 +52,16 @@ const controls = ({ record, change, now }: Shown, isRunning: boolean) => html`
         type="number"
         min="1"
         max="120"
-        .value=${typed(String(record.stepMinutes))}
+        .value=${typed(String(stepMinutes))}
         @change=${textTo((text) => change((before) => updateStepMins(before, text)))}
       />
     </label>
-    <button @click=${() => change((before) => adjustCustomMinutes(before, 1))}>+${record.stepMinutes}m</button>
-    <button @click=${pressOnce(() => change(prevCue))}>⏮ Anterior</button>
-    <button @click=${pressOnce(() => change(nextCue))}>Siguiente ⏭</button>
+    <button @click=${adjust(1)}>+${stepMinutes}m</button>
+    <button @click=${pressOnce(() => drive(prevCue))}>⏮ Anterior</button>
+    <button @click=${pressOnce(() => drive(nextCue))}>Siguiente ⏭</button>
   </div>
 `
+}
 
 /** The countdown that everybody reads. */
 export function liveCard(shown: Shown) {

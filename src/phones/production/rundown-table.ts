@@ -1,7 +1,7 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import { repeat } from 'lit-html/directives/repeat.js'
-import type { ProductionColumn } from '#model/production/production-records'
+import type { ProductionColumn, ProductionStep } from '#model/production/production-records'
 import {
   deleteRundownItem,
   moveRundownItem,
@@ -10,24 +10,28 @@ import {
 } from '#model/production/rundown-operations'
 import type { ScheduledCue } from '#model/production/schedule'
 import { formatHMS, formatHMSLabeled, parseTimeToSeconds } from '#model/production/time-texts'
-import { selectCue } from '#model/production/timer-operations'
+import { forTimerIn, selectCue } from '#model/production/timer-operations'
 import { textTo, typed } from '#ui/controls/typed'
 import { columnArrow } from './column-arrow'
 import { editRow } from './edit-row'
 import type { Shown } from './shown'
 import { getVisibleColumns } from './view-prefs'
 
+/** Milliseconds after which a choice that comes late no longer overrules what others have chosen since. */
+const FRESH = 10_000
+
 /** Blocks go by their ids: another device may have moved them since this one was drawn. */
 const select =
-  ({ change }: Shown, id: string, now?: () => number) =>
-  () =>
-    change((before) =>
-      selectCue(
-        before,
-        before.rundown.findIndex((cue) => cue.id === id),
-        now?.(),
-      ),
-    )
+  ({ record, change, now }: Shown, id: string, starts = false) =>
+  () => {
+    const pressedAt = now()
+    const choose: ProductionStep = (before) => {
+      const index = before.rundown.findIndex((cue) => cue.id === id)
+      return selectCue(before, index, starts ? pressedAt : undefined)
+    }
+    const chooseLate = forTimerIn(record, choose)
+    change((before) => (now() - pressedAt < FRESH ? choose(before) : chooseLate(before)))
+  }
 
 const shortTime = (time: string) => time.slice(0, 5)
 
@@ -44,13 +48,13 @@ function cell({ isEditing, type }: Shown, { id, customFields }: ScheduledCue, co
 }
 
 function actions(shown: Shown, cue: ScheduledCue) {
-  const { change, now, openEditRow } = shown
+  const { change, openEditRow } = shown
   const { id } = cue
   const button = (sign: string, title: string, press: () => void) =>
     html`<button title=${title} aria-label=${title} @click=${press}>${sign}</button>`
   return html`
     <td class="actions">
-      ${button('▶', 'Iniciar ahora', select(shown, id, now))} ${button('✎', 'Editar', () => openEditRow(cue))}
+      ${button('▶', 'Iniciar ahora', select(shown, id, true))} ${button('✎', 'Editar', () => openEditRow(cue))}
       ${button('↑', 'Subir', () => change((before) => moveRundownItem(before, id, -1)))}
       ${button('↓', 'Bajar', () => change((before) => moveRundownItem(before, id, 1)))}
       ${button('✕', 'Eliminar', () => change((before) => deleteRundownItem(before, id)))}

@@ -1,9 +1,19 @@
-import { asRecord, asText, isRecord } from '#model/basics/plain-data'
-import { type ProductionRundownState, productionAtStart } from '#model/production/production-records'
-import { readProduction } from '#model/production/read-production'
+import { asText } from '#model/basics/plain-data'
+import { type ProductionStep, productionAtStart } from '#model/production/production-records'
 import { hearRoom, type RoomReply } from '../shared/hear-room'
 import { keepAsking } from '../shared/keep-asking'
 import { roomToken } from '../shared/room-token'
+import {
+  isUnsent,
+  type KnownRundown,
+  notYetKnown,
+  requestOf,
+  withRequest,
+  withStep,
+  withStored,
+  withTaken,
+  withTextsDone,
+} from './own-steps'
 
 /** Milliseconds from one look to the next, and from a change to the next look. */
 const PERIOD = 1200
@@ -11,99 +21,74 @@ const PERIOD = 1200
 /** Milliseconds without a letter after which a typed text goes out. */
 const PAUSE = 450
 
-type Step = (before: ProductionRundownState) => ProductionRundownState
-
-/** What this device knows of one room. */
-interface Link {
-  /** Until the room has told its rundown, nothing may be changed: it would take the place of the crew's. */
-  isRead: boolean
-  /** Of the newest record seen or stored there. */
-  stamp: number
-  /** The device has changes that the room has yet to confirm. */
-  isUnsent: boolean
-  /** What went out since it last confirmed something. It may have arrived all the same. */
-  unconfirmed: Set<string>
-  changes: number
-}
-
-const newLink = (): Link => ({ isRead: false, stamp: 0, isUnsent: false, unconfirmed: new Set(), changes: 0 })
-
 /** The crew's rundown, the same on every device that is in the room. */
 export function shareProduction(draw: () => void) {
   const token = roomToken('zolva_bridge_token')
-  const shown = { record: productionAtStart(), sync: '● CONECTANDO...', fault: '' }
-  let link = newLink()
+  let known = notYetKnown(productionAtStart())
+  /** Until the room has told its rundown, nothing may be changed: it would take the place of the crew's. */
+  let isRead = false
+  const shown = { record: known.record, sync: '● CONECTANDO...', fault: '' }
   /** By how much the room's clocks are ahead of this device's, which may have slept. */
   const ahead = { timeOfDay: 0, timers: 0 }
   let isSending = false
   let sentAt = Number.NEGATIVE_INFINITY
-  /** What is being typed, by its place. */
-  const typed = new Map<string, Step>()
   let pause: ReturnType<typeof setTimeout> | undefined
+
+  function know(next: KnownRundown): void {
+    known = next
+    shown.record = next.record
+  }
 
   function accept(reply: RoomReply): void {
     const { serverTimeMs, timerClockMs = serverTimeMs } = reply
     if (typeof serverTimeMs === 'number' && serverTimeMs) ahead.timeOfDay = serverTimeMs - Date.now()
     if (typeof timerClockMs === 'number' && timerClockMs) ahead.timers = timerClockMs - Date.now()
-    if (link.isUnsent) return
+    if (isUnsent(known)) return
     shown.fault = ''
     shown.sync = '🟢 SINCRONIZADO'
+  }
+
+  function tellFault(reply: RoomReply | undefined): void {
+    shown.sync = reply ? '⚠ ERROR CLAVE' : '⚠ SIN CONEXIÓN'
+    shown.fault = reply ? asText(reply.error) || 'Error de autenticación' : 'Sin conexión con el servidor web'
   }
 
   async function pushProductionUpdate(): Promise<void> {
     if (isSending) return
     isSending = true
-    const here = link
-    const payload = shown.record
-    here.isUnsent = false
-    here.unconfirmed.add(JSON.stringify(payload))
-    const reply = await hearRoom(token.value, 'update_production', { payload })
+    know(withRequest(known))
+    const request = requestOf(known)
+    const reply = await hearRoom(token.value, 'update_production', request)
     isSending = false
     sentAt = performance.now()
-    if (here !== link) return
-    if (reply?.ok) {
-      here.stamp = Number(reply.productionUpdatedAt) || here.stamp
-      here.unconfirmed.clear()
-      accept(reply)
-      // Changed while the last one was on its way.
-      if (here.isUnsent) void pushProductionUpdate()
-    } else {
-      here.isUnsent = true
-      shown.sync = reply ? '⚠ ERROR CLAVE' : '⚠ SIN CONEXIÓN'
-      shown.fault = reply ? asText(reply.error) || 'Error de autenticación' : 'Sin conexión con el servidor web'
-    }
+    if (request.phone !== known.phone) return
+    if (reply?.ok) know(withTaken(known, request, reply.productionUpdatedAt))
+    else if (reply && 'production' in reply) know(withStored(known, reply.production))
+    // Somebody else was faster, or there is more to send by now. A room that refuses what it has itself is asked later.
+    const isToGoOn = reply?.ok || known.stamp !== request.replaces
+    if (reply && isToGoOn) accept(reply)
+    else tellFault(reply)
+    if (isToGoOn && isUnsent(known)) void pushProductionUpdate()
     draw()
-  }
-
-  function takeRecord({ payload, updatedAt }: Record<string, unknown>): void {
-    const stamp = Number(updatedAt) || 0
-    if (!isRecord(payload) || (link.isRead && stamp <= link.stamp)) return
-    link.stamp = stamp
-    if (link.unconfirmed.has(JSON.stringify(payload))) return
-    const taken: ProductionRundownState = { ...shown.record, ...readProduction(payload) }
-    shown.record = [...typed.values()].reduce((record, step) => step(record), taken)
-    link.isUnsent = false
-    link.unconfirmed.clear()
   }
 
   const pollRemoteState = keepAsking({
     period: PERIOD,
     async ask() {
-      const here = link
-      const { changes } = here
-      if (isSending || (here.isRead && performance.now() - sentAt < PERIOD)) return { isOld: true }
-      const reply = await hearRoom(token.value, 'get')
-      return { reply, isOld: here !== link || changes !== here.changes }
+      if (isSending || (isRead && performance.now() - sentAt < PERIOD)) return undefined
+      const { phone, count } = known
+      return { phone, count, reply: await hearRoom(token.value, 'get') }
     },
     take(answer) {
-      if (!answer || answer.isOld || isSending) return
+      // What was asked before a change went out is old.
+      if (!answer || isSending || answer.phone !== known.phone || answer.count !== known.count) return
       const { reply } = answer
       if (!reply) shown.sync = '⚠ SIN CONEXIÓN'
       else if (reply.ok) {
-        takeRecord(asRecord(reply.production))
-        link.isRead = true
+        know(withStored(known, reply.production))
+        isRead = true
         accept(reply)
-        if (link.isUnsent) void pushProductionUpdate()
+        if (isUnsent(known)) void pushProductionUpdate()
       } else {
         shown.fault = asText(reply.error) || 'Token incorrecto'
         shown.sync = '⚠ ERROR CLAVE'
@@ -112,39 +97,39 @@ export function shareProduction(draw: () => void) {
     },
   })
 
-  function change(step: Step): void {
-    const next = step(shown.record)
-    if (!link.isRead || next === shown.record) return
-    shown.record = next
-    link.isUnsent = true
-    link.changes++
+  function change(step: ProductionStep): void {
+    if (!isRead || step(known.record) === known.record) return
+    const next = withStep(known, step)
+    const isTaken = next.own.at(-1)?.step === step
+    if (isTaken) know(next)
+    else shown.fault = 'El programa es demasiado largo'
     draw()
-    void pushProductionUpdate()
+    if (isTaken) void pushProductionUpdate()
   }
 
   return {
     shown: shown as Readonly<typeof shown>,
     /** Whether the room's rundown is known, so that it can be changed. */
-    isReady: () => link.isRead,
+    isReady: () => isRead,
     /** The clocks of all devices, whatever this one's says. */
     wallClock: () => Date.now() + ahead.timeOfDay,
     timerClock: () => Date.now() + ahead.timers,
+    /** The step is done once more on what others have made of the rundown meanwhile. */
     change,
     /** For each letter of a text: the others read it once the hand rests. */
-    type(place: string, step: Step): void {
-      shown.record = step(shown.record)
-      typed.set(place, step)
+    type(place: string, step: ProductionStep): void {
+      know(withStep(known, step, place))
       clearTimeout(pause)
       pause = setTimeout(() => {
-        typed.clear()
-        change((record) => ({ ...record }))
+        know(withTextsDone(known))
+        if (isUnsent(known)) void pushProductionUpdate()
       }, PAUSE)
       draw()
     },
     promptToken(): void {
       if (!token.change('Ingresá la Clave / Token del Puente:')) return
-      link = newLink()
-      typed.clear()
+      know(notYetKnown(known.record))
+      isRead = false
       clearTimeout(pause)
       draw()
       void pollRemoteState()

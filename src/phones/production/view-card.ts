@@ -1,7 +1,12 @@
 import { html, nothing } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { ProductionColumn } from '#model/production/production-records'
-import { addCustomColumn, deleteCustomColumn, quickAddPresetColumn } from '#model/production/rundown-operations'
+import {
+  addCustomColumn,
+  deleteCustomColumn,
+  newColumnId,
+  quickAddPresetColumn,
+} from '#model/production/rundown-operations'
 import { pressOnce } from '#ui/controls/press-once'
 import { columnArrow } from './column-arrow'
 import type { Shown } from './shown'
@@ -17,17 +22,20 @@ function addColumn({ change }: Shown) {
   const add = (event: Event) => {
     event.preventDefault()
     const field = (event.target as HTMLFormElement).elements.namedItem('name') as HTMLInputElement
-    if (!field.value.trim()) return
-    change((before) => addCustomColumn(before, field.value))
+    const [id, name] = [newColumnId(), field.value]
+    if (!name.trim()) return
+    change((before) => addCustomColumn(before, id, name))
     field.value = ''
+  }
+  const addUsual = (name: string) => {
+    const id = newColumnId()
+    change((before) => quickAddPresetColumn(before, id, name))
   }
   return html`
     <form class="line" @submit=${add}>
       ${usualColumns.map(
         ([button, name]) => html`
-          <button type="button" class="small" @click=${() => change((before) => quickAddPresetColumn(before, name))}>
-            ${button}
-          </button>
+          <button type="button" class="small" @click=${() => addUsual(name)}>${button}</button>
         `,
       )}
       <input class="field" name="name" placeholder="Nueva columna..." aria-label="Nueva columna" autocomplete="off" />
