@@ -1,5 +1,6 @@
 import { chance } from '#model/basics/chance'
 import type { OnAirRecord } from '#model/desk/bridge'
+import { unsavedScene } from '#model/scenes/scene-title'
 
 /** So many starts in a minute count as crashes. After more of them, what was on air may be what breaks the console. */
 const PATIENCE = 3
@@ -28,6 +29,12 @@ export async function keepDraft(draft: Blob): Promise<{ ok: true }> {
 
 export const recallDraft = async (windowName: Blob): Promise<Blob> =>
   drafts.get(await windowName.text()) ?? new Blob([])
+
+/** What stands there unsaved, in its operator's words. */
+export async function unsavedIn(windowName: string): Promise<string[]> {
+  const draft = await drafts.get(windowName)?.text()
+  return draft ? [unsavedScene(JSON.parse(draft).name)] : []
+}
 
 export const forgetDraft = (windowName: string): boolean => drafts.delete(windowName)
 

@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, Page } from 'puppeteer-core'
 import { SECOND_CONSOLE } from '#model/desk/bridge'
 import { boundsOf, bringToFront, setBounds, show } from './browser-window'
-import { consoleIsReplaced } from './kept-on-air'
+import { consoleIsReplaced, unsavedIn } from './kept-on-air'
 import { loadAnew, savePages } from './leaving'
 import { MAIN_WINDOW, takeMainWindow } from './main-window'
 import { createOutputs } from './outputs'
@@ -53,8 +53,11 @@ export function createWindows(dataFolder: string) {
     async unsavedInSecond(): Promise<string[]> {
       const page = await outputs.pageOf(SECOND_CONSOLE)
       if (!page) return []
-      const answer = page.evaluate(() => window.unsavedWork?.() ?? [])
-      return Promise.race([answer, wait(PATIENCE, noAnswer)]).catch(() => noAnswer)
+      const answer = page.evaluate(() => window.unsavedWork?.())
+      const unsaved = await Promise.race([answer, wait(PATIENCE, noAnswer)]).catch(() => noAnswer)
+      // A page that still loads has nothing but what is kept for it.
+      if (unsaved && unsaved !== noAnswer) return unsaved
+      return [...(await unsavedIn(SECOND_CONSOLE)), ...(unsaved ?? [])]
     },
     /** One after the other, so that the hall is never dark as a whole. */
     async reloadOutputs(): Promise<void> {

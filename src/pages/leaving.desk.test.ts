@@ -56,6 +56,18 @@ test('unsaved scenes outlive all but a window that is closed knowingly, and no l
   const second = await openSecond()
   await beginScene(second, 'Ocaso')
 
+  // The host has a scene half a second after its last change.
+  await wait(2000)
+  const told: string[][] = []
+  let isLoading = true
+  const loaded = breakDown(second).then(async () => {
+    await second.waitForFunction(() => window.unsavedWork)
+    isLoading = false
+  })
+  while (isLoading) told.push(await host.windows.unsavedInSecond())
+  await loaded
+  expect(told.filter((unsaved) => !unsaved.includes('Escena "Ocaso" del editor'))).toEqual([])
+
   await close(main)
   const both = /apagan.*• Escena "Alba" del editor\n• Escena "Ocaso" del editor \(2ª ventana\)/s
   await expect.poll(() => questionIn(main)).toMatch(both)

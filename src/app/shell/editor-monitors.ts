@@ -1,11 +1,11 @@
 import { html } from 'lit-html'
 import { hasUnsavedChanges } from '#live/editor/edit-scene'
-import { programTitle } from '#live/switcher/program-title'
 import { comingScene } from '#live/switcher/take'
 import { sceneTitle } from '#model/scenes/scene-title'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderSceneToContext } from '#scene/render-scene'
 import { state } from '#state/state'
+import { programCaption } from '#ui/frame/monitor-caption'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { type Monitor, monitorPair } from '#ui/frame/monitors'
 
@@ -18,7 +18,7 @@ const isPreviewWaiting = (): boolean => comingScene()?.isPrepared ?? false
 const program: Monitor = {
   canvas: 'editorPgmCanvas',
   state: () => 'on-air',
-  caption: () => html`<b>● VIVO</b><span>${programTitle()}</span>`,
+  caption: () => programCaption('● VIVO'),
   size,
   pause,
   paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time),
@@ -48,5 +48,5 @@ export const editorMonitors = (beside: () => 'preview' | 'stream') =>
         },
       },
     ],
-    topics: ['preview', 'onAir', 'presets', 'decks', 'playlist', 'worship'],
+    topics: ['preview', 'onAir', 'logo', 'setup', 'presets', 'decks', 'playlist', 'worship'],
   })

@@ -1,6 +1,7 @@
 import { decksSettled, hasUnkeptDecks } from '#library/decks/deck-store'
 import { hasUnsavedChanges } from '#live/editor/edit-scene'
 import { labelForStorageKey } from '#model/desk/drive-sync'
+import { unsavedScene } from '#model/scenes/scene-title'
 import { state } from '#state/state'
 import { store } from '#state/store'
 import { askToClose } from '#ui/dialogs/messages'
@@ -20,7 +21,7 @@ async function unsavedHere(): Promise<string[]> {
   return [
     ...new Set(store.unkept.map(labelForStorageKey)),
     ...(hasUnkeptDecks() ? ['Presentaciones'] : []),
-    ...(hasUnsavedChanges() ? [`Escena "${state.editorScene.name}" del editor`] : []),
+    ...(hasUnsavedChanges() ? [unsavedScene(state.editorScene.name)] : []),
   ]
 }
 

@@ -1,7 +1,7 @@
 import { html } from 'lit-html'
 import { classMap } from 'lit-html/directives/class-map.js'
 import type { Load } from '#live/frames/machine-load'
-import { programTitle } from '#live/switcher/program-title'
+import { hallTitle } from '#live/switcher/program-title'
 import { on, raise } from '#state/hub'
 import { state } from '#state/state'
 import { statusHint } from '#state/status-hint'
@@ -48,7 +48,7 @@ const statusBar = () => html`
     <i class="status-dot"></i>
     ${load ? figures(load) : ''}
     <span id="resMonLiveHint">
-      ${statusHint() || (isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · ${programTitle()}`)}
+      ${statusHint() || (isHinting ? hint : `${state.masterWidth}×${state.masterHeight} · ${hallTitle()}`)}
     </span>
   </div>
   ${statusText(testCardHint(), true)}
@@ -60,5 +60,5 @@ export function mountStatusBar(root: HTMLElement): void {
   on('onAir', () => {
     isHinting = false
   })
-  keepDrawn(root, ['status', 'storage', 'onAir', 'playlist', 'decks', 'setup', 'drive'], statusBar)
+  keepDrawn(root, ['status', 'storage', 'onAir', 'logo', 'playlist', 'decks', 'setup', 'drive'], statusBar)
 }

@@ -3,7 +3,7 @@ import { findDeck, getSelectedPresentationDeck } from '#library/decks/decks'
 import { getActiveEvent } from '#library/setlists/setlists'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
-import { programTitle } from '#live/switcher/program-title'
+import { hallTitle } from '#live/switcher/program-title'
 import { takeOnAir } from '#live/switcher/take'
 import type { CarouselProfile, MediaBankItem } from '#model/media/media-records'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
@@ -89,7 +89,7 @@ export function buildRemoteMobileSnapshot(): RemoteSnapshot {
   return {
     answeredTaps: answeredTaps(),
     master: {
-      pgmLabel: programTitle() || 'En Vivo',
+      pgmLabel: hallTitle(),
       takeOnAir: takeOnAir(),
       isLogo: state.isLogoMode,
       isBlackout: state.isBlackout,

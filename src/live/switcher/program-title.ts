@@ -20,7 +20,7 @@ function mediaTitle(): string | undefined {
   return undefined
 }
 
-/** What the hall sees, in a few words. A pinned picture comes first: it may hide all else. */
+/** What is on air, in a few words. A pinned picture comes first: it may hide all else. */
 export function programTitle(): string {
   const { isEventImageOnAir, activePgmImageItem: image } = state
   const below = mediaTitle()
@@ -28,3 +28,12 @@ export function programTitle(): string {
     return below ?? `En Vivo: ${sceneTitle(getEffectiveProgramScene(state))}`
   return below ? `📌 ${image.name} · ${below}` : `📌 Imagen Overlay: ${image.name}`
 }
+
+/** What the hall sees in place of the program. */
+export function coverTitle(): string {
+  if (state.showTestCard) return '📺 Test'
+  return state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : ''
+}
+
+/** Both in one line of plain text. */
+export const hallTitle = (): string => [coverTitle(), programTitle()].filter(Boolean).join(' · debajo: ')

@@ -32,11 +32,14 @@ const aboveText = ({ block }: Place, distance: number): number => block.centreY 
 const belowText = ({ h, style, block, size }: Place): number =>
   Math.min(block.centreY + halfOf(block) + distanceBelow(style, block.size, size), h - heightOf(style, size) / 2)
 
+/** The lowest place above the text where it covers none of it. */
+const clearAbove = (place: Place): number => aboveText(place, 0) - clearance(place.style, place.block.size, place.size)
+
 /** Like a tab on the box, but never over the letters of the first line. */
 const onBox = (place: Place): number =>
   place.box
     ? Math.min(place.box.y, aboveText(place, 0.5) - heightOf(place.style, place.size) / 2)
-    : aboveText(place, 0.75)
+    : Math.min(aboveText(place, 0.75), clearAbove(place))
 
 const cornerX = ({ w, style }: Place): number => Math.max(24 * style.unit, (style.reference.sideMargin * w) / 100)
 
@@ -61,10 +64,7 @@ const anchors: Record<string, (place: Place) => Anchor> = {
   }),
   top_center: (place) => ({
     ...onZone('center', place.zone),
-    y: Math.min(
-      place.box ? place.box.y - 0.7 * place.size : aboveText(place, 0.88),
-      aboveText(place, 0) - clearance(place.style, place.block.size, place.size),
-    ),
+    y: Math.min(place.box ? place.box.y - 0.7 * place.size : aboveText(place, 0.88), clearAbove(place)),
   }),
   bottom_right: (place) =>
     place.style.subtitle

@@ -231,6 +231,19 @@ test('the reference stands below the box of the last line', () => {
   expect(badge).toBeGreaterThan(box)
 })
 
+test.each([
+  ['box_top_left', 19],
+  ['box_top_left', 34],
+  ['box_top_right', 60],
+  ['top_center', 60],
+] as const)('on the stream a reference at %s of size %i covers no text without a box', (refPos, refSize) => {
+  const own = { ...streamTheme, boxStyle: 'none' as const, refPos, refSize }
+  const image = draw('Ángeles', { theme, reference: 'Juan 3:16', stream: onStream({}, own) })
+  const [, , , badge = H] = paintedBounds(image, isGreen)
+  const [, accent = 0] = paintedBounds(draw('Ángeles', { theme, stream: onStream({}, own) }), isBlue)
+  expect(badge).toBeLessThanOrEqual(accent + 1)
+})
+
 test('the hall reads all lines of a long slide, and a paragraph in letters as large as others', () => {
   const edges = (text: string) => paintedBounds(draw(text, { theme: plain }), isBlue)
   const [, top = 0, , bottom = 0] = edges('Ú\n'.repeat(24))

@@ -14,6 +14,7 @@ import { chance } from '#model/basics/chance'
 import type { StateUpdate } from '#model/desk/messages'
 import { noticeOperations } from '#model/notices/notice-operations'
 import { actions } from '#state/actions'
+import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { heard, heardTypes, otherWindow } from '#testing/other-window'
 import { refuseStrays } from '#ui/lists/refuse-strays'
@@ -191,4 +192,14 @@ test('what removes a saved text lies beside its words', async () => {
   await expect.poll(() => byId('tickerSavedPresetsRow').querySelector('[data-id^="Retiro"]')).toBeTruthy()
   const [words, remove] = [...byId('tickerSavedPresetsRow').querySelectorAll('[data-id^="Retiro"] > button')]
   expect(words?.getBoundingClientRect().right).toBeLessThanOrEqual(remove?.getBoundingClientRect().left ?? 0)
+})
+
+test('the first monitor tells what covers the program', async () => {
+  const caption = () => document.querySelector('.monitor.on-air figcaption')?.textContent
+  state.isLogoMode = true
+  raise('logo')
+  await expect.poll(caption).toMatch(/🎬 Logo.*debajo: En Vivo/s)
+  state.isLogoMode = false
+  raise('logo')
+  await expect.poll(caption).not.toContain('Logo')
 })

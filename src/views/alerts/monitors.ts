@@ -1,12 +1,12 @@
 import { html } from 'lit-html'
 import { openStageHtmlMonitorWindow, stageWindow } from '#live/outputs/open-output'
-import { programTitle } from '#live/switcher/program-title'
 import type { NoticeKey } from '#model/notices/notice-records'
 import { drawProgramPicture } from '#program/frame-pictures'
 import { renderNoticePreviewComposite } from '#program/notice-preview'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { label } from '#ui/controls/label'
+import { programCaption } from '#ui/frame/monitor-caption'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { monitorColumn } from '#ui/frame/monitors'
 import { paintDisplay, sourceSelect, sourceThere } from '#ui/frame/stage-monitor'
@@ -63,7 +63,7 @@ export const alertsMonitors = monitorColumn({
     {
       canvas: 'alertsMainLiveCanvas',
       state: () => 'on-air',
-      caption: () => html`<b>${label('● 1. VIVO{ · PANTALLA PRINCIPAL AL AIRE}')}</b><span>${programTitle()}</span>`,
+      caption: () => programCaption('● 1. VIVO{ · PANTALLA PRINCIPAL AL AIRE}'),
       size,
       paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time, { tag: 'LED' }),
     },
@@ -101,5 +101,5 @@ export const alertsMonitors = monitorColumn({
       paint: (ctx, w, h, time) => paintDisplay(ctx, w, h, time, display()),
     },
   ],
-  topics: ['notices', 'stage', 'onAir', 'outputs', 'worship', 'decks', 'playlist'],
+  topics: ['notices', 'stage', 'onAir', 'logo', 'setup', 'outputs', 'worship', 'decks', 'playlist'],
 })

@@ -2,7 +2,6 @@ import { html } from 'lit-html'
 import { preparedSlide } from '#live/decks/prepared-slide'
 import { isSlideNew, takePreparedSlide } from '#live/decks/take-prepared'
 import { isClipPrepared } from '#live/media-preview/prepared-last'
-import { programTitle } from '#live/switcher/program-title'
 import { type Coming, comingScene } from '#live/switcher/take'
 import { comingText, preparedPicture, takeWorshipToProgram } from '#live/worship/take-prepared'
 import { sceneTitle } from '#model/scenes/scene-title'
@@ -19,7 +18,7 @@ import { raise } from '#state/hub'
 import type { Press } from '#state/press'
 import { state } from '#state/state'
 import { cropToggle } from '#ui/controls/crop-toggle'
-import { label } from '#ui/controls/label'
+import { monitorCaption, programCaption } from '#ui/frame/monitor-caption'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/frame/monitors'
 import { paintDisplay, sourceSelect, sourceThere } from '#ui/frame/stage-monitor'
@@ -28,21 +27,6 @@ import { countdownHud } from '#ui/huds/countdown-hud'
 import { videoHud } from '#ui/huds/video-hud'
 
 const size = () => monitorSize(768, 240)
-
-/** On a laptop the name needs the room of what the monitor's title and picture say already. */
-function withoutSaid(text: string) {
-  const [, said, rest] = /^(En Vivo(?: \((?:Video|Imagen|PPT\/PDF)\))?: |En Vivo |Preparado: )(.+)$/.exec(text) ?? []
-  return said ? html`<span class="long">${said}</span>${rest}` : text
-}
-
-const caption = (title: string, id: string, text: string, cover = '') =>
-  html`<b>${label(title)}</b>${cover && html`<b>${cover}</b>`}<span id=${id} title=${text}>${cover && 'debajo: '}${withoutSaid(text)}</span>`
-
-/** What the hall sees in place of the program. */
-function coverTitle(): string {
-  if (state.showTestCard) return '📺 Test'
-  return state.isBlackout ? '⬛ Negro' : state.isLogoMode ? '🎬 Logo' : ''
-}
 
 /** The song, text or passage that waits, while the tab of the texts is open beside it. */
 const preparedText = () => (state.homeRightCtxMode === 'worship' ? state.previewWorshipItem : null)
@@ -83,7 +67,7 @@ const monitors: readonly Monitor[] = [
     canvas: 'programPgmCanvas',
     modes: [4, 2, 1],
     state: () => 'on-air',
-    caption: () => caption('● VIVO{ (PROGRAM AL AIRE)}', 'pgmSceneName', programTitle(), coverTitle()),
+    caption: () => programCaption('● VIVO{ (PROGRAM AL AIRE)}', 'pgmSceneName'),
     size,
     paint(ctx, w, h, time) {
       if (!state.previewScreenCrop) {
@@ -106,7 +90,7 @@ const monitors: readonly Monitor[] = [
     canvas: 'previewPvwCanvas',
     modes: [4, 2],
     state: () => (coming()?.isPrepared ? 'prepared' : ''),
-    caption: () => caption('PREVIO{ (PREPARADO)}', 'pvwSceneName', previewTitle()),
+    caption: () => monitorCaption('PREVIO{ (PREPARADO)}', previewTitle(), 'pvwSceneName'),
     size,
     paint(ctx, w, h, time) {
       const slide = preparedSlide()

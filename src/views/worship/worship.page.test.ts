@@ -159,6 +159,7 @@ test('the first letters after + Crear are its name, also while backgrounds stand
   expect(state.songsDb.map(({ title }) => title)).toEqual(['Nueva', 'Canción uno'])
 
   await userEvent.click(byId('edSongSlidesRaw'))
+  await userEvent.click(byId('edSongSlidesRaw'))
   await userEvent.keyboard('San')
   await userEvent.click(byId('edSongTitle'))
   await userEvent.keyboard('{Enter}to')

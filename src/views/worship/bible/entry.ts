@@ -1,4 +1,10 @@
-import { bookShortFor, booksBeginningWith, matchBooksAccentInsensitive, plainBookName } from '#library/bible/find-books'
+import {
+  bookShortFor,
+  booksBeginningWith,
+  isNamedInWords,
+  matchBooksAccentInsensitive,
+  plainBookName,
+} from '#library/bible/find-books'
 import { placeIn, plainReference, type Reference, readReference } from '#library/bible/read-reference'
 import { isSelection, selectVerses } from '#library/bible/select-verses'
 import { byPlace, chaptersOf, getOrderedBibleBooksInDb, versesBetween, versesOf } from '#library/bible/verse-table'
@@ -30,12 +36,19 @@ const endsInBlank = (raw: string) => /\s$/.test(raw)
 const digitsOf = (text: string) => text.replace(/\D/g, '')
 const beginsWith = (digits: string) => (number: number) => String(number).startsWith(digits)
 
-export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
-  chaptersOf(book).filter(beginsWith(digitsOf(text)))
-
 /** A book opens by its first letters while somebody types on: after "1 s" comes "am 3", which is not Amós. */
 const isOfName = (book: string, letters: string) =>
   normBibleSearchStr(book).replaceAll(' ', '').slice(2).includes(normBibleSearchStr(letters))
+
+/** Of "timoteo 4" the first letters have opened Tito, and the 4 is none of its chapters. */
+function isOfAnother(book: string, text: string): boolean {
+  const [letters = ''] = /^\p{L}*/u.exec(text.trim()) ?? []
+  const goesOn = normBibleSearchStr(book).slice(0, 2) + normBibleSearchStr(letters)
+  return !isOfName(book, letters) && BIBLE_BOOKS.some((name) => normBibleSearchStr(name).startsWith(goesOn, 2))
+}
+
+export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
+  isOfAnother(book, text) ? [] : chaptersOf(book).filter(beginsWith(digitsOf(text)))
 
 /** Of "jehová es mi pastor" the first letters open Jeremías: the rest still asks for verses, and for no chapter. */
 export const isPhrase = ({ book }: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(book, text)
@@ -104,8 +117,10 @@ function openOther({ book, ch, selectedVerses }: BibleDrillState, text: string):
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
 function openByBeginning(raw: string): EntryStep | undefined {
   const typed = plainBookName(raw)
-  // "1r" may go on to "1ra Corintios".
-  if (normBibleSearchStr(typed).length < 2 || /^1r$/i.test(raw)) return undefined
+  // "1r" may go on to "1ra Corintios", "pr" to "Primera de Corintios", "ca" to "Carta a los Romanos", "ag" to "agua".
+  if (normBibleSearchStr(typed).length < 2 || /^(?:1r|pr|ca|ag|cl)$/i.test(raw)) return undefined
+  // "Primero s" may go on to a phrase.
+  if (isNamedInWords(raw) && !endsInBlank(raw)) return undefined
   const inTable = getOrderedBibleBooksInDb()
   const named = endsInBlank(raw) ? inTable.find((name) => isCalled(name, typed)) : undefined
   const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], typed)
@@ -122,7 +137,7 @@ export function readEntry(drill: BibleDrillState, given: string, isTyped: boolea
   if (!drill.book) {
     const named = readReference(text)
     // "he1" may go on to "he11:1".
-    const isGrowing = isTyped && !/\s/.test(text)
+    const isGrowing = isTyped && !/\s\d/.test(text)
     const opened = named
       ? isGrowing
         ? openOther(drill, text)

@@ -77,7 +77,7 @@ function chapters() {
   if (hits.length > 0) return hits.map(hitRow(text))
   const typedNumber = typed().replace(/\D/g, '')
   const shown = shownChapters(state.bibleDrillState, typed())
-  if (typedNumber && shown.length === 0) return noPlace('capítulos', typedNumber, book)
+  if (typedNumber && shown.length === 0) return noPlace('capítulos', text, book)
   return html`
     <li class="chapter-grid">
       ${shown.map(

@@ -61,6 +61,19 @@ function chooseExample({ currentTarget }: Event): void {
   if (examples.includes(field.value)) field.select()
 }
 
+/** A press on a selection would end it after its click. */
+function endSelection({ currentTarget, button }: MouseEvent): void {
+  const field = currentTarget as HTMLTextAreaElement
+  if (button === 0 && examples.includes(field.value)) field.setSelectionRange(0, 0)
+}
+
+/** However often somebody clicks, also with an unsteady hand. What was drawn over with the mouse stays selected. */
+function clickExample(event: MouseEvent): void {
+  const { selectionStart, selectionEnd } = event.currentTarget as HTMLTextAreaElement
+  const isDrawn = event.detail === 1 && selectionEnd - selectionStart > 3
+  if (!isDrawn) chooseExample(event)
+}
+
 const scrollAlong = ({ currentTarget }: Event) => {
   const { scrollTop, scrollLeft } = currentTarget as HTMLElement
   element('edSongSyntaxBackdrop').scrollTo({ top: scrollTop, left: scrollLeft, behavior: 'instant' })
@@ -93,7 +106,8 @@ export const typedText = (text: string, change: (text: string) => void) => html`
       spellcheck="false"
       ${ref((field) => field && show(text, field as HTMLTextAreaElement))}
       @focus=${chooseExample}
-      @click=${chooseExample}
+      @mousedown=${endSelection}
+      @click=${clickExample}
       @input=${({ target }: Event) => change((target as HTMLTextAreaElement).value)}
       @keydown=${keepTab}
       @paste=${pasteLyrics}

@@ -1,6 +1,5 @@
 import { html, render } from 'lit-html'
 import { addPainter } from '#live/frames/frame-loop'
-import { sceneTitle } from '#model/scenes/scene-title'
 import { drawSetupGrid } from '#outputs/screen-marks'
 import { renderRealOutputCrop } from '#outputs/screen-slices'
 import { renderStageArrangementPreview } from '#outputs/stage-arrangement'
@@ -8,6 +7,7 @@ import { on } from '#state/hub'
 import { state } from '#state/state'
 import { element } from '#ui/frame/element'
 import { keepDrawn } from '#ui/frame/keep-drawn'
+import { programCaption } from '#ui/frame/monitor-caption'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { boxes, handles, snapIndicators } from './boxes'
 import { showCursor } from './cursor'
@@ -23,7 +23,7 @@ const handlesHint =
   'Arrastrá la caja hasta cubrir lo que va a esa pantalla · Esquinas: escalar · Ctrl: estirar · Alt: recortar · Perilla de arriba: rotar'
 
 const map = () => html`
-  <div class="map-caption"><b>● VIVO (PROGRAM AL AIRE)</b> ${sceneTitle(state.programScene)}</div>
+  <div class="map-caption one-line">${programCaption('● VIVO (PROGRAM AL AIRE)')}</div>
   <div class="multiscreen-map" id="multiscreenMap" style="width:${Math.round(USUAL_WIDTH * state.setupZoom)}px" @pointermove=${showCursor}>
     <canvas id="setupCanvas"></canvas>
     ${boxes(redraw)} ${guides(redraw)} ${handles(redraw)} ${snapIndicators()}
@@ -59,7 +59,7 @@ function paint(ctx: CanvasRenderingContext2D, w: number, h: number, time: number
 export function mountCanvas(root: HTMLElement): void {
   render(workspace, root)
   addPainter({ view: 'setup', canvas: 'setupCanvas', size: () => monitorSize(1280, 360), paint })
-  keepDrawn(element('setupMapArea'), ['setup', 'onAir'], map)
+  keepDrawn(element('setupMapArea'), ['setup', 'onAir', 'logo', 'decks', 'playlist'], map)
 
   const viewAtStart = state.setupViewMode
   let wasChosen = false
