@@ -91,7 +91,9 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['src/**/*.page.test.ts'],
-          setupFiles: ['src/testing/patience.ts', 'src/testing/empty-store.ts', 'src/testing/running-clock.ts'],
+          setupFiles: ['patience', 'empty-store', 'running-clock', 'rested-hand'].map(
+            (name) => `src/testing/${name}.ts`,
+          ),
           ...patience,
           // After the others, which start browsers of their own.
           sequence: { groupOrder: 1 },
