@@ -53,14 +53,28 @@ function readPart(lines: readonly SongLine[], section: string, at: number): Part
   return { own: isEmpty ? [] : own, isApart }
 }
 
-/** What was sung by the name of each section. */
+/** What was sung by the name of each section, and by that name with what stands beside it: "Coro (Parte 2)". */
 type Sung = Map<string, readonly SongLine[]>
+
+const fullName = ({ section, remark }: SectionName) => `${section} (${remark.toLowerCase()})`
+const isLaterPart = ({ remark }: SectionName) => /\bpart/i.test(remark) && !/\b(?:1|I\b|prim)/i.test(remark)
+
+/** The parts of a section come again together where its name stands alone. */
+function remember(name: SectionName, words: readonly SongLine[], sung: Sung): void {
+  const earlier = isLaterPart(name) ? sung.get(name.section) : undefined
+  const header: SongLine[] = ['', `[${titleOf(name)}]`].map((text) => ({ is: 'stage', text }))
+  const whole = earlier ? [...earlier, ...header, ...words] : words
+  if (words.length === 0 || whole.length > longestChorus) return
+  sung.set(fullName(name), words).set(name.section, whole)
+}
 
 /** A name with the words that it brings: those of the last time, or what is sung in brackets beside it. */
 function callAgain(name: SectionName, sung: Sung): { title: string; again: readonly SongLine[] } {
-  const known = sung.get(name.section)
+  const known = sung.get(fullName(name)) ?? sung.get(name.section)
   if (known || !name.remark || isRemark(name.remark)) return { title: titleOf(name), again: known ?? [] }
-  return { title: name.tag, again: [{ is: 'words', text: `(${name.remark})` }] }
+  const again: SongLine[] = [{ is: 'words', text: `(${name.remark})` }]
+  remember(name, again, sung)
+  return { title: name.tag, again }
 }
 
 function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
@@ -79,8 +93,7 @@ function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
       const isEnd = line.text === '[FINAL]' && index === lines.length - 1
       const isAlone = (!isBelow || isSilent) && !isEnd
       const { title, again } = isAlone ? callAgain(line, sung) : { title: titleOf(line), again: [] }
-      const words = again.length > 0 ? again : own
-      if (words.length > 0 && words.length <= longestChorus) sung.set(line.section, words)
+      if (again.length === 0) remember(line, own, sung)
       endParagraph(arranged)
       if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
       arranged.push({ ...line, text: `[${title}]` }, ...again)
