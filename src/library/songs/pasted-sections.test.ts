@@ -70,6 +70,10 @@ test.each([
     'Coro (Parte 1)\nven\nCoro (Parte 2)\nya\nVerso\nhoy\nCoro (Parte 1)\nCoro\nCoro (Parte 2)',
     '[CORO (PARTE 1)]\nven\n\n[CORO (PARTE 2)]\nya\n\n[VERSO]\nhoy\n\n[CORO (PARTE 1)]\nven\n\n[CORO]\nven\n\n[CORO (PARTE 2)]\nya\n\n[CORO (PARTE 2)]\nya',
   ],
+  [
+    'Interludio\nla la\n\nInstrumental\nG  D\n\nInterludio',
+    '[INSTRUMENTAL]\nla la\n\n[INSTRUMENTAL]\nG  D\n\n[INSTRUMENTAL]\nla la',
+  ],
   // So the desk ends a song, with an empty slide.
   ['[FINAL]\nfin\n\n[FINAL]', '[FINAL]\nfin\n\n[FINAL]'],
   [

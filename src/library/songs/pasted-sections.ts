@@ -36,6 +36,8 @@ const interludes = ['INTRO', 'INSTRUMENTAL']
 const played = /^(?:INTRO|INSTRUMENTAL|SOLO|FINAL)/
 const longestChorus = 40
 
+const hasWords = (lines: readonly SongLine[]) => lines.some(({ is }) => is === 'words')
+
 /** What stands below a name, up to an empty line or another name, and whether an empty line parts the two. */
 interface Part {
   own: SongLine[]
@@ -49,23 +51,26 @@ function readPart(lines: readonly SongLine[], section: string, at: number): Part
   while (lines[to] && lines[to]?.is !== 'blank' && lines[to]?.is !== 'name') to++
   const own = lines.slice(from, to)
   const isApart = from > at + 1
-  const isEmpty = isApart && interludes.includes(section) && own.some(({ is }) => is === 'words')
+  const isEmpty = isApart && interludes.includes(section) && hasWords(own)
   return { own: isEmpty ? [] : own, isApart }
 }
 
 /** What was sung by the name of each section, and by that name with what stands beside it: "Coro (Parte 2)". */
 type Sung = Map<string, readonly SongLine[]>
 
-const fullName = ({ section, remark }: SectionName) => `${section} (${remark.toLowerCase()})`
+const fullName = ({ section, remark }: SectionName) => (remark ? `${section} (${remark.toLowerCase()})` : section)
 const isLaterPart = ({ remark }: SectionName) => /\bpart/i.test(remark) && !/\b(?:1|I\b|prim)/i.test(remark)
 
-/** The parts of a section come again together where its name stands alone. */
+/** The parts of a section come again together where its name stands alone. What is only played replaces nothing sung. */
 function remember(name: SectionName, words: readonly SongLine[], sung: Sung): void {
-  const earlier = isLaterPart(name) ? sung.get(name.section) : undefined
-  const header: SongLine[] = ['', `[${titleOf(name)}]`].map((text) => ({ is: 'stage', text }))
-  const whole = earlier ? [...earlier, ...header, ...words] : words
-  if (words.length === 0 || whole.length > longestChorus) return
-  sung.set(fullName(name), words).set(name.section, whole)
+  if (words.length === 0 || words.length > longestChorus) return
+  const known = sung.get(name.section)
+  if (known && !hasWords(words)) return
+  const title = `[${titleOf(name)}]`
+  sung.set(fullName(name), words)
+  if (!known || !isLaterPart(name)) sung.set(name.section, words)
+  else if (known.length < longestChorus && !known.some(({ text }) => text === title))
+    sung.set(name.section, [...known, { is: 'blank', text: '' }, { is: 'stage', text: title }, ...words])
 }
 
 /** A name with the words that it brings: those of the last time, or what is sung in brackets beside it. */
