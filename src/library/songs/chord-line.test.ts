@@ -33,6 +33,7 @@ test.each([
   'lam7  re',
   '// G - Em – C, D //',
   'A  F#G#m  E',
+  'sol    re',
 ])('%j are chords', (line) => {
   expect(isStandaloneChordLine(line)).toBe(true)
 })
@@ -48,6 +49,11 @@ test.each([
   'Sim Sim',
   'Mi Sol',
   'SI A MI',
+  '(LA LA)',
+  '//MI SOL//',
+  'DO SOL',
+  'A-A-A',
+  'fa  la la la',
   'Sol y La',
   'A Dios',
   'g d',

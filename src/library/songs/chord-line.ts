@@ -11,16 +11,19 @@ interface Reading {
   holds: 'wherever' | 'indented' | 'beside'
 }
 
-/** Notes that may be words as well: "A", "Sol" and "Mi sol" are left open, "La La La" and "mi sol" are sung. */
+/** Notes that may be words as well: "A", "Mi-La" and "Mi Sol" are left open, "La La La" and "mi sol" are sung. */
 function readNotes(line: string, chords: readonly Chord[]): Reading['holds'] | undefined {
-  const notes = chords.map(({ text }) => text.toLowerCase())
+  const notes = chords.map(({ text }) => text.toLowerCase().replace(/[()*]/g, ''))
   const count = new Set(notes).size
   const isSpaced = count > 1 && /\S\s{2,}\S/.test(line)
-  if (!chords.every(isCapital)) return chords.some(isNoWord) && (isSpaced || count > 2) ? 'beside' : undefined
-  if (notes.length === 1) return 'indented'
-  if (chords[0]?.notation === 'letters' || isSpaced) return 'wherever'
-  if (notes.some((note, index) => note === notes[index + 1])) return undefined
-  return /^mi sol$/i.test(line) ? 'indented' : 'wherever'
+  const isRepeated = notes.some((note, index) => note === notes[index + 1])
+  if (!chords.every(isCapital)) {
+    if (isRepeated || !chords.some(isNoWord)) return undefined
+    return isSpaced ? 'wherever' : count > 2 ? 'beside' : undefined
+  }
+  if (isSpaced) return 'wherever'
+  if (isRepeated && chords[0]?.notation === 'names') return undefined
+  return /^(?:mi|do) sol$/.test(notes.join(' ')) || !/\s/.test(line) ? 'indented' : 'wherever'
 }
 
 function readChords(line: string): Reading | undefined {

@@ -66,6 +66,14 @@ test.each([
     'Intro\noh\n\nInterludio\nla la\n\nFinal\nfin\n\nIntro\n\nInterludio\n\nFinal\n\nVerso\nhoy\n\nInterludio\nG  D',
     '[INTRO]\noh\n\n[INSTRUMENTAL]\nla la\n\n[FINAL]\nfin\n\n[INTRO]\noh\n\n[INSTRUMENTAL]\nla la\n\n[FINAL]\nfin\n\n[VERSO]\nhoy\n\n[INSTRUMENTAL]\nG  D',
   ],
+  [
+    'Coro (Parte 1)\nven\nCoro (Parte 2)\nya\nVerso\nhoy\nCoro (Parte 1)\nCoro\nCoro (Parte 2)',
+    '[CORO (PARTE 1)]\nven\n\n[CORO (PARTE 2)]\nya\n\n[VERSO]\nhoy\n\n[CORO (PARTE 1)]\nven\n\n[CORO]\nven\n\n[CORO (PARTE 2)]\nya\n\n[CORO (PARTE 2)]\nya',
+  ],
+  [
+    'Interludio\nla la\n\nInstrumental\nG  D\n\nInterludio',
+    '[INSTRUMENTAL]\nla la\n\n[INSTRUMENTAL]\nG  D\n\n[INSTRUMENTAL]\nla la',
+  ],
   // So the desk ends a song, with an empty slide.
   ['[FINAL]\nfin\n\n[FINAL]', '[FINAL]\nfin\n\n[FINAL]'],
   [
@@ -94,6 +102,7 @@ test.each([
     'Repite su nombre',
     'Tono de paz',
   ],
+  ...['Solo una voz:', '*Solo una vez más*', '*Solo* Tú'],
   ...['(todos)', 'A re - di - mir', 'La - la - la', 'mi sol', 'A, a, a', 'AMA', 'ABBA', 'E a mim', 'Dom de amar'],
 ])('%j is sung, whatever stands around it', (line) => {
   for (const around of [`Coro\nSol  Re7\n${line}\nG  D/F#\nven`, `hoy\n\n${line}\n\nya`, `G  D\nven\n${line}`])

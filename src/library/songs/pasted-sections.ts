@@ -36,6 +36,8 @@ const interludes = ['INTRO', 'INSTRUMENTAL']
 const played = /^(?:INTRO|INSTRUMENTAL|SOLO|FINAL)/
 const longestChorus = 40
 
+const hasWords = (lines: readonly SongLine[]) => lines.some(({ is }) => is === 'words')
+
 /** What stands below a name, up to an empty line or another name, and whether an empty line parts the two. */
 interface Part {
   own: SongLine[]
@@ -49,18 +51,35 @@ function readPart(lines: readonly SongLine[], section: string, at: number): Part
   while (lines[to] && lines[to]?.is !== 'blank' && lines[to]?.is !== 'name') to++
   const own = lines.slice(from, to)
   const isApart = from > at + 1
-  const isEmpty = isApart && interludes.includes(section) && own.some(({ is }) => is === 'words')
+  const isEmpty = isApart && interludes.includes(section) && hasWords(own)
   return { own: isEmpty ? [] : own, isApart }
 }
 
-/** What was sung by the name of each section. */
+/** What was sung by the name of each section, and by that name with what stands beside it: "Coro (Parte 2)". */
 type Sung = Map<string, readonly SongLine[]>
+
+const fullName = ({ section, remark }: SectionName) => (remark ? `${section} (${remark.toLowerCase()})` : section)
+const isLaterPart = ({ remark }: SectionName) => /\bpart/i.test(remark) && !/\b(?:1|I\b|prim)/i.test(remark)
+
+/** The parts of a section come again together where its name stands alone. What is only played replaces nothing sung. */
+function remember(name: SectionName, words: readonly SongLine[], sung: Sung): void {
+  if (words.length === 0 || words.length > longestChorus) return
+  const known = sung.get(name.section)
+  if (known && !hasWords(words)) return
+  const title = `[${titleOf(name)}]`
+  sung.set(fullName(name), words)
+  if (!known || !isLaterPart(name)) sung.set(name.section, words)
+  else if (known.length < longestChorus && !known.some(({ text }) => text === title))
+    sung.set(name.section, [...known, { is: 'blank', text: '' }, { is: 'stage', text: title }, ...words])
+}
 
 /** A name with the words that it brings: those of the last time, or what is sung in brackets beside it. */
 function callAgain(name: SectionName, sung: Sung): { title: string; again: readonly SongLine[] } {
-  const known = sung.get(name.section)
+  const known = sung.get(fullName(name)) ?? sung.get(name.section)
   if (known || !name.remark || isRemark(name.remark)) return { title: titleOf(name), again: known ?? [] }
-  return { title: name.tag, again: [{ is: 'words', text: `(${name.remark})` }] }
+  const again: SongLine[] = [{ is: 'words', text: `(${name.remark})` }]
+  remember(name, again, sung)
+  return { title: name.tag, again }
 }
 
 function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
@@ -79,8 +98,7 @@ function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
       const isEnd = line.text === '[FINAL]' && index === lines.length - 1
       const isAlone = (!isBelow || isSilent) && !isEnd
       const { title, again } = isAlone ? callAgain(line, sung) : { title: titleOf(line), again: [] }
-      const words = again.length > 0 ? again : own
-      if (words.length > 0 && words.length <= longestChorus) sung.set(line.section, words)
+      if (again.length === 0) remember(line, own, sung)
       endParagraph(arranged)
       if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
       arranged.push({ ...line, text: `[${title}]` }, ...again)

@@ -52,7 +52,9 @@ function partLine(rawLine: string): string[] {
   const line = rawLine.trim()
   if (!line) return [rawLine]
   if (readName(line)) return [line]
-  const [, inBrackets, name = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
+  const [, inBrackets, marked = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
+  // "*Solo* Tú" is sung: stars also stress a word.
+  const name = marked.replaceAll('*', '')
   return partChords(line) ?? (readSectionName(name) ? [name, ...partNote(words)] : partNote(rawLine))
 }
 

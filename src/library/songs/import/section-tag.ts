@@ -68,7 +68,7 @@ export function readSectionName(line: string): SectionName | undefined {
 
 /** "BPM 72", "Tono original: Re mayor", "Compás 4/4" */
 const aboutSong =
-  /^(?:bpm|tempo|ton[oe]|tonalidad|capo|cejilla|comp[aá]s|ritmo|afinaci[oó]n|key)(?: (?:original|de|en))?[\s:=]+(\S+)(?: (?:bpm|mayor|menor|traste))?$/i
+  /^(?:bpm|tempo|tom|ton[oe]|tonalidad|capo|cejilla|comp[aá]s|ritmo|afinaci[oó]n|key)(?: (?:original|de|en))?[\s:=]+(\S+)(?: (?:bpm|mayor|menor|traste))?$/i
 const repeatWord = /^(?:se )?rep(?:et|it|eat)\p{L}*(?: (?:al|el|la|o|the|desde|todo))*(?: |$)/iu
 
 /** Whether "Repetir" and these words are for the band. "Repite conmigo" is sung. */

@@ -33,7 +33,7 @@ const kinds = Object.entries({
     'hombres|varones|mujeres|damas|ninos|ninas|jovenes|tod[ao]s|junt[ao]s|men|women|lider|solista|voz|voces|unisono|' +
     'trompetas?|bajo|banda|palmas|suave|fuerte|lento|rapido|despacio|fondo|tono|capp?ella|' +
     'b|barras?|compas(?:es)?|compassos?|bars?|tiempos?|beats?|x|ve[cz]es|vez|vuelta|parte|times',
-  filler: 'a|en|only|no|sin|el|la|las|los|muy|mas|una?|otra|varias|subir|sube|bajar|baja',
+  filler: 'a|en|only|no|sin|sola|el|la|las|los|muy|mas|una?|otra|varias|subir|sube|bajar|baja',
 }).map(([kind, words]) => ({ kind, pattern: new RegExp(`(?:${words})(?: |$)`, 'y') }))
 
 export interface Word {
@@ -79,12 +79,13 @@ function isPlain(name: Word, after: readonly Word[]): boolean {
   return isKnown && isComplete && (name.kind === 'name' || isSure)
 }
 
-/** The words of a section's name, parted at what it is called. A mark that lyrics don't have allows more of them. */
+/** The words of a section's name, parted at what it is called. Behind a sure one, a mark allows more of them. */
 export function readNameWords(written: string, isMarked: boolean) {
   const words = readWords(written) ?? []
   const at = words.findIndex(({ kind }) => kind === 'name' || kind === 'doubtful')
   const [before, after] = [words.slice(0, at), words.slice(at + 1)]
   const name = words[at]
   if (!name || !before.every(({ kind }) => ['times', 'last', 'place'].includes(kind))) return undefined
-  return isMarked || isPlain(name, after) ? { before, name: name.text, after } : undefined
+  const isSure = isMarked && (name.kind === 'name' || after.length === 0)
+  return isSure || isPlain(name, after) ? { before, name: name.text, after } : undefined
 }
