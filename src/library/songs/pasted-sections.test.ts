@@ -78,7 +78,7 @@ test.each([
   ['[FINAL]\nfin\n\n[FINAL]', '[FINAL]\nfin\n\n[FINAL]'],
   [
     'BPM 72\n//CORO\nven\n//Verso II (Parte 1)\nhoy\n::Coro::  ::3 Veces::\nI ESTROFA\nya\nIntro. Solm, Fa\nFinal Am',
-    '//#CUE BPM 72\n\n[CORO]\nven\n\n[VERSO 2 (PARTE 1)]\nhoy\n\n[CORO 3 VECES]\nven\n\n[VERSO 1]\nya\n\n[INTRO]\nSolm, Fa\n\n[FINAL]\nAm',
+    '[CORO]\n//#CUE BPM 72\nven\n\n[VERSO 2 (PARTE 1)]\nhoy\n\n[CORO 3 VECES]\nven\n\n[VERSO 1]\nya\n\n[INTRO]\nSolm, Fa\n\n[FINAL]\nAm',
   ],
   [
     'hoy\nSOLO\nEm  C\nven\n\nSolo\nG  D\n\nSolo\nG  D\ntú',

@@ -118,13 +118,22 @@ export interface SongSoFar {
   sung: Sung
 }
 
+/** What is told before the song stands in its first slide, which would be an empty one else. */
+function arrangeSong(lines: readonly SongLine[], sung: Sung): SongLine[] {
+  const start = lines.findIndex(({ is }) => is !== 'note' && is !== 'blank')
+  const notes = lines.slice(0, Math.max(start, 0)).filter(({ is }) => is === 'note')
+  if (notes.length === 0) return arrange(joinNotes(lines), sung)
+  const song = arrange(joinNotes(lines.slice(start)), sung)
+  const first = song.findIndex(({ is }) => is !== 'name' && is !== 'blank')
+  return song.toSpliced(first < 0 ? song.length : first, 0, ...notes)
+}
+
 /**
  * Lyrics from anywhere as text for the song editor. Pages, chats and files write the names of sections, chords and cues
  * in ways of their own, which the hall would read as lyrics.
  */
 export function markPastedSections(text: string, { isChords, sung }: Partial<SongSoFar> = {}): string {
-  const lines = joinNotes(readSongLines(linesOf(text), isChords))
-  return arrange(lines, sung ?? new Map())
+  return arrangeSong(readSongLines(linesOf(text), isChords), sung ?? new Map())
     .map(({ text }) => text)
     .join('\n')
 }
