@@ -22,6 +22,7 @@ const customManualIp = 'pc-iglesia.lan'
 let host: OpenDesk
 let relay: Server
 let phones: Browser
+let http: number
 let atDesk: string
 let atRelay: string
 
@@ -32,6 +33,18 @@ async function listen(server: Server): Promise<number> {
   return portOf(server)
 }
 
+async function startConsoleAnew(): Promise<void> {
+  const { main } = host.windows
+  await host.windows.reloadMain()
+  await main.waitForSelector('#programPgmCanvas')
+  // At its start the console asks for the usual ports, which another desk may have.
+  const openDoor = async () => {
+    await main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), http)
+    expect((await fetch(`${atDesk}/remoto`)).ok).toBe(true)
+  }
+  await vi.waitFor(openDoor, { interval: 500, timeout: 20_000 })
+}
+
 const title = '<b>Luz</b> & aldea'
 const slide = (text: string) => ({ tag: 'VERSO', text, isBlank: false, metaTags: {} })
 const song = { id: 'luz', title, slides: ['Sale el sol', 'Despierta la aldea', 'Vuelve la luz'].map(slide) }
@@ -39,7 +52,7 @@ const song = { id: 'luz', title, slides: ['Sale el sol', 'Despierta la aldea', '
 beforeAll(async () => {
   relay = createRelay(readSettings({ rooms: [room], dataFolder: join(folder, 'relay') }), pagesFolder)
   atRelay = `http://127.0.0.1:${await listen(relay)}`
-  const http = await freePort()
+  http = await freePort()
   atDesk = `http://127.0.0.1:${http}`
 
   host = await openBuiltDesk({ dataFolder: join(folder, 'desk') })
@@ -63,14 +76,7 @@ beforeAll(async () => {
       [stateFields.remoteBridgeConfig.key, { ...link, customManualIp }],
     ] as const,
   )
-  await host.windows.reloadMain()
-  await main.waitForSelector('#programPgmCanvas')
-  // At its start the console asks for the usual ports, which another desk may have.
-  const openDoor = async () => {
-    await main.evaluate((http) => window.morvaneDesktop?.setServerPorts({ http }), http)
-    expect((await fetch(`${atDesk}/remoto`)).ok).toBe(true)
-  }
-  await vi.waitFor(openDoor, { interval: 500, timeout: 20_000 })
+  await startConsoleAnew()
   phones = await puppeteer.launch({
     executablePath: findBrowser(),
     args: ['--no-sandbox', '--disable-gpu', `--host-resolver-rules=MAP ${customManualIp} 127.0.0.1`],
@@ -171,7 +177,7 @@ test('a phone turns the hall black and back as often as it is tapped, in the bui
   }
 })
 
-test('the crew has one rundown, in the building and elsewhere, also after the relay was out of reach', async () => {
+test('the crew has one rundown, in the building and elsewhere, also after the relay was out of reach and the console began anew', async () => {
   const addBlock = async (page: Page, title: string) => {
     await page.waitForSelector('fieldset:not(:disabled)')
     await page.type('.add [name="title"]', title)
@@ -187,7 +193,6 @@ test('the crew has one rundown, in the building and elsewhere, also after the re
   await blocks(far).toEqual(['ALABANZA'])
 
   const { main } = host.windows
-  const link = await main.evaluateHandle(() => window.fetch)
   await main.evaluate(() => {
     window.fetch = () => Promise.reject(new TypeError('Failed to fetch'))
   })
@@ -196,9 +201,7 @@ test('the crew has one rundown, in the building and elsewhere, also after the re
   await new Promise((resolve) => setTimeout(resolve, 3000))
   await blocks(near).toEqual(['ALABANZA', 'ANUNCIOS'])
   await blocks(far).toEqual(['ALABANZA', 'CIERRE'])
-  await main.evaluate((fetch) => {
-    window.fetch = fetch
-  }, link)
+  await startConsoleAnew()
   await blocks(near).toEqual(expect.arrayContaining(['ALABANZA', 'ANUNCIOS', 'CIERRE']))
   await blocks(far).toEqual(await near.$$eval('td strong', (titles) => titles.map((each) => each.textContent?.trim())))
 })

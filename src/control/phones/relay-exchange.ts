@@ -6,7 +6,8 @@ import { actions } from '#state/actions'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { executeRemoteMobileCommand } from './commands'
-import { type AskRoom, type Joined, joinRundowns, notJoined } from './join-rundowns'
+import { type AskRoom, type Joined, joinRundowns } from './join-rundowns'
+import { keepJoined, keptJoined } from './kept-joined'
 import { buildRemoteMobileSnapshot, callTemplates } from './snapshot'
 
 /** Milliseconds from one exchange to the next. */
@@ -42,7 +43,7 @@ interface Link {
   isJoining: boolean
 }
 
-const newLink = (room: string): Link => ({ room, consumed: [], joined: notJoined, isJoining: false })
+const newLink = (room: string): Link => ({ room, consumed: [], joined: keptJoined(room), isJoining: false })
 
 let link = newLink('')
 
@@ -107,7 +108,9 @@ async function shareRundown(
   const clock = clockOf(reply, askedAt, here.joined.clock)
   const joining = joinRundowns(here.joined, { building: host.askRoom, relay }, stamp, clock)
   // One that fails is tried again after the next exchange.
-  here.joined = await joining.catch(() => here.joined)
+  const joined = await joining.catch(() => here.joined)
+  if (joined !== here.joined) keepJoined(here.room, joined)
+  here.joined = joined
   here.isJoining = false
 }
 

@@ -11,7 +11,7 @@ test.each([
     'Primera epístola del apóstol San Pablo a los Corintios',
   ],
   ['2 Samuel', 'Segundo libro de Samuel', '2do Samuel', '2Sm', 'II de Samuel'],
-  ['3 Juan', 'Tercera de San Juan', '3° Juan', '3 Jn.'],
+  ['3 Juan', 'Tercera de San Juan', '3era de Juan', '3° Juan', '3 Jn.'],
   ['Mateo', 'El Evangelio según San Mateo', 'Mt'],
   ['Jeremías', 'Libro del profeta Jeremías', 'Jr'],
   ['Romanos', 'Carta a los Romanos', 'Rm'],

@@ -24,7 +24,7 @@ export const plainBookName = (text: string): string =>
   text
     .replace(/^s(?:an|\.)?\s+/i, '')
     .replace(/^(primer|segund|tercer)[ao]?\s+/i, (_, word: string) => `${ordinals.indexOf(word.toLowerCase()) + 1} `)
-    .replace(/^([1-3])\s*(?:[ªº°]|[rd]?[ao]|er)\.?\s+/i, '$1 ')
+    .replace(/^([1-3])\s*(?:[ªº°]|[rd]?[ao]|er[ao]?)\.?\s+/i, '$1 ')
     .replace(/^(i{1,3})\s+/i, ({ length }) => `${length - 1} `)
     .replace(kindOfBook, '$1')
 

@@ -6,6 +6,7 @@ import { renderWorshipPreviewComposite } from '#program/worship-preview'
 import { raise } from '#state/hub'
 import { state } from '#state/state'
 import { cropToggle } from '#ui/controls/crop-toggle'
+import { programCaption } from '#ui/frame/monitor-caption'
 import { monitorSize } from '#ui/frame/monitor-size'
 import { type Monitor, monitorGroup } from '#ui/frame/monitors'
 import { paintDisplay, sourceSelect, sourceThere } from '#ui/frame/stage-monitor'
@@ -53,7 +54,7 @@ const monitors: readonly Monitor[] = [
     canvas: 'worshipLiveCanvas',
     modes: [4, 2, 1],
     state: () => 'on-air',
-    caption: () => html`<b>● 1. SALIDA PRINCIPAL (VIVO)</b>`,
+    caption: () => programCaption('● 1. {SALIDA PRINCIPAL (}VIVO{)}'),
     size,
     paint: (ctx, w, h, time) => drawProgramPicture(ctx, w, h, state, time, { tag: 'LED' }),
     hud: () => [smallAudioHud(), smallVideoHud()],
@@ -90,6 +91,6 @@ export const worshipMonitors = monitorGroup({
   key: 'zolvavj_worship_mongrid_v59',
   usualMode: 4,
   monitors,
-  topics: ['worship', 'preview', 'onAir', 'stage'],
+  topics: ['worship', 'preview', 'onAir', 'logo', 'setup', 'decks', 'playlist', 'stage'],
   tools: () => cropToggle('worshipTogglePreviewCropBtn'),
 })

@@ -320,3 +320,13 @@ test('slides that are cut into short ones come back letter for letter', async ()
   await userEvent.click(byId('edUndoSmartSplitBtn'))
   expect(field).toHaveValue(long)
 })
+
+test('the small monitor of the hall names what covers the program', async () => {
+  await page.viewport(1920, 1080)
+  state.isBlackout = true
+  raise('onAir')
+  await expect.element(page.getByText('Negro')).toBeInViewport()
+  state.isBlackout = false
+  raise('onAir')
+  await expect.element(page.getByText('Negro')).not.toBeInTheDocument()
+})
