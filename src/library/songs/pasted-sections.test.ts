@@ -84,6 +84,8 @@ test.each([
     'hoy\nSOLO\nEm  C\nven\n\nSolo\nG  D\n\nSolo\nG  D\ntú',
     'hoy\n\n[SOLO]\nEm  C\nven\n\n[SOLO]\nG  D\n\nSolo\nG  D\ntú',
   ],
+  // In a song all in capitals the first word is sung.
+  ['SOLO\nG  D\nTÚ ERES', 'SOLO\nG  D\nTÚ ERES'],
   ['\n\n[CORO]\nven\n', '\n[CORO]\nven\n'],
   [`{a${' '.repeat(500)}b`, `{a${' '.repeat(500)}b`],
 ])('of %j it makes %j', (pasted, expected) => {

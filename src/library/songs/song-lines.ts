@@ -76,7 +76,7 @@ function isPlayed(lines: readonly string[], at: number): boolean {
   let next = at + 1
   while (isStandaloneChordLine(lines[next] ?? '')) next++
   if (next === at + 1) return false
-  const isInCapitals = !/[a-z]/.test(line) && /\p{Ll}/u.test(`${lines[at - 1]}${lines[next]}`)
+  const isInCapitals = !/[a-z]/.test(line) && /\p{Ll}/u.test([lines[at - 1], lines[next]].join(''))
   return isInCapitals || (!lines[at - 1]?.trim() && !lines[next]?.trim())
 }
 

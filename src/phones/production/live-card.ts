@@ -34,33 +34,33 @@ function controls({ record, change, now }: Shown, isRunning: boolean) {
   }
   const adjust = (direction: -1 | 1) => () => drive((before) => adjustCustomMinutes(before, direction, stepMinutes))
   return html`
-  <div class="timer-controls">
-    <button
-      class="next"
-      id="btnPlay"
-      ${showsWhether(isRunning)}
-      @click=${pressOnce(playOrPause)}
-    >
-      ${isRunning ? '⏸ Pausar' : '▶ Iniciar'}
-    </button>
-    <button @click=${() => drive(resetCurrentTimer)}>↺ Reiniciar</button>
-    <button @click=${adjust(-1)}>-${stepMinutes}m</button>
-    <label>
-      Paso:
-      <input
-        class="field"
-        type="number"
-        min="1"
-        max="120"
-        .value=${typed(String(stepMinutes))}
-        @change=${textTo((text) => change((before) => updateStepMins(before, text)))}
-      />
-    </label>
-    <button @click=${adjust(1)}>+${stepMinutes}m</button>
-    <button @click=${pressOnce(() => drive(prevCue))}>⏮ Anterior</button>
-    <button @click=${pressOnce(() => drive(nextCue))}>Siguiente ⏭</button>
-  </div>
-`
+    <div class="timer-controls">
+      <button
+        class="next"
+        id="btnPlay"
+        ${showsWhether(isRunning)}
+        @click=${pressOnce(playOrPause)}
+      >
+        ${isRunning ? '⏸ Pausar' : '▶ Iniciar'}
+      </button>
+      <button @click=${() => drive(resetCurrentTimer)}>↺ Reiniciar</button>
+      <button @click=${adjust(-1)}>-${stepMinutes}m</button>
+      <label>
+        Paso:
+        <input
+          class="field"
+          type="number"
+          min="1"
+          max="120"
+          .value=${typed(String(stepMinutes))}
+          @change=${textTo((text) => change((before) => updateStepMins(before, text)))}
+        />
+      </label>
+      <button @click=${adjust(1)}>+${stepMinutes}m</button>
+      <button @click=${pressOnce(() => drive(prevCue))}>⏮ Anterior</button>
+      <button @click=${pressOnce(() => drive(nextCue))}>Siguiente ⏭</button>
+    </div>
+  `
 }
 
 /** The countdown that everybody reads. */
