@@ -37,7 +37,8 @@ export const askWeb = (
 ): Promise<WebReply> =>
   new Promise((resolve, reject) => {
     const client = new URL(address).protocol === 'https:' ? https : http
-    const request = client.request(address, options, (response) => {
+    // On a connection of its own: one left from before may be closing at this moment.
+    const request = client.request(address, { agent: false, ...options }, (response) => {
       const { statusCode: status = 0, headers } = response
       readWhole(response, most).then((body) => resolve({ status, headers, body }), reject)
     })

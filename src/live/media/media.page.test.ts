@@ -432,8 +432,7 @@ test('the sound is measured, and a muted clip has none', async () => {
 })
 
 test('a picture that both operators launch at once stays on air until one of them takes it off', async () => {
-  await launch(picture)
-  await actions.launchMediaObjectToLive?.(pressedInSecond(showAlert), picture)
+  await Promise.all([launch(picture), actions.launchMediaObjectToLive?.(pressedInSecond(showAlert), picture)])
   expect(state.isEventImageOnAir).toBe(true)
   await new Promise((resolve) => setTimeout(resolve, 600))
   await actions.launchMediaObjectToLive?.(pressedInSecond(showAlert), picture)
