@@ -11,7 +11,7 @@ import { readSettings } from '#relay/settings'
 const folder = mkdtempSync(join(tmpdir(), 'zolva-crew-'))
 const pagesFolder = inject('pagesFolder')
 const relay = createRelay(
-  readSettings({ rooms: ['norte', 'sur', 'este', 'oeste'], dataFolder: join(folder, 'relay') }),
+  readSettings({ rooms: ['norte', 'sur', 'este', 'oeste', 'centro'], dataFolder: join(folder, 'relay') }),
   pagesFolder,
 )
 let relayAddress: string
@@ -106,6 +106,27 @@ test('what others change takes nothing from the hands of whoever types', async (
     .poll(() => sound.$eval('tbody td .field', (cell) => (cell as HTMLInputElement).value))
     .toBe('Dos micrófonos')
   expect(await late.$eval('.add [name="title"]', (field) => (field as HTMLInputElement).value)).toBe('Ofren')
+})
+
+test('what no longer fits into the rundown stays in its field, with the reason above', async () => {
+  const address = `${relayAddress}/produccion.html?token=centro`
+  const sound = await openPhone(address)
+  const rundown = Array.from({ length: 500 }, (_, index) => ({ id: `${index}`, title: 'Uno' }))
+  await fetch(`${relayAddress}/api.php?action=update_production&token=centro`, {
+    method: 'POST',
+    body: JSON.stringify({ payload: { rundown } }),
+  })
+  await sound.waitForFunction(() => document.querySelectorAll('tbody tr').length === 500)
+  await addBlock(sound, 'Cierre')
+  // Longer than from one look at the room to the next.
+  await new Promise((resolve) => setTimeout(resolve, 2500))
+  expect(await read(sound, '#connErrorMsg')).toBe('El programa es demasiado largo')
+  expect(await sound.$eval('.add [name="title"]', (field) => (field as HTMLInputElement).value)).toBe('Cierre')
+
+  await press(sound, 'tbody [title="Eliminar"]')
+  await press(sound, '.add .next')
+  await expect.poll(async () => (await blocks(sound)).at(-1)).toBe('CIERRE')
+  expect(await read(sound, '#connErrorMsg')).toBe('')
 })
 
 test('a double click deletes one block, and starts a countdown that goes on', async () => {

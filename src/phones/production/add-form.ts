@@ -16,7 +16,7 @@ export function addForm({ record, schedule, prefs, isEditing, change }: Shown) {
     const cells = [...form.querySelectorAll<HTMLInputElement>('[data-column]')]
     const texts = Object.fromEntries(cells.map(({ dataset, value }) => [dataset.column, value]))
     const id = newCueId()
-    change((before) => addRundownItem(before, id, typed, texts))
+    if (!change((before) => addRundownItem(before, id, typed, texts))) return
     for (const field of [form.elements.namedItem('title') as HTMLInputElement, ...cells]) field.value = ''
   }
   return html`

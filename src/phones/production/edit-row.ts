@@ -16,8 +16,7 @@ export function editRow(shown: Shown, cue: ScheduledCue, index: number, width: n
   const save = (event: Event) => {
     event.preventDefault()
     const typed = readCue(event.target as HTMLFormElement)
-    openEditRow()
-    change((before) => saveEditedCue(before, cue, typed))
+    if (change((before) => saveEditedCue(before, cue, typed))) openEditRow()
   }
   return html`
     <tr class="edited" data-id=${id}>

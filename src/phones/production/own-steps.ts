@@ -46,6 +46,9 @@ function withOwn(known: KnownRundown, steps: readonly OwnStep[]): KnownRundown {
   return { ...known, own, record }
 }
 
+export const takes = ({ record }: KnownRundown, step: ProductionStep): boolean =>
+  takeableProduction(step(record)) !== undefined
+
 /** Of a text that is being typed the last letter's step counts. */
 export const withStep = (known: KnownRundown, step: ProductionStep, typedAt?: string): KnownRundown =>
   withOwn(known, [...known.own.filter((each) => !typedAt || each.typedAt !== typedAt), { step, typedAt }])

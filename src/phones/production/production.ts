@@ -64,6 +64,7 @@ export function openProduction(): void {
   const draw = keepPage(() => {
     const shown = collect()
     const { record } = shown
+    const fault = shared.refusal || shared.fault
     return html`
       <header>
         <b>ZV</b>
@@ -75,7 +76,7 @@ export function openProduction(): void {
         <strong id="syncStatusBadge">${shared.sync}</strong>
         <button class="small" @click=${promptToken}>🔑 Clave</button>
       </header>
-      <p id="connErrorMsg" class="fault" role="alert" ?hidden=${!shared.fault}>${shared.fault}</p>
+      <p id="connErrorMsg" class="fault" role="alert" ?hidden=${!fault}>${fault}</p>
       <fieldset ?disabled=${!isReady()}>
         ${liveCard(shown)}
         ${guard([record, prefs, isEditing, edited], () => [viewCard(shown), addForm(shown), rundownTable(shown)])}

@@ -8,6 +8,7 @@ import {
   type KnownRundown,
   notYetKnown,
   requestOf,
+  takes,
   withRequest,
   withStep,
   withStored,
@@ -27,7 +28,8 @@ export function shareProduction(draw: () => void) {
   let known = notYetKnown(productionAtStart())
   /** Until the room has told its rundown, nothing may be changed: it would take the place of the crew's. */
   let isRead = false
-  const shown = { record: known.record, sync: '● CONECTANDO...', fault: '' }
+  /** `refusal` tells why the last change was not taken, until one is. */
+  const shown = { record: known.record, sync: '● CONECTANDO...', fault: '', refusal: '' }
   /** By how much the room's clocks are ahead of this device's, which may have slept. */
   const ahead = { timeOfDay: 0, timers: 0 }
   let isSending = false
@@ -97,14 +99,20 @@ export function shareProduction(draw: () => void) {
     },
   })
 
-  function change(step: ProductionStep): void {
-    if (!isRead || step(known.record) === known.record) return
-    const next = withStep(known, step)
-    const isTaken = next.own.at(-1)?.step === step
-    if (isTaken) know(next)
-    else shown.fault = 'El programa es demasiado largo'
+  /** Answers whether the rundown takes it, and tells the crew. */
+  function isTaken(step: ProductionStep): boolean {
+    const fits = takes(known, step)
+    shown.refusal = fits ? '' : 'El programa es demasiado largo'
+    return fits
+  }
+
+  function change(step: ProductionStep): boolean {
+    if (!isRead || step(known.record) === known.record) return isRead
+    const isDone = isTaken(step)
+    if (isDone) know(withStep(known, step))
     draw()
-    if (isTaken) void pushProductionUpdate()
+    if (isDone) void pushProductionUpdate()
+    return isDone
   }
 
   return {
@@ -114,11 +122,11 @@ export function shareProduction(draw: () => void) {
     /** The clocks of all devices, whatever this one's says. */
     wallClock: () => Date.now() + ahead.timeOfDay,
     timerClock: () => Date.now() + ahead.timers,
-    /** The step is done once more on what others have made of the rundown meanwhile. */
+    /** The step is done once more on what others have made of the rundown meanwhile. Answers whether it fits in. */
     change,
     /** For each letter of a text: the others read it once the hand rests. */
     type(place: string, step: ProductionStep): void {
-      know(withStep(known, step, place))
+      if (isTaken(step)) know(withStep(known, step, place))
       clearTimeout(pause)
       pause = setTimeout(() => {
         know(withTextsDone(known))
