@@ -24,8 +24,7 @@ function addColumn({ change }: Shown) {
     const field = (event.target as HTMLFormElement).elements.namedItem('name') as HTMLInputElement
     const [id, name] = [newColumnId(), field.value]
     if (!name.trim()) return
-    change((before) => addCustomColumn(before, id, name))
-    field.value = ''
+    if (change((before) => addCustomColumn(before, id, name))) field.value = ''
   }
   const addUsual = (name: string) => {
     const id = newColumnId()
