@@ -37,8 +37,9 @@ export const askWeb = (
 ): Promise<WebReply> =>
   new Promise((resolve, reject) => {
     const client = new URL(address).protocol === 'https:' ? https : http
-    // On a connection of its own: one left from before may be closing at this moment.
-    const request = client.request(address, { agent: false, ...options }, (response) => {
+    // Each has a connection of its own: one left from before may be closing at this moment.
+    const headers = { connection: 'close', ...options.headers }
+    const request = client.request(address, { ...options, headers }, (response) => {
       const { statusCode: status = 0, headers } = response
       readWhole(response, most).then((body) => resolve({ status, headers, body }), reject)
     })
