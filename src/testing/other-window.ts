@@ -1,3 +1,4 @@
+import { vi } from 'vitest'
 import { switcher } from '#live/switcher/switcher'
 import { onMessage } from '#live/windows/channel'
 import { post } from '#live/windows/live-sync'
@@ -23,7 +24,15 @@ function hearLast(message: LiveSyncMessage): boolean {
 /** What comes and goes beside what is on air. */
 const beside: readonly LiveSyncMessage['type'][] = ['VU_SYNC', 'SHOWN_UPDATE', 'DESK_SYNC']
 
+/** Some tests have a clock of their own by then. */
+const nextFrame = window.requestAnimationFrame.bind(window)
+
+/** What is on air comes first, the whole snapshot when there is time for it. */
+let isSnapshotDue = false
+
 otherWindow.onmessage = ({ data }) => {
+  if (data.type === 'SHOWN_UPDATE') isSnapshotDue = true
+  if (data.type === 'STATE_UPDATE') isSnapshotDue = false
   if (!hearLast(data) && !beside.includes(data.type)) heard.push(data)
 }
 onMessage(hearLast)
@@ -52,8 +61,11 @@ await knock(sayHere)
 
 /** Messages keep their order: when a last one has gone there and back, all others have been heard and answered. */
 export const heardTypes = async (): Promise<LiveSyncMessage['type'][]> => {
+  // What a slider moves is told with the next frame.
+  await new Promise(nextFrame)
   await arrival(sayHere)
   await arrival(post)
+  if (isSnapshotDue) await vi.waitUntil(() => !isSnapshotDue)
   return heard.map((message) => message.type)
 }
 
