@@ -16,6 +16,23 @@ const frozenState: Plugin = {
       : undefined,
 }
 
+const watched: Record<string, string> = {
+  'notices/notices': 'drawMainScreenLiveNotices',
+  'slide-text/live-slide': 'renderLiveWorshipSlide',
+  'slide-text/slide-text': 'drawSlideTextWithTheme',
+  'stream/pip-test-card': 'drawPipBroadcastTestCard',
+}
+
+/** Tests see what these draw. `vi.mock` holds up a page's requests for it, and now and then a page waits for ever. */
+const watchedDrawings: Plugin = {
+  name: 'watched-drawings',
+  transform(code, id) {
+    const [, file = ''] = /\/src\/program\/(.+)\.ts$/.exec(id) ?? []
+    const name = watched[file]
+    return name && `${code}\nimport { vi } from 'vitest'\n${name} = vi.fn(${name})`
+  },
+}
+
 /** A file below /slow comes half a second late, as from a tired disk. */
 const slowFiles: Plugin = {
   name: 'slow-files',
@@ -74,7 +91,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [frozenState, pdfFiles, slowFiles, droppedFiles],
+        plugins: [frozenState, watchedDrawings, pdfFiles, slowFiles, droppedFiles],
         // Found late, a package would reload the page in the middle of a test.
         optimizeDeps: {
           include: [

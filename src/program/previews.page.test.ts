@@ -8,9 +8,6 @@ import { drawMainScreenLiveNotices } from './notices/notices'
 import { drawSlideTextWithTheme } from './slide-text/slide-text'
 import { renderWorshipPreviewComposite } from './worship-preview'
 
-vi.mock('./notices/notices', { spy: true })
-vi.mock('./slide-text/slide-text', { spy: true })
-
 const { ctx } = createSurface(64, 36)
 const scene = { id: 'bg', name: 'bg', layers: [createBaseSolidLayer()] }
 const slide = (text: string): Slide => ({ tag: '', text, isBlank: text === '', metaTags: {} })

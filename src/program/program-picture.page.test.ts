@@ -8,8 +8,6 @@ import { renderProgramComposite } from './program-picture'
 import type { ProgramView } from './program-view'
 import { renderLiveWorshipSlide } from './slide-text/live-slide'
 
-vi.mock('./slide-text/live-slide', { spy: true })
-
 const [W, H] = [160, 90]
 const red = [255, 0, 0]
 const blue = [0, 0, 255]

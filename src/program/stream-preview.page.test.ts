@@ -8,9 +8,6 @@ import { drawSlideTextWithTheme } from './slide-text/slide-text'
 import { drawPipBroadcastTestCard } from './stream/pip-test-card'
 import { renderStreamStudioPreviewCanvas } from './stream-preview'
 
-vi.mock('./slide-text/slide-text', { spy: true })
-vi.mock('./stream/pip-test-card', { spy: true })
-
 const preset = {
   id: 'sth_1',
   name: 'x',

@@ -30,9 +30,6 @@ import {
 import { pictureAddress } from '#testing/picture-pixels'
 import { drawScreenOutput } from './screen-output'
 
-vi.mock('#program/notices/notices', { spy: true })
-vi.mock('#program/slide-text/live-slide', { spy: true })
-
 test('it asks once, is black until it knows more, and then shows the program', async () => {
   expect(seenAfter(16)).toEqual(black)
   await tell(update({}))
