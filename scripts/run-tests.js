@@ -1,4 +1,4 @@
-// Runs all tests. When a page crashes after its last test, the runner waits for it for ever: then they run once more.
+// Runs all tests. Now and then a page of the browser never answers, and the runner waits for ever: then they run once more.
 import { spawn } from 'node:child_process'
 
 /** Milliseconds; the longest tests of the whole desk say nothing for about one minute. */
