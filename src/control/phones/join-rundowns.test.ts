@@ -40,7 +40,10 @@ beforeEach(() => {
 
 async function join(ahead = AHEAD): Promise<void> {
   const rooms = { building: building.ask, relay: relay.ask }
-  known = await joinRundowns(known, rooms, await relay.stamp(), ahead)
+  const keep = (joined: typeof known) => {
+    known = joined
+  }
+  await joinRundowns(known, rooms, await relay.stamp(), ahead, keep)
   now += 1200
 }
 
@@ -101,4 +104,75 @@ test('a phone that changes the rundown while it is joined keeps its change', asy
   await join()
   expect(await building.titles()).toEqual(['Cierre', 'Alabanza', 'Anuncios'])
   expect(await relay.titles()).toEqual(await building.titles())
+})
+
+/** What happens to the next change that the console tells the relay. */
+const onTheWay: Record<string, (tell: () => unknown) => unknown> = {
+  'is taken': (tell) => tell(),
+  'is taken, but the answer is lost': async (tell) => {
+    await tell()
+    throw new TypeError('Failed to fetch')
+  },
+  'never arrives': () => {
+    throw new TypeError('Failed to fetch')
+  },
+  'comes after that of a phone': async (tell) => {
+    await relay.change({ autoContinue: true })
+    return tell()
+  },
+}
+
+test.each(
+  Object.keys(onTheWay).flatMap((way) => [
+    { way, before: ['Alabanza'] },
+    { way, before: [] },
+  ]),
+)(
+  'what the building takes back while the relay hears of it stays so: it $way, after $before',
+  async ({ way, before }) => {
+    if (before.length > 0) await relay.change({ rundown: blocks(...before) })
+    await join()
+    await building.change({ rundown: blocks(...before, 'Anuncios', 'Cierre'), timer: startedAt(300, NOW) })
+    const { ask } = relay
+    relay.ask = async (action, body) => {
+      if (action !== 'update_production') return ask(action, body)
+      relay.ask = ask
+      const answer = await onTheWay[way]?.(() => ask(action, body))
+      return answer as Awaited<ReturnType<AskRoom>>
+    }
+    await join().catch(() => {})
+    await building.change({ rundown: blocks(...before, 'Cierre'), timer: productionAtStart().timer })
+    const seen = (await relay.record())?.rundown ?? []
+    if (seen.length > 0) await relay.change({ rundown: [...seen, ...blocks('Ofrenda')] })
+    for (let time = 0; time < 3; time++) await join()
+    const expected = [...before, 'Cierre', ...(seen.length > 0 ? ['Ofrenda'] : [])]
+    expect((await building.titles()).toSorted()).toEqual(expected.toSorted())
+    expect(await relay.titles()).toEqual(await building.titles())
+    expect((await relay.record()).timer.status).toBe('stopped')
+  },
+)
+
+test('a block that moves in the building leaves the countdown as it was started elsewhere', async () => {
+  await relay.change({ rundown: blocks('Alabanza', 'Anuncios') })
+  await join()
+  await relay.change({ timer: startedAt(300, NOW) })
+  await building.change({ rundown: blocks('Anuncios', 'Alabanza'), activeIndex: 1 })
+  await join()
+  expect(await building.record()).toMatchObject({ activeIndex: 1, timer: { status: 'running' } })
+})
+
+test('two who begin at the same time on either side both keep what they have, and so does who has it when a room has lost its own', async () => {
+  await join()
+  await relay.change({ rundown: blocks('Alabanza') })
+  await building.change({ rundown: blocks('Cierre') })
+  await join()
+  expect(await relay.titles()).toEqual(['Alabanza', 'Cierre'])
+  relay = openRoom(AHEAD)
+  await join()
+  building = openRoom()
+  await join()
+  expect([await relay.titles(), await building.titles()]).toEqual([
+    ['Alabanza', 'Cierre'],
+    ['Alabanza', 'Cierre'],
+  ])
 })

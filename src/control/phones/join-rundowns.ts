@@ -1,4 +1,5 @@
-import { asRecord, isRecord } from '#model/basics/plain-data'
+import { uniqueStamp } from '#model/basics/chance'
+import { asRecord, isRecord, records } from '#model/basics/plain-data'
 import { type ProductionRundownState, productionAtStart } from '#model/production/production-records'
 import { readProduction } from '#model/production/read-production'
 import { isSame, mergeRecords } from '#state/merge'
@@ -9,21 +10,27 @@ type Rundown = ProductionRundownState
 export type AskRoom = (action: string, body: object) => Promise<Record<string, unknown>>
 
 interface Stored {
-  rundown?: Rundown
+  /** An empty one where the room has none. */
+  rundown: Rundown
   /** Of this record in its room; null for none. */
   stamp: number | null
+  /** The number of the console's last change that the room has taken. */
+  takenOfDesk?: unknown
 }
 
-/** What both rooms had when they last were the same, by the relay's clock. */
+/** What the building has taken of the relay: the relay's rundown as it was then, by its clock. */
 export interface Joined {
   rundown?: Rundown
   /** Milliseconds from this machine's clock to the relay's. */
   clock: number
-  building: Stored['stamp']
+  /** Of the same rundown in the building; missing while another one stands there. */
+  building?: Stored['stamp']
   relay: Stored['stamp']
+  /** What went to the relay last, until it has answered. */
+  sent?: { rundown: Rundown; count: number }
 }
 
-export const notJoined: Joined = { clock: 0, building: null, relay: null }
+export const notJoined: Joined = { clock: 0, relay: null }
 
 const moved = (time: number | null, by: number) => time && time + by
 
@@ -40,62 +47,89 @@ function byClock({ timer, extra, ...rest }: Rundown, ahead: number): Rundown {
   }
 }
 
-async function readStored(ask: AskRoom, ahead = 0): Promise<Stored> {
-  const { payload, updatedAt } = asRecord((await ask('get_production', {})).production)
-  if (!isRecord(payload) || typeof updatedAt !== 'number') return { stamp: null }
-  return { rundown: byClock({ ...productionAtStart(), ...readProduction(payload) }, ahead), stamp: updatedAt }
+/** The console's name among the phones of the relay's room. */
+const DESK = 'desk'
+
+async function readStored(ask: AskRoom): Promise<Stored> {
+  const { payload, updatedAt, taken } = asRecord((await ask('get_production', {})).production)
+  if (!isRecord(payload) || typeof updatedAt !== 'number') return { rundown: productionAtStart(), stamp: null }
+  const last = records<Record<string, unknown>>(taken).find(({ phone }) => phone === DESK)
+  return {
+    rundown: { ...productionAtStart(), ...readProduction(payload) },
+    stamp: updatedAt,
+    takenOfDesk: last?.count,
+  }
 }
 
 /** Answers the new stamp, or nothing when a phone was faster. */
-async function write(ask: AskRoom, payload: Rundown, replaces: number | null): Promise<number | undefined> {
-  const { ok, productionUpdatedAt } = await ask('update_production', { payload, replaces })
+async function write(
+  ask: AskRoom,
+  payload: Rundown,
+  replaces: number | null,
+  change?: object,
+): Promise<number | undefined> {
+  const { ok, productionUpdatedAt } = await ask('update_production', { payload, replaces, ...change })
   return ok ? Number(productionUpdatedAt) : undefined
 }
 
-const running = ({ timer, extra, activeIndex }: Rundown) => ({ timer, extra, activeIndex })
+const activeBlock = ({ rundown, activeIndex }: Rundown) => rundown[activeIndex]?.id
+
+const running = (rundown: Rundown) => [rundown.timer, rundown.extra, activeBlock(rundown)]
 
 /** Changes in different blocks go together. What runs is one thing: the building's, if it was changed there. */
 function merged(base: Rundown, relay: Rundown, building: Rundown): Rundown {
   const both = mergeRecords(base, relay, building) as Rundown
   const leading = isSame(running(building), running(base)) ? relay : building
-  const active = leading.rundown[leading.activeIndex]?.id
-  const place = both.rundown.findIndex(({ id }) => id === active)
-  const activeIndex = place < 0 ? leading.activeIndex : place
-  return { ...both, ...running(leading), activeIndex }
+  const place = both.rundown.findIndex(({ id }) => id === activeBlock(leading))
+  const { timer, extra, activeIndex } = leading
+  return { ...both, timer, extra, activeIndex: place < 0 ? activeIndex : place }
 }
 
 /** Of two that never met the later one counts, but an empty one gives way. */
-function firstJoined(relay: Rundown, building: Rundown, isBuildingLater: boolean): Rundown {
-  const hasBlocks = building.rundown.length > 0
-  if (hasBlocks !== relay.rundown.length > 0) return hasBlocks ? building : relay
-  return isBuildingLater ? building : relay
+function firstJoined(relay: Stored, building: Stored, clock: number): Rundown {
+  const hasBlocks = building.rundown.rundown.length > 0
+  const isLater = Number(building.stamp) + clock > Number(relay.stamp)
+  const isLeading = hasBlocks === relay.rundown.rundown.length > 0 ? isLater : hasBlocks
+  return isLeading ? byClock(building.rundown, clock) : relay.rundown
 }
 
-function joined({ rundown: base }: Joined, there: Stored, here: Stored, clock: number): Rundown | undefined {
-  if (!there.rundown || !here.rundown) return there.rundown ?? here.rundown
-  if (base) return merged(base, there.rundown, here.rundown)
-  return firstJoined(there.rundown, here.rundown, Number(here.stamp) + clock > Number(there.stamp))
+/** What both rooms had last. One that had no rundown yet, or has lost it, has deleted nothing. */
+function lastCommon({ rundown, sent }: Joined, relay: Stored, building: Stored): Rundown | undefined {
+  if (relay.stamp === null || building.stamp === null) return productionAtStart()
+  return sent && sent.count === relay.takenOfDesk ? sent.rundown : rundown
 }
 
-/** Makes the rundowns of both rooms one. The relay's is read only when its stamp has changed. */
+/**
+ * Makes the rundowns of both rooms one: the building takes what is new at the relay, then the relay takes the building's.
+ * `keep` hears at once what has been taken, since each step may be the last one that works. The relay's rundown is read
+ * only when its stamp has changed.
+ */
 export async function joinRundowns(
   before: Joined,
   { building, relay }: { building: AskRoom; relay: AskRoom },
   relayStamp: number | null,
   clock: number,
-): Promise<Joined> {
-  const read = await readStored(building, clock)
-  const isClockSame = clock === before.clock
-  if (isClockSame && read.stamp === before.building && relayStamp === before.relay) return before
-  // By a clock that was set meanwhile, what stands there would have changed.
-  const here = read.stamp === before.building ? { ...read, rundown: before.rundown } : read
-  const there = relayStamp === before.relay ? { rundown: before.rundown, stamp: relayStamp } : await readStored(relay)
+  keep: (joined: Joined) => void,
+): Promise<void> {
+  const { rundown: known } = before
+  const isKnown = known && relayStamp === before.relay
+  const there: Stored = isKnown ? { rundown: known, stamp: relayStamp } : await readStored(relay)
+  // Phones in the building wait for no relay: what stands there is read last.
+  const here = await readStored(building)
+  const isSameHere = here.stamp === before.building
+  if (isKnown && isSameHere && clock === before.clock) return
 
-  const rundown = joined(before, there, here, clock)
-  if (!rundown) return before
-  const atRelay = isSame(rundown, there.rundown) ? there.stamp : await write(relay, rundown, there.stamp)
-  if (atRelay === undefined) return before
-  const isRightHere = isClockSame && isSame(rundown, here.rundown)
-  const inBuilding = isRightHere ? here.stamp : await write(building, byClock(rundown, -clock), here.stamp)
-  return inBuilding === undefined ? before : { rundown, clock, relay: atRelay, building: inBuilding }
+  const base = lastCommon(before, there, here)
+  // By a clock that was set meanwhile, what stands there would have changed.
+  const ours = isSameHere && known ? known : byClock(here.rundown, clock)
+  const rundown = base ? merged(base, there.rundown, ours) : firstJoined(there, here, clock)
+  const due = byClock(rundown, -clock)
+  const inBuilding = isSame(due, here.rundown) ? here.stamp : await write(building, due, here.stamp)
+  if (inBuilding === undefined) return
+  if (isSame(rundown, there.rundown)) return keep({ rundown, clock, building: inBuilding, relay: there.stamp })
+
+  const count = uniqueStamp()
+  keep({ rundown: there.rundown, clock, relay: there.stamp, sent: { rundown, count } })
+  const atRelay = await write(relay, rundown, there.stamp, { phone: DESK, count })
+  if (atRelay !== undefined) keep({ rundown, clock, building: inBuilding, relay: atRelay })
 }

@@ -86,13 +86,14 @@ function takeCalls(reply: Record<string, unknown>, { stamps }: Link): Link['stam
   return seen
 }
 
-/** Milliseconds: clocks that differ by less count as one, since each answer takes another time. */
+/** Milliseconds: clocks that differ by less count as one. */
 const SAME_CLOCK = 1000
 
-/** How far the relay's clock is ahead, in whole seconds: that is how countdowns end. */
+/** How far the relay's clock is ahead, in whole seconds: that is how countdowns end. The slower an answer, the less it tells of it. */
 function clockOf(reply: Record<string, unknown>, askedAt: number, before: number): number {
-  const ahead = Number(reply.timerClockMs) - (askedAt + chance.monotonic()) / 2
-  return Math.abs(ahead - before) < SAME_CLOCK ? before : Math.round(ahead / 1000) * 1000
+  const oneWay = (chance.monotonic() - askedAt) / 2
+  const ahead = Number(reply.timerClockMs) - askedAt - oneWay
+  return Math.abs(ahead - before) < SAME_CLOCK + oneWay ? before : Math.round(ahead / 1000) * 1000
 }
 
 async function shareRundown(
@@ -106,11 +107,12 @@ async function shareRundown(
   here.isJoining = true
   const stamp = typeof reply.productionUpdatedAt === 'number' ? reply.productionUpdatedAt : null
   const clock = clockOf(reply, askedAt, here.joined.clock)
-  const joining = joinRundowns(here.joined, { building: host.askRoom, relay }, stamp, clock)
+  const keep = (joined: Joined) => {
+    here.joined = joined
+    keepJoined(here.room, joined)
+  }
   // One that fails is tried again after the next exchange.
-  const joined = await joining.catch(() => here.joined)
-  if (joined !== here.joined) keepJoined(here.room, joined)
-  here.joined = joined
+  await joinRundowns(here.joined, { building: host.askRoom, relay }, stamp, clock, keep).catch(() => {})
   here.isJoining = false
 }
 
