@@ -29,6 +29,15 @@ test.each(['Primera de Macabeos', 'Carta de Jeremías', 'mos', 'libro de la'])('
   expect(resolveCanonicalBookName('', name)).toBe(name)
 })
 
+test.each([
+  ['slamos', 'Salmos'],
+  ['exdoo', 'Éxodo'],
+  ['1 jaun', '1 Juan'],
+  ['1. S. Pedro', '1 Pedro'],
+])('%s means %s', (typed, book) => {
+  expect(booksNamed(BIBLE_BOOKS, typed)).toEqual([book])
+})
+
 test('a name without its number may mean several', () => {
   expect(booksNamed(BIBLE_BOOKS, 'corintios')).toEqual(['1 Corintios', '2 Corintios'])
 })

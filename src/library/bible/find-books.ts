@@ -17,14 +17,14 @@ const ordinals = ['primer', 'segund', 'tercer']
 
 /** "Carta a los", "Libro del profeta", and "a los" behind a number. The letter of Jeremías is no part of his book. */
 const kindOfBook =
-  /^([1-3] )?(?:(?:el |la )?(?:libro|evangelio|(?:carta|ep[ií]stola)(?!.* jerem))\s+|(?<=\d ))(?:(?:universal|seg[uú]n|del?|al?|las?|los|el|ap[oó]stol|profeta|pablo|san)(?:\s+|$))*/i
+  /^([1-3] )?(?:(?:el |la )?(?:libro|evangelio|(?:carta|ep[ií]stola)(?!.* jerem))\s+|(?<=\d ))(?:(?:universal|seg[uú]n|del?|al?|las?|los|el|ap[oó]stol|profeta|pablo|san|s\.?(?=\s+\p{L}))(?:\s+|$))*/iu
 
 /** "San Juan", "1ª Corintios", "Segunda carta a Timoteo" by the names that the books have here; what follows them stays. */
 export const plainBookName = (text: string): string =>
   text
-    .replace(/^s(?:an|\.)?\s+/i, '')
+    .replace(/^s(?:(?:an)?\s+|\.\s*)/i, '')
     .replace(/^(primer|segund|tercer)[ao]?\s+/i, (_, word: string) => `${ordinals.indexOf(word.toLowerCase()) + 1} `)
-    .replace(/^([1-3])\s*(?:[ªº°]|[rd]?[ao]|er[ao]?)\.?\s+/i, '$1 ')
+    .replace(/^([1-3])(?:\s*(?:[ªº°]|[rd]?[ao]|er[ao]?)\.?\s+|\.?\s*(?=\p{L}))/iu, '$1 ')
     .replace(/^(i{1,3})\s+/i, ({ length }) => `${length - 1} `)
     .replace(kindOfBook, '$1')
 
@@ -96,11 +96,19 @@ export function booksBeginningWith(names: readonly string[], query: string): rea
   return names.filter((name) => name === meant)
 }
 
-/** The books that a reference may mean: their number can be missing. */
+/** Whether two neighbouring letters have changed places: "slamos". */
+function isSwapped(name: string, typed: string): boolean {
+  const at = [...name].findIndex((letter, index) => letter !== typed[index])
+  const swapped = name.slice(0, at) + name.charAt(at + 1) + name.charAt(at) + name.slice(at + 2)
+  return at >= 0 && swapped === typed
+}
+
+/** The books that a reference may mean: their number can be missing, or two letters be in each other's place. */
 export function booksNamed(names: readonly string[], query: string): readonly string[] {
   const beginning = booksBeginningWith(names, query)
-  const unnumbered = (name: string, wanted: string) => name.replace(/^\d\s*/, '').startsWith(wanted)
-  return beginning.length > 0 ? beginning : matching(names, query, unnumbered)
+  if (beginning.length > 0) return beginning
+  const unnumbered = matching(names, query, (name, wanted) => name.replace(/^\d\s*/, '').startsWith(wanted))
+  return unnumbered.length > 0 ? unnumbered : matching(names, query, isSwapped)
 }
 
 /** The books whose name begins with the text, else those that have it somewhere; all of them for an empty one. */
