@@ -1,6 +1,7 @@
 import {
   bookShortFor,
   booksBeginningWith,
+  booksNamed,
   isNamedInWords,
   matchBooksAccentInsensitive,
   plainBookName,
@@ -36,22 +37,22 @@ const endsInBlank = (raw: string) => /\s$/.test(raw)
 const digitsOf = (text: string) => text.replace(/\D/g, '')
 const beginsWith = (digits: string) => (number: number) => String(number).startsWith(digits)
 
-/** A book opens by its first letters while somebody types on: after "1 s" comes "am 3", which is not Amós. */
-const isOfName = (book: string, letters: string) =>
-  normBibleSearchStr(book).replaceAll(' ', '').slice(2).includes(normBibleSearchStr(letters))
+const hasLetters = (text: string) => /\p{L}/u.test(text)
 
-/** Of "timoteo 4" the first letters have opened Tito, and the 4 is none of its chapters. */
-function isOfAnother(book: string, text: string): boolean {
-  const [letters = ''] = /^\p{L}*/u.exec(text.trim()) ?? []
-  const goesOn = normBibleSearchStr(book).slice(0, 2) + normBibleSearchStr(letters)
-  return !isOfName(book, letters) && BIBLE_BOOKS.some((name) => normBibleSearchStr(name).startsWith(goesOn, 2))
+const knownBooks = () => [...new Set([...BIBLE_BOOKS, ...getOrderedBibleBooksInDb()])]
+
+/** A book opens by its first letters while somebody types on: "judas" opens it with "jud", and then comes "as". */
+function isOfName({ book, opening = '' }: BibleDrillState, letters: string): boolean {
+  if (!letters || !hasLetters(opening)) return !letters
+  const [only, ...others] = booksBeginningWith(knownBooks(), opening + letters)
+  return only === book && others.length === 0
 }
 
 export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
-  isOfAnother(book, text) ? [] : chaptersOf(book).filter(beginsWith(digitsOf(text)))
+  chaptersOf(book).filter(beginsWith(digitsOf(text)))
 
 /** Of "jehová es mi pastor" the first letters open Jeremías: the rest still asks for verses, and for no chapter. */
-export const isPhrase = ({ book }: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(book, text)
+export const isPhrase = (drill: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(drill, text)
 
 const isNumber = (text: string) => /^\d+$/.test(text)
 
@@ -59,12 +60,13 @@ const isNumber = (text: string) => /^\d+$/.test(text)
  * What is said of the open chapter's verses. A book of one chapter opens by itself while somebody still types
  * the rest of its name, and then its chapter.
  */
-function versePart({ book, ch }: BibleDrillState, raw: string): string {
+function versePart(drill: BibleDrillState, raw: string): string {
+  const { book, ch } = drill
   // "juan 3:16" opens its chapter at the 3.
   const text = raw.trim().replace(/^[:.,]\s*/, '')
   if (chaptersOf(book).length > 1) return text
-  const [, letters = '', rest = ''] = /^(\p{L}*)\s*(.*)$/u.exec(text) ?? []
-  if (/^\D/.test(rest) || !isOfName(book, letters)) return text
+  const [, letters = '', rest = ''] = /^(\p{L}*)\.?\s*(.*)$/u.exec(text) ?? []
+  if (/^\D/.test(rest) || !isOfName(drill, letters)) return text
   // Of "sal 23" comes "sal 2" first, which names no verse. A number alone does.
   if (/^\D/.test(raw) && isNumber(rest) && beginsWith(rest)(ch)) return ''
   return rest.replace(new RegExp(`^${ch}[\\s:.]+(?=\\d)`), '')
@@ -91,7 +93,7 @@ const isCalled = (name: string, text: string) =>
 function openReference({ book: word, place }: Reference): EntryStep | undefined {
   // One letter names no book, not even where it begins only one.
   if (word.length < 2) return undefined
-  const books = booksBeginningWith(getOrderedBibleBooksInDb(), word)
+  const books = booksNamed(getOrderedBibleBooksInDb(), word)
   const exact = books.find((name) => isCalled(name, word))
   const book = exact ?? (books.length === 1 ? books[0] : undefined)
   const named = book && placeIn(book, place)
@@ -102,30 +104,53 @@ function openReference({ book: word, place }: Reference): EntryStep | undefined 
     : { drill: openChapter(book, 0), text: String(ch) }
 }
 
-/** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
-function openOther({ book, ch, selectedVerses }: BibleDrillState, text: string): EntryStep | undefined {
-  const named = readReference(text)
-  if (!named || isOfName(book, named.book)) return undefined
-  // Of "1 cor 13" the 1 opened a chapter, where those of another book were on show. One whose verses are in use was meant.
-  const isJustOpened = selectedVerses.length === 0
-  const opened =
-    openReference(named) ?? (isJustOpened ? openReference({ ...named, book: `${ch} ${named.book}` }) : undefined)
-  // The chapter may go on: "isaias 4", "isaias 41".
-  return opened && /^\d+$/.test(named.place) ? { drill: openBook(opened.drill.book), text: named.place } : opened
+/** While somebody types, the chapter may go on: "isaias 4", "isaias 41". */
+function openGrowing(named: Reference): EntryStep | undefined {
+  const opened = openReference(named)
+  return opened && isNumber(named.place) ? { drill: openBook(opened.drill.book), text: named.place } : opened
 }
 
 /** Opens a book as soon as its beginning can mean no other, also none that the table lacks. */
 function openByBeginning(raw: string): EntryStep | undefined {
   const typed = plainBookName(raw)
-  // "1r" may go on to "1ra Corintios", "pr" to "Primera de Corintios", "ca" to "Carta a los Romanos", "ag" to "agua".
-  if (normBibleSearchStr(typed).length < 2 || /^(?:1r|pr|ca|ag|cl)$/i.test(raw)) return undefined
+  // "pr" may go on to "Primera de Corintios", "ca" to "Carta a los Romanos", "ag" to "agua".
+  if (normBibleSearchStr(typed).length < 2 || /^(?:pr|ca|ag|cl)$/i.test(raw)) return undefined
   // "Primero s" may go on to a phrase.
   if (isNamedInWords(raw) && !endsInBlank(raw)) return undefined
   const inTable = getOrderedBibleBooksInDb()
   const named = endsInBlank(raw) ? inTable.find((name) => isCalled(name, typed)) : undefined
-  const [only = '', ...others] = booksBeginningWith([...new Set([...BIBLE_BOOKS, ...inTable])], typed)
+  const [only = '', ...others] = booksBeginningWith(knownBooks(), typed)
   const book = named ?? (others.length === 0 && inTable.includes(only) ? only : undefined)
-  return book ? { drill: openBook(book), text: '' } : undefined
+  return book ? { drill: { ...openBook(book), opening: raw }, text: '' } : undefined
+}
+
+function openTyped(raw: string, named?: Reference): EntryStep | undefined {
+  if (!named) return openByBeginning(raw)
+  // Most names have opened their book before a number follows. Where both are here they were pasted.
+  const isPasted = openByBeginning(raw.slice(0, raw.lastIndexOf(named.place)))
+  return isPasted ? openReference(named) : openGrowing(named)
+}
+
+/** What has opened a book or a chapter may be the beginning of another name: "1 s" of "1 san juan", "1 " of "1 cor 13". */
+function readWhole({ opening = '', selectedVerses }: BibleDrillState, raw: string): EntryStep | undefined {
+  const text = plainReference(opening + raw)
+  // In a chapter words are searched, until a number follows them.
+  const isName = hasLetters(opening) || /^[1-3]\P{N}+\d/u.test(text)
+  if (!isName || selectedVerses.length > 0) return undefined
+  const named = readReference(text)
+  const opened = named ? openGrowing(named) : openByBeginning(text)
+  return opened ?? (booksNamed(knownBooks(), text).length > 0 ? { drill: noBook, text } : undefined)
+}
+
+/** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
+function openOther(drill: BibleDrillState, raw: string): EntryStep | undefined {
+  const [name = ''] = /^\s*\d?\P{N}*/u.exec(raw) ?? []
+  if (!hasLetters(name) || isOfName(drill, name)) return undefined
+  const named = readReference(raw.trim())
+  const other = named && openGrowing(named)
+  // "juan 4" behind the 3 of a chapter is no "3juan 4".
+  const isApart = /\d$/.test(drill.opening ?? '') && /^\p{L}/u.test(raw)
+  return isApart ? (other ?? readWhole(drill, raw)) : (readWhole(drill, raw) ?? other)
 }
 
 /** Reads the field after it changed, or, when nobody typed, after the table did. */
@@ -136,26 +161,18 @@ export function readEntry(drill: BibleDrillState, given: string, isTyped: boolea
   if (!text) return stays
   if (!drill.book) {
     const named = readReference(text)
-    // "he1" may go on to "he11:1".
-    const isGrowing = isTyped && !/\s\d/.test(text)
-    const opened = named
-      ? isGrowing
-        ? openOther(drill, text)
-        : openReference(named)
-      : isTyped
-        ? openByBeginning(raw)
-        : undefined
+    const opened = isTyped ? openTyped(raw, named) : named && openReference(named)
     return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
   }
   if (!isTyped) return stays
-  const other = openOther(drill, text)
+  const other = openOther(drill, raw)
   if (other) return readEntry(other.drill, other.text, isTyped)
   if (!drill.ch) {
     const typed = Number(digitsOf(text))
     const shown = shownChapters(drill, text)
     // What follows in "juan 1:14" must not make it chapter 11.
     const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
-    return isMeant ? { drill: openChapter(drill.book, typed), text: '' } : stays
+    return isMeant ? { drill: { ...openChapter(drill.book, typed), opening: raw }, text: '' } : stays
   }
   const [, chapter, following = ''] = /^(\d+):(.*)$/.exec(text) ?? []
   if (chapter && shownChapters(drill, chapter).includes(Number(chapter)))
