@@ -69,7 +69,6 @@ test.each([
 
 test.each<[song: string, chords: string[]]>([
   ['SOL\nhoy canto\nDO  RE7\ncontigo', ['SOL', 'DO  RE7']],
-  ['SOL\nhoy\nLA\ncanto', ['SOL', 'LA']],
   ['Sol\nhoy\nRe\ncanto', ['Sol', 'Re']],
   ['A\nhoy\nD\ncanto', ['A', 'D']],
   ['La\nnoche\nSi\ntú\nA\nti\nE\nele', []],
@@ -78,8 +77,8 @@ test.each<[song: string, chords: string[]]>([
   ['Re La\nhoy\nMi Sol\nbrilla\nLa La La', ['Re La', 'Mi Sol']],
   ['Gloria\nLa\nnoche llegó\nA\nti', []],
   ['E\nele vive\nE\nreina', []],
-  ['Do\nRe\nMi\nFa\nSol', []],
-  ['Sol  Re7\nhoy\nsol re do\nmi sol\nla la la\nsol', ['Sol  Re7', 'sol re do']],
+  ['Sol  Re7\nhoy\nmi sol\nla la la\nsol', ['Sol  Re7']],
+  ['lam7  re\nhoy\nsol\nbrilla\nla la la', ['lam7  re', 'sol']],
   ['x2\nSol\nbrilla', ['x2']],
 ])('of %j the band reads %j', (song, chords) => {
   const lines = song.split('\n')

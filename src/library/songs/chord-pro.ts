@@ -1,4 +1,5 @@
-import { isChord, isSurelyChord } from './chord'
+import { chordsIn, isCapital } from './chord'
+import { mayBeChords } from './chord-line'
 import { readSectionName } from './import/section-tag'
 
 /** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */
@@ -33,38 +34,44 @@ export function aboutSong(text: string): { title: string; author: string; key: s
   }
 }
 
-const bracket = /\[([^[\]]*)\]/
 /** "[C]" and "[B1]" above words are the chorus and the bridge. */
 const shortSection = /^\s*\[[BC][1-4]?\]\s*$/
 
-const filledBracket = /\[([^[\]\n]*)\](\p{L}?)/gu
+/** What stands in it, and the letter that follows. */
+const bracket = /[[(]((?:[^[\]()\n]|\([^()\n]*\))*)[\])](?=(\p{L})?)/gu
 
 /** Old translations have words in brackets: "[La]" is a chord next to others, or at a syllable. */
-function hasChords(lines: readonly string[]): boolean {
-  const found = [...lines.join('\n').matchAll(filledBracket)].filter(([, token = '']) => isChord(token.trim()))
+function hasChords(text: string): boolean {
+  const found = [...text.matchAll(bracket)].flatMap(([, inside = '', syllable]) =>
+    mayBeChords(inside) ? { inside, syllable, chords: chordsIn(inside) } : [],
+  )
+  const written = found.filter(({ chords }) => chords.every(isCapital))
   return (
-    new Set(found.map(([, token]) => token)).size > 1 ||
-    found.some(([, token = '', syllable]) => syllable || isSurelyChord(token.trim()))
+    found.some(({ chords }) => chords.some(({ isSure }) => isSure)) ||
+    written.some(({ syllable }) => syllable) ||
+    new Set(written.map(({ inside }) => inside)).size > 1
   )
 }
 
-/** "[G]Hoy [D]canto" as the chords above their syllables, and the words. */
+/** "[G]Hoy [D]canto" as the chords above their syllables, and the words. Behind a name they stay. */
 function partChords(line: string, index: number, lines: readonly string[]): string[] {
   const isSection = shortSection.test(line) && !lines[index - 1]?.trim() && lines[index + 1]?.trim()
-  if (isSection || !line.includes('[')) return [line]
+  const isChordLine = !line.includes('[') && chordsIn(line).length > 0
+  if (isSection || isChordLine) return [line]
   let chords = ''
-  let words = ''
-  for (const [at, part] of line.split(bracket).entries()) {
-    if (at % 2 === 0) words += part
-    else if (isChord(part.trim())) chords = (chords && `${chords} `).padEnd(words.length) + part.trim()
-    else words += `[${part}]`
-  }
-  if (!chords) return [line]
+  let taken = 0
+  const words = line.replace(bracket, (found, inside, _, at) => {
+    if (!mayBeChords(inside)) return found
+    chords = (chords && `${chords} `).padEnd(at - taken) + inside.trim()
+    taken += found.length
+    return ''
+  })
+  if (!chords || readSectionName(words)) return [line]
   return words.trim() ? [`.${chords}`, words] : [`.${chords}`]
 }
 
 const withChordsAbove = (lines: readonly string[]): string[] =>
-  hasChords(lines) ? lines.flatMap(partChords) : [...lines]
+  hasChords(lines.join('\n')) ? lines.flatMap(partChords) : [...lines]
 
 /** The lines with everything for the band where the song editor has it. */
 export function readChordPro(lines: readonly string[]): string[] {

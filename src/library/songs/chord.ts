@@ -13,17 +13,21 @@ const chordOn = (note: string) =>
 const notations = { names: chordOn('do|re|mi|fa|sol|la|si'), letters: chordOn('[a-g]') }
 export type Notation = keyof typeof notations
 
-/** Chords that are words, too. */
-const words = { names: /^(?:do|re|mi|fa|sol|la|si|dom|rem|mim|lam|sim|[fl]ab)$/i, letters: /^(?:[AE]|[a-g]b?|[ae]m)$/ }
+/** Chords that are sung as well: "Mi", "la", "fa la la", "Em" and "sim" in Portuguese. */
+const words = { names: /^(?:do|mi|fa|sol|la|si|dom|mim|sim)$/i, letters: /^(?:[AE]|[a-g]b?|[ae]m)$/ }
 
-const separator = /[\s|:/()–—-]+|(?:x ?\d+|\d+ ?x|N\.?C\.?)(?![\p{L}\d])/iuy
-/** Also found in lyrics. */
-const looseSeparator = /[.,;~*_<>=[\]{}]+|(?:add|sus)\d+|[x\d]+(?!\p{L})/iuy
+/** What stands between chords: "| G | D | x2", "G – D, Em.", "N.C.", "Cadd9 sus4", "(2 veces)". */
+const separator =
+  /[\s|:/()–—\-,;~*_<>=[\]{}]+|\.+(?!\p{L})|(?<!\p{L})\.+|N\.?C\.?(?![\p{L}\d])|(?:add|sus)\d+|(?:[x\d]+|ve[cz]es|bis)(?!\p{L})/iuy
 
 export interface Chord {
   notation: Notation
+  /** Whether it can be no word. */
+  isSure: boolean
   text: string
 }
+
+export const isCapital = ({ text }: Chord) => /^[A-Z]/.test(text)
 
 function matchAt(pattern: RegExp, text: string, at: number): string {
   pattern.lastIndex = at
@@ -31,42 +35,22 @@ function matchAt(pattern: RegExp, text: string, at: number): string {
 }
 
 function chordAt(line: string, at: number): Chord | undefined {
-  const found = (['names', 'letters'] as const).map((notation) => ({
-    notation,
-    text: matchAt(notations[notation], line, at),
-  }))
-  return found.find(({ text }) => text)
+  for (const notation of ['names', 'letters'] as const) {
+    const text = matchAt(notations[notation], line, at)
+    if (text) return { notation, text, isSure: !words[notation].test(text.replace(/[()*]/g, '')) }
+  }
+  return undefined
 }
 
-/** The chords of a line that holds nothing else. */
-export function chordsOf(line: string): { chords: Chord[]; isLoose: boolean } | undefined {
+/** The chords of a text that holds nothing else; none where there is another word, or no chord. */
+export function chordsIn(text: string): Chord[] {
   const chords: Chord[] = []
-  let isLoose = false
-  for (let at = 0; at < line.length; ) {
-    const chord = chordAt(line, at)
-    const strict = chord?.text || matchAt(separator, line, at)
-    const found = strict || matchAt(looseSeparator, line, at)
-    if (!found) return undefined
+  for (let at = 0; at < text.length; ) {
+    const chord = chordAt(text, at)
+    const found = chord?.text || matchAt(separator, text, at)
+    if (!found) return []
     if (chord) chords.push(chord)
-    isLoose ||= !strict
     at += found.length
   }
-  return { chords, isLoose }
-}
-
-export const isCapital = ({ text }: Chord) => /^[A-Z]/.test(text)
-/** Whether it can be no word. */
-export const isClear = ({ notation, text }: Chord) => !words[notation].test(text.replace(/[()*]/g, ''))
-
-function chordIn(token: string): Chord | undefined {
-  const chord = chordAt(token, 0)
-  return chord?.text === token && isCapital(chord) ? chord : undefined
-}
-
-export const isChord = (token: string): boolean => chordIn(token) !== undefined
-
-/** Whether this is a chord wherever it stands. */
-export function isSurelyChord(token: string): boolean {
-  const chord = chordIn(token)
-  return chord !== undefined && isClear(chord)
+  return chords
 }

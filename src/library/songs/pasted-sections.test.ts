@@ -40,7 +40,7 @@ test.each([
   ['[INTRO]\n\nven\n\n[Intro]\n\n(G) (D)\n\nya', '[INTRO]\n\nven\n\n[INTRO]\n(G) (D)\n\nya'],
   [
     'ven [x2]\n\n(bis)\n\n[Repetir Coro]\nV2\n(Repite) \n\nRepite conmigo',
-    'ven\n//#CUE x2\n//#CUE bis\n//#CUE Repetir Coro\n\n[V2]\n//#CUE Repite\n\nRepite conmigo',
+    'ven\n//#CUE x2\n//#CUE bis\n//#CUE Repetir Coro\n\n[V2]\n//#CUE Repite\nRepite conmigo',
   ],
   [
     'INTRO (4 compases)\nEst. 1\nhoy\nVerso 2 (solo mujeres)\nya\nPost-Coro\noh\nCoda\nfin\n[Solo]\n\nSolo\ntú',

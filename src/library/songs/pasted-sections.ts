@@ -36,23 +36,57 @@ const interludes = ['INTRO', 'INSTRUMENTAL']
 const played = /^(?:INTRO|INSTRUMENTAL|SOLO|FINAL)/
 const longestChorus = 40
 
-const hasWords = (lines: readonly SongLine[]) => lines.some(({ is }) => is === 'words')
+const wordsIn = (lines: readonly SongLine[]) => lines.find(({ is }) => is === 'words')?.text.trim()
+const hasWords = (lines: readonly SongLine[]) => wordsIn(lines) !== undefined
 
-/** What stands below a name, up to an empty line or another name, and whether an empty line parts the two. */
-interface Part {
-  own: SongLine[]
-  isApart: boolean
+function linesUpTo(ends: readonly SongLine['is'][], lines: readonly SongLine[], from: number): readonly SongLine[] {
+  let to = from
+  while (lines[to] && !ends.includes((lines[to] as SongLine).is)) to++
+  return lines.slice(from, to)
 }
 
-function readPart(lines: readonly SongLine[], section: string, at: number): Part {
-  let from = at + 1
-  while (lines[from]?.is === 'blank') from++
-  let to = from
-  while (lines[to] && lines[to]?.is !== 'blank' && lines[to]?.is !== 'name') to++
-  const own = lines.slice(from, to)
-  const isApart = from > at + 1
-  const isEmpty = isApart && interludes.includes(section) && hasWords(own)
-  return { own: isEmpty ? [] : own, isApart }
+const paragraphAt = (lines: readonly SongLine[], from: number) => linesUpTo(['blank', 'name'], lines, from)
+
+/**
+ * Takes out the empty line that chord pages have below each name, or below its chords. In other songs "Coro" alone
+ * between two verses asks for it once more, unless the same words follow.
+ */
+function closeUp(lines: readonly SongLine[]): SongLine[] {
+  const beginnings = new Map<string, string>()
+  let areApart: boolean | undefined
+
+  const isBelow = (section: string, own: readonly SongLine[], next: readonly SongLine[]): boolean => {
+    const words = wordsIn(next)
+    if (next.length === 0) return false
+    if (played.test(section)) return !own.some(({ is }) => is === 'chords') && !(words && interludes.includes(section))
+    const known = beginnings.get(section)
+    return areApart || !known || known === words
+  }
+
+  const closed: SongLine[] = []
+  for (let at = 0; at < lines.length; ) {
+    const line = lines[at++] as SongLine
+    closed.push(line)
+    if (line.is !== 'name') continue
+    let own = paragraphAt(lines, at)
+    let isApart = false
+    at += own.length
+    while (!hasWords(own)) {
+      let from = at
+      while (lines[from]?.is === 'blank') from++
+      const next = paragraphAt(lines, from)
+      if (!isBelow(line.section, own, next)) break
+      own = [...own, ...next]
+      isApart = true
+      at = from + next.length
+    }
+    closed.push(...own)
+    const words = wordsIn(own)
+    if (!words) continue
+    areApart ??= isApart
+    if (!beginnings.has(line.section)) beginnings.set(line.section, words)
+  }
+  return closed
 }
 
 /** What was sung by the name of each section, and by that name with what stands beside it: "Coro (Parte 2)". */
@@ -82,32 +116,32 @@ function callAgain(name: SectionName, sung: Sung): { title: string; again: reado
   return { title: name.tag, again }
 }
 
-function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
-  const parts = lines.map((line, index) => (line.is === 'name' ? readPart(lines, line.section, index) : undefined))
-  /** Chord pages have an empty line below each name. Elsewhere "Coro" alone between two verses asks for it once more. */
-  const areApart = parts.find((part) => part?.own.length)?.isApart
+/** Where verses have names, all up to the next name is sung by this one. */
+function wordsBelow(lines: readonly SongLine[], at: number, areVersesNamed: boolean): readonly SongLine[] {
+  const own = paragraphAt(lines, at + 1)
+  const all = linesUpTo(['name'], lines, at + 1)
+  const last = all.findLastIndex(({ is }) => is === 'words')
+  return areVersesNamed && hasWords(own) && last < longestChorus ? all.slice(0, Math.max(last + 1, own.length)) : own
+}
 
+function arrange(given: readonly SongLine[], sung: Sung): SongLine[] {
+  const lines = closeUp(given)
+  const areVersesNamed = lines.some((line) => line.is === 'name' && /^V/.test(line.section))
   const arranged: SongLine[] = []
-  let isNamed = false
   for (const [index, line] of lines.entries()) {
-    const { own = [], isApart } = parts[index] ?? {}
-    if (line.is === 'name') {
-      const isBelow = !isApart || areApart
-      const isSilent = own.every(({ is }) => is === 'note' || (is === 'chords' && !played.test(line.section)))
-      // With an empty slide of this name the desk ends a song.
-      const isEnd = line.text === '[FINAL]' && index === lines.length - 1
-      const isAlone = (!isBelow || isSilent) && !isEnd
-      const { title, again } = isAlone ? callAgain(line, sung) : { title: titleOf(line), again: [] }
-      if (again.length === 0) remember(line, own, sung)
-      endParagraph(arranged)
-      if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
-      arranged.push({ ...line, text: `[${title}]` }, ...again)
-      isNamed = own.length > 0 && (isBelow || again.length === 0)
-    } else {
-      // No blank line parts a name from its words.
-      if (line.is !== 'blank' || !isNamed) arranged.push(line)
-      isNamed &&= line.is === 'blank'
+    if (line.is !== 'name') {
+      arranged.push(line)
+      continue
     }
+    const own = paragraphAt(lines, index + 1)
+    const isSilent = own.every(({ is }) => is === 'note' || (is === 'chords' && !played.test(line.section)))
+    // With an empty slide of this name the desk ends a song.
+    const isEnd = line.text === '[FINAL]' && index === lines.length - 1
+    const { title, again } = isSilent && !isEnd ? callAgain(line, sung) : { title: titleOf(line), again: [] }
+    if (again.length === 0) remember(line, wordsBelow(lines, index, areVersesNamed), sung)
+    endParagraph(arranged)
+    if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
+    arranged.push({ ...line, text: `[${title}]` }, ...again)
   }
   return arranged
 }

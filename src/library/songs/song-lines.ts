@@ -1,6 +1,7 @@
-import { chordLinesIn, isStandaloneChordLine } from './chord-line'
+import { chordsIn } from './chord'
+import { chordLinesIn, isStandaloneChordLine, mayBeChords } from './chord-line'
 import { readHeader, readTagLine } from './editor-lines'
-import { readBandNote, readSectionName, type SectionName } from './import/section-tag'
+import { longestName, readBandNote, readSectionName, type SectionName } from './import/section-tag'
 
 /** What a line of lyrics is, and its text as the song editor has it. */
 export type SongLine =
@@ -29,33 +30,51 @@ function readName(line: string): SectionName | undefined {
 /** "Coro: Santo" and "(Coro) Santo" are two lines in one. */
 const namedWords = /^(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)))(?::(?!\d))?[*_\s]*(\S.*)$/
 
-/** So are "Intro G D/F# Em" and "Final Am". Before chords "Solo" is a name, too. */
-function partChords(line: string): [name: string, chords: string] | undefined {
-  for (const { index } of line.matchAll(/(?<=\S)\s+(?!\d)/g)) {
+/** With the mark by which the song editor knows chords that may be words. */
+const asChords = (chords: string) => (isStandaloneChordLine(chords) ? chords : `.${chords}`)
+
+/** So are "Intro G D/F# Em" and "Verso 1 (Em C)". Before sure chords "Solo" is a name, too. */
+function partName(line: string): string[] | undefined {
+  for (const { index } of line.slice(0, longestName).matchAll(/(?<=\S)\s+(?!\d|ve[cz]es|bis)/gi)) {
+    const name = line.slice(0, index).replace(/[[\]:]/g, '')
     const chords = line.slice(index).trim()
-    if (chords.length > 1 && isStandaloneChordLine(chords)) {
-      const name = `[${line.slice(0, index).replace(/[[\]:]/g, '')}]`
-      return readSectionName(name) && [name, chords]
-    }
+    const isName = readSectionName(isStandaloneChordLine(chords) ? `[${name}]` : name)
+    if (isName && chords.length > 1 && mayBeChords(chords)) return [`[${name}]`, asChords(chords)]
   }
   return undefined
 }
 
-/** So are "Santo [x2]" and "Santo (bis)". */
+/** Some songbooks write the chords of a line far behind its words. */
+function partChords(line: string): string[] {
+  const gaps = chordsIn(line).length > 0 ? [] : line.matchAll(/(?<=\S)\s+(?=\S)/g)
+  for (const { 0: gap, index } of gaps) {
+    const behind = line.slice(index)
+    const isFar = gap.length > 2 || gap.includes('\t')
+    if (isFar && isStandaloneChordLine(behind) && mayBeChords(behind))
+      return [asChords(behind.trim()), line.slice(0, index)]
+  }
+  return [line]
+}
+
+/** So are "Santo [x2]", "Santo (bis)" and "Santo x2". */
 function partNote(line: string): string[] {
-  const at = line.search(/[[(][^[\]()]*[\])]\s*$/)
-  const isSung = at > 0 && readBandNote(line.slice(at)) && !readTagLine(line) && !isStandaloneChordLine(line)
+  const at = line.search(/(?:[[({][^[\](){}]*[\])}]|(?<=\s)(?:x ?\d|\d ?x))\s*$/i)
+  const isSung = at > 0 && readBandNote(line.slice(at)) && !isStandaloneChordLine(line)
   return isSung ? [line.slice(0, at).trimEnd(), line.slice(at)] : [line]
 }
 
+const partWords = (line: string) => partChords(line).flatMap(partNote)
+
 function partLine(rawLine: string): string[] {
   const line = rawLine.trim()
-  if (!line) return [rawLine]
+  if (!line || readTagLine(rawLine)) return [rawLine]
+  const parted = partName(line)
+  if (parted) return parted
   if (readName(line)) return [line]
   const [, inBrackets, marked = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
   // "*Solo* Tú" is sung: stars also stress a word.
   const name = marked.replaceAll('*', '')
-  return partChords(line) ?? (readSectionName(name) ? [name, ...partNote(words)] : partNote(rawLine))
+  return readSectionName(name) ? [name, ...partWords(words)] : partWords(rawLine)
 }
 
 function readLine(text: string, isChords: (line: string) => boolean): SongLine {
@@ -84,5 +103,7 @@ function isPlayed(lines: readonly string[], at: number): boolean {
 export function readSongLines(lines: readonly string[], isChords?: (line: string) => boolean): SongLine[] {
   const parted = lines.flatMap(partLine)
   const isChordsHere = isChords ?? chordLinesIn(parted)
-  return parted.map((line, index) => readLine(isPlayed(parted, index) ? `[${line.trim()}]` : line, isChordsHere))
+  return parted.map((line, index) =>
+    readLine(isPlayed(parted, index) ? `[${line.replace(/\W+/g, '')}]` : line, isChordsHere),
+  )
 }

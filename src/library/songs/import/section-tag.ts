@@ -1,4 +1,4 @@
-import { isChord } from '../chord'
+import { chordsIn } from '../chord'
 import { isRemark, placeOf, readNameWords, type Word } from './section-words'
 
 /** What sections are called, and the desk's name for them. What follows the name stays, where it tells them apart. */
@@ -30,7 +30,7 @@ export interface SectionName {
 /** As it stands above the section. */
 export const titleOf = ({ tag, remark }: SectionName): string => (remark ? `${tag} (${remark.toUpperCase()})` : tag)
 
-const longestName = 60
+export const longestName = 60
 const brackets = /[([{<]([^()[\]{}<>]*)[)\]}>]/g
 const signOfWords = /,(?!\s*[\dIVX])|[;!?¡¿+]|[^\s|]\s*\|\s*[^\s|]/
 /** "[Solo]", "Solo:", "::Solo::" */
@@ -42,11 +42,13 @@ const textOf = (words: readonly Word[], wanted: string) => words.find(({ kind })
 /** The section that a line names if it says nothing else: "Segunda estrofa.", "*Coro* (x2)", "//Verso II (Parte 1)". */
 export function readSectionName(line: string): SectionName | undefined {
   if (line.length > longestName) return undefined
-  const beside = [...line.matchAll(brackets)].map(([, text = '']) => text.trim())
+  const inside = [...line.matchAll(brackets)].map(([, text = '']) => text.trim())
   const outside = line.replace(brackets, ' ')
-  const isOutside = /[\p{L}\d]/u.test(outside)
-  const written = isOutside ? outside : (beside.shift() ?? '')
-  const words = signOfWords.test(written) ? undefined : readNameWords(written, mark.test(isOutside ? outside : line))
+  // "(Coro) x2"
+  const isInBrackets = inside.length > 0 && isRemark(outside) && !readNameWords(outside, true)
+  const said = outside.replace(/^[^\p{L}\d]+|[^\p{L}\d]+$/gu, '')
+  const [written = '', ...beside] = isInBrackets ? [...inside, said] : [outside, ...inside]
+  const words = signOfWords.test(written) ? undefined : readNameWords(written, mark.test(isInBrackets ? line : outside))
   if (!words) return undefined
 
   const { before, name, after } = words
@@ -66,9 +68,16 @@ export function readSectionName(line: string): SectionName | undefined {
   }
 }
 
-/** "BPM 72", "Tono original: Re mayor", "Compás 4/4" */
 const aboutSong =
-  /^(?:bpm|tempo|tom|ton[oe]|tonalidad|capo|cejilla|comp[aá]s|ritmo|afinaci[oó]n|key)(?: (?:original|de|en))?[\s:=]+(\S+)(?: (?:bpm|mayor|menor|traste))?$/i
+  /^(?:bpm|tempo|tom|ton[oe]|tonalidad|capo|cejilla|comp[aá]s|ritmo|afinaci[oó]n|key)(?: (?:original|de|en))?(?:\s*[:=]|\s+(\S+)(?: (?:bpm|mayor|menor|traste))?$)/i
+
+/** "BPM 72", "Tono original: Re mayor", "Ritmo: balada" */
+function isAboutSong(note: string): boolean {
+  const [told, value = ''] = aboutSong.exec(note) ?? []
+  return told !== undefined && (!value || /^\d/.test(value) || chordsIn(value).length > 0)
+}
+
+const sound = /^(?:melisma|vocali[sz]aci[oó]n|improvisaci[oó]n|ad lib(?:itum)?|instrumental|hablado|palmas|pausa)$/i
 const repeatWord = /^(?:se )?rep(?:et|it|eat)\p{L}*(?: (?:al|el|la|o|the|desde|todo))*(?: |$)/iu
 
 /** Whether "Repetir" and these words are for the band. "Repite conmigo" is sung. */
@@ -81,15 +90,15 @@ function isRepeated(what: string, isInBrackets: boolean): boolean {
 export function readBandNote(line: string): string | undefined {
   if (line.length > longestName) return undefined
   const written = line.trim()
-  const note = written.replace(/^[([]([^[\]()]*)[\])]$/, '$1').trim()
+  const note = written.replace(/^[([{]([^[\](){}]*)[\])}]$/, '$1').trim()
+  const isInBrackets = note !== written
   const what = note.replace(repeatWord, '')
-  const [, value = ''] = aboutSong.exec(note) ?? []
   const isForBand =
-    (what !== note && isRepeated(what, note !== written)) ||
+    (what !== note && isRepeated(what, isInBrackets)) ||
+    (isInBrackets && sound.test(note)) ||
     timesAlone.test(what) ||
     /^(?:\d+ ?(?:bpm|BPM)|REPET[Ii]R)$/.test(note) ||
-    /^\d/.test(value) ||
-    isChord(value)
+    isAboutSong(note)
   return isForBand ? note : undefined
 }
 

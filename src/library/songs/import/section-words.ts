@@ -20,7 +20,7 @@ const kinds = Object.entries({
     '(?:x )?(?:\\d+|dos|tres|cuatro) (?:ve[cz]es|vez|times)|x \\d+|\\d+ x(?! \\d)|ve[cz]es \\d+|bis|x ?n|n(?! \\d)',
   name:
     `(?:pre|post?) ?(?:${chorus})|${chorus}|estrofa|verso|verse|stanza|(?:estr?|v)(?= \\d)|puente|bridge|` +
-    'intro(?:duccion|ducao)?|interlud(?:io|e)|intermedio|instrumental|outro|coda|final',
+    'intro(?:duccion|ducao)?|interlud(?:io|e)|intermedio|instrumental|outro|salida|coda|final',
   /** Lyrics have these, too. */
   doubtful: 'solo|entrada|ponte|tag|vamp|break|hook|riff|ending|end|fin',
   played:
@@ -28,6 +28,7 @@ const kinds = Object.entries({
     `mosaico|musical|inicial|principal|(?:${ordinal}|\\d+ (?:[rdt]a|era)) (?:vuelta|vez|parte)`,
   last: 'ultim[oa]',
   place: `(?:n[oº]? )?\\d+(?: (?:[rdt]?[ao]|er|[ªº])(?= ))?|${ordinal}|${romans.toReversed().join('|')}`,
+  letter: '[a-g](?=$)',
   joint: 'y|de|con',
   remark:
     'hombres|varones|mujeres|damas|ninos|ninas|jovenes|tod[ao]s|junt[ao]s|men|women|lider|solista|voz|voces|unisono|' +
