@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { offerDeckActions } from '#live/decks/start-decks'
+import { offerMediaActions } from '#live/media/start-media'
 import { offerNoticeActions } from '#live/notices/start-notices'
 import { preparePresetInPreview } from '#live/switcher/prepare-preset'
 import { offerSwitcherActions } from '#live/switcher/switcher-actions'
@@ -10,6 +11,7 @@ import { liveWorshipAtStart } from '#model/songs/worship-records'
 import { actions } from '#state/actions'
 import { pressedHere } from '#state/press'
 import { state } from '#state/state'
+import clipUrl from '#testing/clip.webm?url'
 import { executeRemoteMobileCommand as tap } from './commands'
 import { buildRemoteMobileSnapshot as snapshot } from './snapshot'
 
@@ -195,4 +197,14 @@ test('songs come before free texts, 250 in all', () => {
   state.freeTextsDb = [song('t1'), song('t2')]
   const { songs } = snapshot()
   expect([songs.length, songs.at(-1)]).toEqual([250, { id: 't1', title: 'Canto t1', author: '', type: 'text' }])
+})
+
+test('who stops a film that was launched and has not come yet means that one', async () => {
+  offerMediaActions()
+  state.videoLoopsBank = [{ id: 'film', name: 'film', url: `/slow${clipUrl}`, mediaType: 'video', folder: '' }]
+  tap('media_trigger', { id: 'film', seen: false })
+  tap('pgm_vid_playpause', { tap: 'stop' })
+  await expect.poll(() => snapshot().answeredTaps).toContain('stop')
+  expect(snapshot().media.at(-1)).toMatchObject({ id: 'film', onAir: true })
+  expect(snapshot().master.isVideoPlaying).toBe(false)
 })

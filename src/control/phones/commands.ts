@@ -2,6 +2,7 @@ import { versionInUse } from '#library/bible/versions'
 import { itemsNow } from '#library/setlists/setlists'
 import { findSong } from '#library/songs/song-library'
 import { isCarouselOnAir, isMediaOnAir } from '#live/media/is-on-air'
+import { comingFor } from '#live/media/on-its-way'
 import { triggerMasterEventItem } from '#live/running-order/fire-item'
 import { isSetlistItemCurrentlyOnAir } from '#live/running-order/on-air'
 import { takeOnAir } from '#live/switcher/take'
@@ -89,6 +90,14 @@ function switchCarousel(press: Press, id: string, args: Args): void {
   else if (state.savedCarousels.some((carousel) => carousel.id === id)) actions.startSavedCarouselLive?.(press, id)
 }
 
+const playOrPause = toggle(isVideoPlaying, () => actions.playOrPauseProgramVideo?.())
+
+/** A phone that has not seen yet what it launched means that. */
+function playOrPauseVideo(press: Press, args: Args): unknown {
+  const coming = args.seen === undefined ? comingFor('video') : undefined
+  return coming ? coming.loading.then(() => playOrPause(press, args)) : playOrPause(press, args)
+}
+
 function toggleNotice(_press: Press, { kind, value, visible }: Args): void {
   if (kind === 'vehicles' || kind === 'kids') {
     actions.handleIncomingRemoteRoleTrigger?.(kind, text(value), visible === true)
@@ -161,7 +170,7 @@ const commands: Readonly<Record<keyof PhoneCommands, Command>> = {
   pres_goto: withNumber('slideIdx', jumpInDeck),
 
   media_trigger: withText('id', launchMedia),
-  pgm_vid_playpause: toggle(isVideoPlaying, () => actions.playOrPauseProgramVideo?.()),
+  pgm_vid_playpause: playOrPauseVideo,
   pgm_vid_restart: () => actions.restartProgramVideo?.(),
   pgm_vid_stop: (press) => actions.goesOnAir?.(press, 'endOfMedia'),
 
