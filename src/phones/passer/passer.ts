@@ -27,9 +27,6 @@ const picture = (caption: string, address: string, instead: string) => html`
   </figure>
 `
 
-/** Milliseconds, by the relay too. What is not on air by then can be chosen again. */
-const UNTIL_ON_AIR = 4000
-
 /** What a speaker holds: the slide on air, the next one, the notes and two large buttons. */
 export function openPasser(): void {
   let known: Known | undefined
@@ -45,6 +42,7 @@ export function openPasser(): void {
     isConnected = Boolean(answer)
     if (answer) {
       known = answer
+      if (known.livePresentation?.active && known.livePresentation.presId === chosen) chosen = undefined
       connection = isLocal ? 'Wi-Fi Local Directo (0ms)' : `Conectado 4G · Sala: ${token.value}`
     } else if (answer === null) {
       connection = isLocal ? 'PC conectada' : `Esperando PC en sala ${token.value}...`
@@ -67,7 +65,7 @@ export function openPasser(): void {
       if (chosen === presId) chosen = undefined
       draw()
     }
-    if (isSent) setTimeout(letGo, UNTIL_ON_AIR)
+    if (isSent) setTimeout(letGo, desk.patience)
     else letGo()
   }
 

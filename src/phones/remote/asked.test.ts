@@ -20,13 +20,11 @@ beforeEach(() => {
   sent = []
   isSent = true
   told = false
-  asked = rememberAsked(
-    async (_cmd, args) => {
-      sent.push(args as (typeof sent)[number])
-      return isSent
-    },
-    () => {},
-  )
+  const send = async (_cmd: string, args: object) => {
+    sent.push(args)
+    return isSent
+  }
+  asked = rememberAsked({ tap: send, patience: 5000 }, () => {})
   return () => vi.useRealTimers()
 })
 
@@ -69,4 +67,15 @@ test("after a take of its own the next one is not somebody else's", async () => 
   await take()
   await take()
   expect(sent.map(({ seen }) => seen)).toEqual([7, undefined])
+})
+
+test('whether a film plays is not known from its launch until the desk has answered or will not', async () => {
+  const launch = () => asked.turn('media_trigger', { id: 'film', seen: false }, true, 'film')
+  await launch()
+  expect(asked.isMediaChanging()).toBe(true)
+  tell(false, 1)
+  expect(asked.isMediaChanging()).toBe(false)
+  await launch()
+  vi.advanceTimersByTime(6000)
+  expect(asked.isMediaChanging()).toBe(false)
 })

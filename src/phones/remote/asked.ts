@@ -3,9 +3,6 @@ import type { PhoneCommands } from '#model/phones/phone-commands'
 import type { RemoteSnapshot } from '#model/phones/remote-snapshot'
 import type { Desk } from '../shared/desk'
 
-/** Milliseconds, by the relay too. What has no answer by then has not happened. */
-const PATIENCE = 5000
-
 type Switch = {
   [Name in keyof PhoneCommands]: 'tap' extends keyof PhoneCommands[Name] ? Name : never
 }[keyof PhoneCommands]
@@ -18,11 +15,12 @@ interface Asked {
 }
 
 /** What this phone has asked for and not heard back yet: it shows that, and the next tap goes on from there. */
-export function rememberAsked(send: Desk['tap'], draw: () => void) {
+export function rememberAsked({ tap: send, patience }: Pick<Desk, 'tap' | 'patience'>, draw: () => void) {
   const asked = new Map<string, Asked>()
   let answered: readonly string[] = []
 
-  const isWaiting = ({ tap, at }: Asked) => !answered.includes(tap) && performance.now() - at < PATIENCE
+  const isWaiting = ({ tap, at }: Asked) => !answered.includes(tap) && performance.now() - at < patience
+  const launches = () => [...asked].filter(([key]) => /^(media|setlist)_trigger/.test(key))
 
   return {
     hear({ answeredTaps = [] }: RemoteSnapshot): void {
@@ -33,9 +31,11 @@ export function rememberAsked(send: Desk['tap'], draw: () => void) {
       const last = asked.get(cmd + id)
       return last && isWaiting(last) ? (last.value as Value) : told
     },
+    /** Whether media were launched or taken off that the desk has not told of yet. */
+    isMediaChanging: () => launches().some(([, launch]) => isWaiting(launch)),
     /** What still loads will not come: all is taken off. */
     callOffMedia(): void {
-      for (const key of asked.keys()) if (/^(media|setlist)_trigger/.test(key)) asked.delete(key)
+      for (const [key] of launches()) asked.delete(key)
       draw()
     },
     /** Asks the desk to make it so. */

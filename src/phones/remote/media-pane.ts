@@ -37,7 +37,10 @@ export const mediaPane: Pane = ({ snapshot, tap, asked, desk, draw }) => {
   const found = media.filter(
     ({ name, folder, kind }) => (chosen === 'all' || kind === chosen) && files.finds(name, folder),
   )
-  const isPlaying = asked.now('pgm_vid_playpause', snapshot?.master.isVideoPlaying)
+  const told = asked.isMediaChanging() ? undefined : snapshot?.master.isVideoPlaying
+  const isPlaying = asked.now('pgm_vid_playpause', told)
+  const playOrPause = () =>
+    asked.turn('pgm_vid_playpause', { seen: isPlaying }, isPlaying === undefined ? undefined : !isPlaying)
   const stopMedia = () => {
     asked.callOffMedia()
     void tap('pgm_vid_stop', {})
@@ -65,7 +68,7 @@ export const mediaPane: Pane = ({ snapshot, tap, asked, desk, draw }) => {
     <article class="card">
       <header><h2>🎬 Media, Videos, Audios & Carruseles en la PC</h2></header>
       <div class="steps">
-        <button @click=${pressOnce(() => asked.turn('pgm_vid_playpause', { seen: isPlaying }, !isPlaying))}>⏯ Play/Pausa Video</button>
+        <button @click=${pressOnce(playOrPause)}>⏯ Play/Pausa Video</button>
         <button @click=${() => tap('pgm_vid_restart', {})}>⏮ Reiniciar</button>
         <button @click=${stopMedia}>⏹ Sacar Media</button>
       </div>

@@ -34,7 +34,7 @@ export function openRemote(): void {
 
   const desk = watchDesk({ localPath: '/remoto', period: 850, afterTap: 120, tremble: 15, take })
   const { isLocal, token, tap } = desk
-  const asked = rememberAsked(tap, () => draw())
+  const asked = rememberAsked(desk, () => draw())
 
   function take(answer: RemoteSnapshot | null | undefined): void {
     isConnected = Boolean(answer?.master)

@@ -5,6 +5,9 @@ import { ask, askRoom } from './ask'
 import { keepAsking } from './keep-asking'
 import { roomToken } from './room-token'
 
+/** Milliseconds after which a tap without an answer has not happened. The relay keeps one for ten seconds, and its answer takes several trips. */
+const patience = { building: 5000, relay: 20_000 }
+
 interface Watching {
   /** The path at which the desk itself serves the page. */
   localPath: string
@@ -33,6 +36,7 @@ export function watchDesk({ localPath, period, afterTap, tremble, take }: Watchi
   return {
     isLocal,
     token,
+    patience: isLocal ? patience.building : patience.relay,
     lookNow,
     /** Answers whether it was sent, and not refused. */
     async tap<Name extends keyof PhoneCommands>(cmd: Name, args: PhoneCommands[Name]): Promise<boolean> {
