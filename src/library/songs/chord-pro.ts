@@ -1,5 +1,5 @@
-import { chordsIn, isCapital } from './chord'
-import { mayBeChords } from './chord-line'
+import { beginsWithCapital, chordsIn } from './chord'
+import { chordLinesIn, mayBeChords } from './chord-line'
 import { readSectionName } from './import/section-tag'
 
 /** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */
@@ -38,30 +38,24 @@ export function aboutSong(text: string): { title: string; author: string; key: s
 const shortSection = /^\s*\[[BC][1-4]?\]\s*$/
 
 /** What stands in it, and the letter that follows. */
-const bracket = /[[(]((?:[^[\]()\n]|\([^()\n]*\))*)[\])](?=(\p{L})?)/gu
+const bracket = /\[([^[\]\n]*)\](?=(\p{L})?)/gu
 
 /** Old translations have words in brackets: "[La]" is a chord next to others, or at a syllable. */
-function hasChords(text: string): boolean {
-  const found = [...text.matchAll(bracket)].flatMap(([, inside = '', syllable]) =>
-    mayBeChords(inside) ? { inside, syllable, chords: chordsIn(inside) } : [],
-  )
-  const written = found.filter(({ chords }) => chords.every(isCapital))
-  return (
-    found.some(({ chords }) => chords.some(({ isSure }) => isSure)) ||
-    written.some(({ syllable }) => syllable) ||
-    new Set(written.map(({ inside }) => inside)).size > 1
-  )
+function chordsInBrackets(text: string): (inside: string) => boolean {
+  const found = [...text.matchAll(bracket)].map(([, inside = '', letter]) => ({ inside: inside.trim(), letter }))
+  const different = (some: typeof found) =>
+    [...new Set(some.map(({ inside }) => inside))].filter(mayBeChords).join('  ')
+  const atSyllables = `  ${different(found.filter(({ letter }) => letter))}`
+  const inCapitals = different(found.filter(({ inside }) => chordsIn(inside).every(beginsWithCapital)))
+  return chordLinesIn([...found.map(({ inside }) => inside), atSyllables, inCapitals])
 }
 
 /** "[G]Hoy [D]canto" as the chords above their syllables, and the words. Behind a name they stay. */
-function partChords(line: string, index: number, lines: readonly string[]): string[] {
-  const isSection = shortSection.test(line) && !lines[index - 1]?.trim() && lines[index + 1]?.trim()
-  const isChordLine = !line.includes('[') && chordsIn(line).length > 0
-  if (isSection || isChordLine) return [line]
+function liftChords(line: string, isChords: (inside: string) => boolean): string[] {
   let chords = ''
   let taken = 0
   const words = line.replace(bracket, (found, inside, _, at) => {
-    if (!mayBeChords(inside)) return found
+    if (!mayBeChords(inside) || !isChords(inside)) return found
     chords = (chords && `${chords} `).padEnd(at - taken) + inside.trim()
     taken += found.length
     return ''
@@ -70,8 +64,13 @@ function partChords(line: string, index: number, lines: readonly string[]): stri
   return words.trim() ? [`.${chords}`, words] : [`.${chords}`]
 }
 
-const withChordsAbove = (lines: readonly string[]): string[] =>
-  hasChords(lines.join('\n')) ? lines.flatMap(partChords) : [...lines]
+function withChordsAbove(lines: readonly string[]): string[] {
+  const isChords = chordsInBrackets(lines.join('\n'))
+  return lines.flatMap((line, index) => {
+    const isSection = shortSection.test(line) && !lines[index - 1]?.trim() && lines[index + 1]?.trim()
+    return isSection ? line : liftChords(line, isChords)
+  })
+}
 
 /** The lines with everything for the band where the song editor has it. */
 export function readChordPro(lines: readonly string[]): string[] {

@@ -27,7 +27,7 @@ export interface Chord {
   text: string
 }
 
-export const isCapital = ({ text }: Chord) => /^[A-Z]/.test(text)
+export const beginsWithCapital = ({ text }: Chord) => /^[A-Z]/.test(text)
 
 function matchAt(pattern: RegExp, text: string, at: number): string {
   pattern.lastIndex = at

@@ -2,6 +2,7 @@ import { readSigns } from '#model/basics/signs'
 import { readChordPro } from './chord-pro'
 import { type SectionName, titleOf } from './import/section-tag'
 import { isRemark } from './import/section-words'
+import { closeGaps, hasWords, isVerse, linesUpTo, paragraphAt, played } from './section-gaps'
 import { readSongLines, type SongLine } from './song-lines'
 
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
@@ -30,64 +31,7 @@ function joinNotes(lines: readonly SongLine[]): SongLine[] {
   return joined
 }
 
-/** The next words behind an empty line are not theirs. */
-const interludes = ['INTRO', 'INSTRUMENTAL']
-/** Chords alone ask the hall for no words there. */
-const played = /^(?:INTRO|INSTRUMENTAL|SOLO|FINAL)/
 const longestChorus = 40
-
-const wordsIn = (lines: readonly SongLine[]) => lines.find(({ is }) => is === 'words')?.text.trim()
-const hasWords = (lines: readonly SongLine[]) => wordsIn(lines) !== undefined
-
-function linesUpTo(ends: readonly SongLine['is'][], lines: readonly SongLine[], from: number): readonly SongLine[] {
-  let to = from
-  while (lines[to] && !ends.includes((lines[to] as SongLine).is)) to++
-  return lines.slice(from, to)
-}
-
-const paragraphAt = (lines: readonly SongLine[], from: number) => linesUpTo(['blank', 'name'], lines, from)
-
-/**
- * Takes out the empty line that chord pages have below each name, or below its chords. In other songs "Coro" alone
- * between two verses asks for it once more, unless the same words follow.
- */
-function closeUp(lines: readonly SongLine[]): SongLine[] {
-  const beginnings = new Map<string, string>()
-  let areApart: boolean | undefined
-
-  const isBelow = (section: string, own: readonly SongLine[], next: readonly SongLine[]): boolean => {
-    const words = wordsIn(next)
-    if (next.length === 0) return false
-    if (played.test(section)) return !own.some(({ is }) => is === 'chords') && !(words && interludes.includes(section))
-    const known = beginnings.get(section)
-    return areApart || !known || known === words
-  }
-
-  const closed: SongLine[] = []
-  for (let at = 0; at < lines.length; ) {
-    const line = lines[at++] as SongLine
-    closed.push(line)
-    if (line.is !== 'name') continue
-    let own = paragraphAt(lines, at)
-    let isApart = false
-    at += own.length
-    while (!hasWords(own)) {
-      let from = at
-      while (lines[from]?.is === 'blank') from++
-      const next = paragraphAt(lines, from)
-      if (!isBelow(line.section, own, next)) break
-      own = [...own, ...next]
-      isApart = true
-      at = from + next.length
-    }
-    closed.push(...own)
-    const words = wordsIn(own)
-    if (!words) continue
-    areApart ??= isApart
-    if (!beginnings.has(line.section)) beginnings.set(line.section, words)
-  }
-  return closed
-}
 
 /** What was sung by the name of each section, and by that name with what stands beside it: "Coro (Parte 2)". */
 type Sung = Map<string, readonly SongLine[]>
@@ -116,17 +60,16 @@ function callAgain(name: SectionName, sung: Sung): { title: string; again: reado
   return { title: name.tag, again }
 }
 
-/** Where verses have names, all up to the next name is sung by this one. */
-function wordsBelow(lines: readonly SongLine[], at: number, areVersesNamed: boolean): readonly SongLine[] {
+/** What is sung by a name: all up to the name of the next verse, or else its paragraph. */
+function wordsBelow(lines: readonly SongLine[], at: number): readonly SongLine[] {
   const own = paragraphAt(lines, at + 1)
   const all = linesUpTo(['name'], lines, at + 1)
-  const last = all.findLastIndex(({ is }) => is === 'words')
-  return areVersesNamed && hasWords(own) && last < longestChorus ? all.slice(0, Math.max(last + 1, own.length)) : own
+  if (!hasWords(own) || !isVerse(lines[at + 1 + all.length]) || all.length > longestChorus) return own
+  return all.slice(0, all.findLastIndex(({ is }) => is === 'words' || is === 'note') + 1)
 }
 
 function arrange(given: readonly SongLine[], sung: Sung): SongLine[] {
-  const lines = closeUp(given)
-  const areVersesNamed = lines.some((line) => line.is === 'name' && /^V/.test(line.section))
+  const lines = closeGaps(given)
   const arranged: SongLine[] = []
   for (const [index, line] of lines.entries()) {
     if (line.is !== 'name') {
@@ -138,7 +81,7 @@ function arrange(given: readonly SongLine[], sung: Sung): SongLine[] {
     // With an empty slide of this name the desk ends a song.
     const isEnd = line.text === '[FINAL]' && index === lines.length - 1
     const { title, again } = isSilent && !isEnd ? callAgain(line, sung) : { title: titleOf(line), again: [] }
-    if (again.length === 0) remember(line, wordsBelow(lines, index, areVersesNamed), sung)
+    if (again.length === 0) remember(line, wordsBelow(lines, index), sung)
     endParagraph(arranged)
     if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
     arranged.push({ ...line, text: `[${title}]` }, ...again)

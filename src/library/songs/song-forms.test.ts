@@ -2,8 +2,11 @@ import { expect, test } from 'vitest'
 import { parseEditorTextToSlides } from './parse-editor-text'
 import { markPastedSections } from './pasted-sections'
 
-const slidesOf = (text: string) =>
-  parseEditorTextToSlides(markPastedSections(text)).flatMap(({ text }, index) => (text || index > 0 ? text : []))
+function slidesOf(pasted: string): string[] {
+  const text = markPastedSections(pasted)
+  expect(markPastedSections(text)).toBe(text)
+  return parseEditorTextToSlides(text).flatMap(({ text }, index) => (text || index > 0 ? text : []))
+}
 
 const verse = 'Hoy canto al Rey\nde corazón'
 const chorus = 'Gloria a Dios\nen lo alto'
@@ -28,20 +31,26 @@ test.each([
 test.each([
   ['[La-]Hoy [Re-7]canto [E7/4]al Rey', 'Hoy canto al Rey'],
   ['[D-G-A]Hoy canto [Em - D]al [G / C]Rey', 'Hoy canto al Rey'],
-  ['(G)Hoy canto (Bm7(5-))al Rey', 'Hoy canto al Rey'],
   ['[la-7]Hoy canto [re]al Rey', 'Hoy canto al Rey'],
   ['Hoy canto al Rey          A  D  A', 'Hoy canto al Rey'],
-  ['Hoy canto al Rey\tSol', 'Hoy canto al Rey'],
+  ['Hoy canto al Rey\tG', 'Hoy canto al Rey'],
   [`G${' '.repeat(60)}D${' '.repeat(60)}Em\nHoy canto al Rey`, 'Hoy canto al Rey'],
   ['Puente / Salida:\nHoy canto al Rey', 'Hoy canto al Rey'],
   ['Hoy canto [melisma]\nal Rey {bis}\nal Rey x2', 'Hoy canto\nal Rey\nal Rey'],
   ['[G]Hoy [1-3] canto [4]', 'Hoy [1-3] canto [4]'],
+  ['Cristo    es    mi    Sol\nVEN   A   MI\nbrilla      G', 'Cristo    es    mi    Sol\nVEN   A   MI\nbrilla'],
   ['La la la   la\nmi  Rey, a   ti', 'La la la   la\nmi  Rey, a   ti'],
 ])('of %j the hall reads %j', (text, sung) => {
   expect(slidesOf(text)).toEqual([sung])
 })
 
-test('a chorus of two stanzas comes again whole where verses have names', () => {
-  const text = `Verso 1\n${verse}\n\nCoro\n${chorus}\n\n${second}\n\nVerso 2\n${verse}\n\nCoro`
-  expect(slidesOf(text)).toEqual([verse, chorus, second, verse, chorus, second])
+test.each([
+  // A chorus of two stanzas comes again whole, but a verse without a name is none of them.
+  ['Verso 1\nhoy\n\nCoro\nven\n\nya\n\nVerso 2\nvoy\n\nCoro', ['hoy', 'ven', 'ya', 'voy', 'ven', 'ya']],
+  ['1. Hoy voy\n\nCoro\nven\n\nal despertar\n\nCoro', ['Hoy voy', 'ven', 'al despertar', 'ven']],
+  ['Coro\n\nven\n\nhoy\n\nCoro\n\nya\n\nCoro', ['ven', 'hoy', 'ven', 'ya', 'ven']],
+  ['Verso\nhoy\n\nCoro\nven, ven\n\nVerso\nya\n\nCoro\n\nVen ven', ['hoy', 'ven, ven', 'ya', 'Ven ven']],
+  ['Coro A\nven\n\nCoro B\nya\n\nCoro A\n\n[Coro B]', ['ven', 'ya', 'ven', 'ya']],
+])('of %j the hall reads the slides %j', (text, slides) => {
+  expect(slidesOf(text)).toEqual(slides)
 })

@@ -1,4 +1,3 @@
-import { chordsIn } from './chord'
 import { chordLinesIn, isStandaloneChordLine, mayBeChords } from './chord-line'
 import { readHeader, readTagLine } from './editor-lines'
 import { longestName, readBandNote, readSectionName, type SectionName } from './import/section-tag'
@@ -30,6 +29,11 @@ function readName(line: string): SectionName | undefined {
 /** "Coro: Santo" and "(Coro) Santo" are two lines in one. */
 const namedWords = /^(?:\[([^[\]:]+)\]|(\([^()]+\)|\*+[^*]+\*+|[^:]+(?=:)))(?::(?!\d))?[*_\s]*(\S.*)$/
 
+/** "1. Castillo fuerte" */
+const numberedWords = /^(\d{1,2} ?[.)]-?)\s+(\p{L}.*)$/u
+
+type IsChords = (line: string) => boolean
+
 /** With the mark by which the song editor knows chords that may be words. */
 const asChords = (chords: string) => (isStandaloneChordLine(chords) ? chords : `.${chords}`)
 
@@ -39,45 +43,42 @@ function partName(line: string): string[] | undefined {
     const name = line.slice(0, index).replace(/[[\]:]/g, '')
     const chords = line.slice(index).trim()
     const isName = readSectionName(isStandaloneChordLine(chords) ? `[${name}]` : name)
-    if (isName && chords.length > 1 && mayBeChords(chords)) return [`[${name}]`, asChords(chords)]
+    // "Coro B" is another chorus.
+    if (isName && !/^\W*[A-G]\W*$/i.test(chords) && mayBeChords(chords)) return [`[${name}]`, asChords(chords)]
   }
   return undefined
 }
 
-/** Some songbooks write the chords of a line far behind its words. */
-function partChords(line: string): string[] {
-  const gaps = chordsIn(line).length > 0 ? [] : line.matchAll(/(?<=\S)\s+(?=\S)/g)
-  for (const { 0: gap, index } of gaps) {
-    const behind = line.slice(index)
-    const isFar = gap.length > 2 || gap.includes('\t')
-    if (isFar && isStandaloneChordLine(behind) && mayBeChords(behind))
-      return [asChords(behind.trim()), line.slice(0, index)]
-  }
-  return [line]
+/** Some songbooks write the chords of a line far behind its words. Where all words stand far apart these are some, too. */
+function partFarChords(line: string, isChords: IsChords): string[] {
+  const [, words = '', chords = ''] = /^(\s*\S+(?: {1,2}\S+)*)(?: {3,}| *\t\s*)(\S.*)$/.exec(line) ?? []
+  const close = chords.replace(/\s+/g, ' ')
+  return mayBeChords(close) && isChords(close) && !isChords(words) ? [asChords(chords), words] : [line]
 }
 
-/** So are "Santo [x2]", "Santo (bis)" and "Santo x2". */
+/** Behind words "[x2]", "(bis)" and "x2" are for the band. */
 function partNote(line: string): string[] {
-  const at = line.search(/(?:[[({][^[\](){}]*[\])}]|(?<=\s)(?:x ?\d|\d ?x))\s*$/i)
+  const at = line.search(/(?:[[({][^[\](){}]*[\])}]|(?<=\s)(?:x\d|\dx|bis))\s*$/i)
   const isSung = at > 0 && readBandNote(line.slice(at)) && !isStandaloneChordLine(line)
   return isSung ? [line.slice(0, at).trimEnd(), line.slice(at)] : [line]
 }
 
-const partWords = (line: string) => partChords(line).flatMap(partNote)
-
-function partLine(rawLine: string): string[] {
+function partLine(rawLine: string, isChords: IsChords): string[] {
   const line = rawLine.trim()
   if (!line || readTagLine(rawLine)) return [rawLine]
   const parted = partName(line)
   if (parted) return parted
   if (readName(line)) return [line]
+  const partWords = (words: string) => partFarChords(words, isChords).flatMap(partNote)
+  const [, number, numbered = ''] = numberedWords.exec(line) ?? []
+  if (number) return [number, ...partWords(numbered)]
   const [, inBrackets, marked = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
   // "*Solo* Tú" is sung: stars also stress a word.
   const name = marked.replaceAll('*', '')
   return readSectionName(name) ? [name, ...partWords(words)] : partWords(rawLine)
 }
 
-function readLine(text: string, isChords: (line: string) => boolean): SongLine {
+function readLine(text: string, isChords: IsChords): SongLine {
   if (!text.trim()) return { is: 'blank', text }
   const name = readName(text.trim())
   if (name) return { is: 'name', text, ...name }
@@ -100,9 +101,10 @@ function isPlayed(lines: readonly string[], at: number): boolean {
 }
 
 /** Says of each line what it is. For one slide, the whole song tells what is a chord. */
-export function readSongLines(lines: readonly string[], isChords?: (line: string) => boolean): SongLine[] {
-  const parted = lines.flatMap(partLine)
-  const isChordsHere = isChords ?? chordLinesIn(parted)
+export function readSongLines(lines: readonly string[], isChords?: IsChords): SongLine[] {
+  const part = (isChords: IsChords) => lines.flatMap((line) => partLine(line, isChords))
+  const isChordsHere = isChords ?? chordLinesIn(part(isStandaloneChordLine))
+  const parted = part(isChordsHere)
   return parted.map((line, index) =>
     readLine(isPlayed(parted, index) ? `[${line.replace(/\W+/g, '')}]` : line, isChordsHere),
   )

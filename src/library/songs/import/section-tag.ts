@@ -77,7 +77,8 @@ function isAboutSong(note: string): boolean {
   return told !== undefined && (!value || /^\d/.test(value) || chordsIn(value).length > 0)
 }
 
-const sound = /^(?:melisma|vocali[sz]aci[oó]n|improvisaci[oó]n|ad lib(?:itum)?|instrumental|hablado|palmas|pausa)$/i
+const sound =
+  /^(?:melisma|vocali[sz]aci[oó]n|improvisaci[oó]n|ad lib(?:itum)?|instrumental|hablado|palmas|pausa|(?:dos|tres|cuatro) veces)$/i
 const repeatWord = /^(?:se )?rep(?:et|it|eat)\p{L}*(?: (?:al|el|la|o|the|desde|todo))*(?: |$)/iu
 
 /** Whether "Repetir" and these words are for the band. "Repite conmigo" is sung. */

@@ -20,9 +20,9 @@ const kinds = Object.entries({
     '(?:x )?(?:\\d+|dos|tres|cuatro) (?:ve[cz]es|vez|times)|x \\d+|\\d+ x(?! \\d)|ve[cz]es \\d+|bis|x ?n|n(?! \\d)',
   name:
     `(?:pre|post?) ?(?:${chorus})|${chorus}|estrofa|verso|verse|stanza|(?:estr?|v)(?= \\d)|puente|bridge|` +
-    'intro(?:duccion|ducao)?|interlud(?:io|e)|intermedio|instrumental|outro|salida|coda|final',
+    'intro(?:duccion|ducao)?|interlud(?:io|e)|intermedio|instrumental|outro|coda|final',
   /** Lyrics have these, too. */
-  doubtful: 'solo|entrada|ponte|tag|vamp|break|hook|riff|ending|end|fin',
+  doubtful: 'solo|entrada|salida|ponte|tag|vamp|break|hook|riff|ending|end|fin',
   played:
     'piano|guitarras?|bateria|teclados?|violin|saxo(?:fon)?|organo|flauta|armonica|acustic[ao]|electric[ao]|' +
     `mosaico|musical|inicial|principal|(?:${ordinal}|\\d+ (?:[rdt]a|era)) (?:vuelta|vez|parte)`,
