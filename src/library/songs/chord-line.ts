@@ -9,25 +9,25 @@ const isShort = (line: string) =>
 /** How it is written: "Sol", "sol", "G" or "g". */
 const writingOf = (chord: Chord) => `${chord.notation} ${beginsWithCapital(chord)}`
 
-const countDifferent = (notes: readonly Chord[]) => new Set(notes.map(({ text }) => text.toLowerCase())).size
-
-/** "La La La", "Fa la la la", "SI A MI": one name again and again, or notes written in several ways. */
-const areSung = (notes: readonly Chord[]): boolean =>
-  new Set(notes.map(writingOf)).size > 1 ||
-  (notes.length > 1 && notes[0]?.notation === 'names' && countDifferent(notes) === 1)
-
-/** Whether notes stand as no words do: two blanks apart. In capitals also indented, or three of them, or "A E". */
-function areSetOut(line: string, notes: readonly Chord[]): boolean {
-  if (/^\s*\S+(?:\s{2,}\S+)+\s*$/.test(line)) return true
-  const areSeveral = countDifferent(notes) > 1 && (notes.length > 2 || notes[0]?.notation === 'letters')
-  return notes.every(beginsWithCapital) && (areSeveral || /^(?:\t|\s{2})/.test(line))
-}
-
-/** "x2", "| / / / |" */
-const isBeat = (line: string) => /^(?=.*[\d/|])(?:[\s|:/()-]|x ?\d+|\d+ ?x)+$/i.test(line)
-
 /** Of notes that may be words as well, the song tells what they are. */
 type Reading = 'chords' | 'notes' | 'words'
+
+/** Notes are chords where they stand as no words do: different ones two blanks apart, in capitals also three, or "A E". */
+function readNotes(line: string, notes: readonly Chord[]): Reading {
+  const areApart = /^\s*\S+(?:\s{2,}\S+)+\s*$/.test(line)
+  const areLetters = notes[0]?.notation === 'letters'
+  const count = new Set(notes.map(({ text }) => text.toLowerCase())).size
+  // "Fa la la la", "SI A MI"
+  if (new Set(notes.map(writingOf)).size > 1) return 'words'
+  // "La La La"
+  if (count === 1 && notes.length > 1 && !areLetters) return areApart ? 'notes' : 'words'
+  const areSeveral = count > 1 && (areLetters || notes.length > 2)
+  const isIndented = /^(?:\t|\s{2})/.test(line)
+  return areApart || (notes.every(beginsWithCapital) && (areSeveral || isIndented)) ? 'chords' : 'notes'
+}
+
+/** "x2", "| / / / |", "N.C." */
+const isBeat = (line: string) => /^(?=.*[\d/|.])(?:[\s|:/()-]|N\.C\.?|x ?\d+|\d+ ?x)+$/i.test(line)
 
 /** What a line is that holds nothing but chords. Beside one that can be no word, notes of its notation are none. */
 function readLine(line: string): Reading {
@@ -36,8 +36,7 @@ function readLine(line: string): Reading {
   if (chords.length === 0) return isShort(line) && isBeat(marked ?? line) ? 'chords' : 'words'
   const sure = new Set(chords.flatMap(({ isSure, notation }) => (isSure ? notation : [])))
   if (marked || chords.every(({ notation }) => sure.has(notation))) return 'chords'
-  if (sure.size > 0 || areSung(chords)) return 'words'
-  return areSetOut(line, chords) ? 'chords' : 'notes'
+  return sure.size > 0 ? 'words' : readNotes(line, chords)
 }
 
 /** Whether a line holds the chords of the line below it, whatever song it stands in. */

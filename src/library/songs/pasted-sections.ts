@@ -5,13 +5,23 @@ import { isRemark } from './import/section-words'
 import { closeGaps, hasWords, isVerse, linesUpTo, paragraphAt, played } from './section-gaps'
 import { readSongLines, type SongLine } from './song-lines'
 
+/** Some pages have two empty lines wherever others have one. */
+function closeUp(text: string): string {
+  const isWide = (text.match(/[^\n]\n{3}/g)?.length ?? 0) > 1 && !/[^\n]\n\n(?!\n)/.test(text)
+  return isWide ? text.replace(/\n{3,}/g, '\n\n') : text
+}
+
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
 const linesOf = (text: string): string[] =>
   readChordPro(
-    readSigns(text)
-      .replaceAll('\u00a0', ' ')
-      .split(/\r\n?|[\n\v\f\u2028\u2029]/)
-      .map((line, index, { length }) => (line.trim() || index === 0 || index === length - 1 ? line : '')),
+    closeUp(
+      readSigns(text)
+        .replace(/[\u200b\u2060\u00ad\ufeff]/g, '')
+        .replaceAll('\u00a0', ' ')
+        .replace(/×(?= ?\d)/g, 'x')
+        .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
+        .replace(/(?<=\n)[^\S\n]+(?=\n)/g, ''),
+    ).split('\n'),
   )
 
 /** Without the empty lines at its end, but for one at its beginning: a line pasted behind a word stays apart from it. */
@@ -53,23 +63,27 @@ function remember(name: SectionName, words: readonly SongLine[], sung: Sung): vo
 
 /** A name with the words that it brings: those of the last time, or what is sung in brackets beside it. */
 function callAgain(name: SectionName, sung: Sung): { title: string; again: readonly SongLine[] } {
-  const known = sung.get(fullName(name)) ?? sung.get(name.section)
+  const known = sung.get(fullName(name)) ?? sung.get(name.section) ?? sung.get(`${name.section} 1`)
   if (known || !name.remark || isRemark(name.remark)) return { title: titleOf(name), again: known ?? [] }
   const again: SongLine[] = [{ is: 'words', text: `(${name.remark})` }]
   remember(name, again, sung)
   return { title: name.tag, again }
 }
 
-/** What is sung by a name: all up to the name of the next verse, or else its paragraph. */
-function wordsBelow(lines: readonly SongLine[], at: number): readonly SongLine[] {
+/** What is sung by a name: its paragraph, or where verses have names all up to the next section. */
+function wordsBelow(lines: readonly SongLine[], at: number, firstVerse: number): readonly SongLine[] {
   const own = paragraphAt(lines, at + 1)
   const all = linesUpTo(['name'], lines, at + 1)
-  if (!hasWords(own) || !isVerse(lines[at + 1 + all.length]) || all.length > longestChorus) return own
+  const [name, next] = [lines[at], lines[at + 1 + all.length]]
+  const isOther = next?.is === 'name' && name?.is === 'name' && next.section !== name.section
+  const areVersesNamed = firstVerse >= 0 && firstVerse <= at + 1 + all.length
+  if (!hasWords(own) || !isOther || !areVersesNamed || all.length > longestChorus) return own
   return all.slice(0, all.findLastIndex(({ is }) => is === 'words' || is === 'note') + 1)
 }
 
 function arrange(given: readonly SongLine[], sung: Sung): SongLine[] {
   const lines = closeGaps(given)
+  const firstVerse = lines.findIndex(isVerse)
   const arranged: SongLine[] = []
   for (const [index, line] of lines.entries()) {
     if (line.is !== 'name') {
@@ -81,7 +95,7 @@ function arrange(given: readonly SongLine[], sung: Sung): SongLine[] {
     // With an empty slide of this name the desk ends a song.
     const isEnd = line.text === '[FINAL]' && index === lines.length - 1
     const { title, again } = isSilent && !isEnd ? callAgain(line, sung) : { title: titleOf(line), again: [] }
-    if (again.length === 0) remember(line, wordsBelow(lines, index), sung)
+    if (again.length === 0) remember(line, wordsBelow(lines, index, firstVerse), sung)
     endParagraph(arranged)
     if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
     arranged.push({ ...line, text: `[${title}]` }, ...again)

@@ -8,7 +8,13 @@ export const played = /^(?:INTRO|INSTRUMENTAL|SOLO|FINAL)/
 
 export const hasWords = (lines: readonly SongLine[]) => lines.some(({ is }) => is === 'words')
 /** The first line of them, however it is written. */
-const beginningOf = (lines: readonly SongLine[]) => wordsKey(lines.find(({ is }) => is === 'words')?.text)
+const beginningOf = (lines: readonly SongLine[]) =>
+  wordsKey(lines.find(({ is }) => is === 'words')?.text.replace(/\betc\W*$/i, ''))
+
+const isShortened = (lines: readonly SongLine[]) => {
+  const [words, ...others] = lines.filter(({ is }) => is === 'words')
+  return others.length === 0 && /(?:\.\.|…|\betc\.?)\W*$/i.test(words?.text ?? '')
+}
 
 export function linesUpTo(
   ends: readonly SongLine['is'][],
@@ -61,6 +67,9 @@ export function closeGaps(lines: readonly SongLine[]): SongLine[] {
     }
     const words = beginningOf(part)
     if (!words) continue
+    const known = beginnings.get(line.section)
+    // "Coro: Gloria a Dios..." asks for all of it.
+    if (known?.startsWith(words) && isShortened(part)) for (let at = end - part.length; at < end; at++) gaps.add(at)
     areApart ??= isApart
     if (!beginnings.has(line.section)) beginnings.set(line.section, words)
   }

@@ -31,6 +31,8 @@ test.each([
 test.each([
   ['[La-]Hoy [Re-7]canto [E7/4]al Rey', 'Hoy canto al Rey'],
   ['[D-G-A]Hoy canto [Em - D]al [G / C]Rey', 'Hoy canto al Rey'],
+  ['Hoy canto [Em]al Rey [D]', 'Hoy canto al Rey'],
+  ['   G     D\nCoro: Hoy canto\n  Sol  Sol\nal Rey\n   Sol  Re7\nya', 'Hoy canto\nal Rey\nya'],
   ['[la-7]Hoy canto [re]al Rey', 'Hoy canto al Rey'],
   ['Hoy canto al Rey          A  D  A', 'Hoy canto al Rey'],
   ['Hoy canto al Rey\tG', 'Hoy canto al Rey'],
@@ -47,7 +49,10 @@ test.each([
 test.each([
   // A chorus of two stanzas comes again whole, but a verse without a name is none of them.
   ['Verso 1\nhoy\n\nCoro\nven\n\nya\n\nVerso 2\nvoy\n\nCoro', ['hoy', 'ven', 'ya', 'voy', 'ven', 'ya']],
-  ['1. Hoy voy\n\nCoro\nven\n\nal despertar\n\nCoro', ['Hoy voy', 'ven', 'al despertar', 'ven']],
+  ['1\nhoy\n\nCoro\nven\n\nal despertar\n\nCoro', ['hoy', 'ven', 'al despertar', 'ven']],
+  ['G  D\n1.- Hoy\nvoy\n\nCoro: ven\n\n2.- Ya\nsé\n\nCoro: Ven...', ['Hoy\nvoy', 'ven', 'Ya\nsé', 'ven']],
+  ['hoy\n\n\nya\n\n\nven', ['hoy', 'ya', 'ven']],
+  ['1. Amar\n2. Servir', ['1. Amar\n2. Servir']],
   ['Coro\n\nven\n\nhoy\n\nCoro\n\nya\n\nCoro', ['ven', 'hoy', 'ven', 'ya', 'ven']],
   ['Verso\nhoy\n\nCoro\nven, ven\n\nVerso\nya\n\nCoro\n\nVen ven', ['hoy', 'ven, ven', 'ya', 'Ven ven']],
   ['Coro A\nven\n\nCoro B\nya\n\nCoro A\n\n[Coro B]', ['ven', 'ya', 'ven', 'ya']],

@@ -6,12 +6,12 @@ const rules: readonly [name: RegExp, tag: string][] = [
   [/^INTRO.*/, 'INTRO'],
   [/^(?:INSTRUMENTA|INTERL[UÚ]D).*/, 'INSTRUMENTAL'],
   [/^(?:(?:OUTRO|FINAL).*|FIN$|END$)/, 'FINAL'],
-  [/^(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O|REFRAIN)/, 'CORO'],
+  [/^(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O|REFRAIN|REFR\b)/, 'CORO'],
   [/^PR[EÉ][\s-]*(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O)/, 'PRE-CORO'],
   [/^POST?[\s-]*(?:CHORUS|CORO|ESTRIBILLO|REFR[AÃ]O)/, 'POST-CORO'],
-  [/^(?:VERS[EO]|ESTROFA|ESTR?\.?(?= \d)|STANZA)/, 'VERSO'],
+  [/^(?:VERS[EO]|ESTROF[AE]|ESTR?\.?(?= \d)|STANZA)/, 'VERSO'],
   [/^V\.? (?=\d)/, 'V'],
-  [/^(?:BRIDGE|PUENTE|PONTE\b)/, 'PUENTE'],
+  [/^(?:BRIDGE|PUENTE|PTE\b|PONTE\b)/, 'PUENTE'],
 ]
 
 function tagOf(name: string): string {
@@ -69,7 +69,7 @@ export function readSectionName(line: string): SectionName | undefined {
 }
 
 const aboutSong =
-  /^(?:bpm|tempo|tom|ton[oe]|tonalidad|capo|cejilla|comp[aá]s|ritmo|afinaci[oó]n|key)(?: (?:original|de|en))?(?:\s*[:=]|\s+(\S+)(?: (?:bpm|mayor|menor|traste))?$)/i
+  /^(?:bpm|tempo|tom|ton[oe]|tonalidad|capo(?:traste)?|cejilla|acordes|comp[aá]s|ritmo|afinaci[oó]n|key)(?: (?:original|de|en))?(?:\s*[:=]|\s+(\S+)(?: (?:bpm|mayor|menor|traste))?$)/i
 
 /** "BPM 72", "Tono original: Re mayor", "Ritmo: balada" */
 function isAboutSong(note: string): boolean {

@@ -12,14 +12,14 @@ const ordinals = [
 const romans = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x']
 
 const ordinal = `(?:${ordinals.join('|')})[a-z]*`
-const chorus = 'coro|chorus|estribillo|refrao|refrain'
+const chorus = 'coro|chorus|estribillo|refrao|refrain|refr'
 
 /** The words with which sections are named and bands are told something, in the order in which they are tried. */
 const kinds = Object.entries({
   times:
     '(?:x )?(?:\\d+|dos|tres|cuatro) (?:ve[cz]es|vez|times)|x \\d+|\\d+ x(?! \\d)|ve[cz]es \\d+|bis|x ?n|n(?! \\d)',
   name:
-    `(?:pre|post?) ?(?:${chorus})|${chorus}|estrofa|verso|verse|stanza|(?:estr?|v)(?= \\d)|puente|bridge|` +
+    `(?:pre|post?) ?(?:${chorus})|${chorus}|estrof[ae]|pte|verso|verse|stanza|(?:estr?|v)(?= \\d)|puente|bridge|` +
     'intro(?:duccion|ducao)?|interlud(?:io|e)|intermedio|instrumental|outro|coda|final',
   /** Lyrics have these, too. */
   doubtful: 'solo|entrada|salida|ponte|tag|vamp|break|hook|riff|ending|end|fin',
