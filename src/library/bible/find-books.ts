@@ -17,12 +17,13 @@ const ordinals = ['primer', 'segund', 'tercer']
 
 /** "Carta a los", "Libro del profeta", and "a los" behind a number. The letter of Jeremías is no part of his book. */
 const kindOfBook =
-  /^([1-3] )?(?:(?:el |la )?(?:libro|evangelio|(?:carta|ep[ií]stola)(?!.* jerem))\s+|(?<=\d ))(?:(?:universal|seg[uú]n|del?|al?|las?|los|el|ap[oó]stol|profeta|pablo|san|s\.?(?=\s+\p{L}))(?:\s+|$))*/iu
+  /^([1-3] )?(?:(?:el |la )?(?:libro|evangelio|(?:carta|ep[ií]stola)(?!.* jerem))\s+|(?<=\d ))(?:(?:universal|seg[uú]n|del?|al?|las?|los|el|ap[oó]stol|profeta|pablo|sa?n|s\.?(?=\s+\p{L}))(?:\s+|$))*/iu
 
 /** "San Juan", "1ª Corintios", "Segunda carta a Timoteo" by the names that the books have here; what follows them stays. */
 export const plainBookName = (text: string): string =>
   text
-    .replace(/^s(?:(?:an)?\s+|\.\s*)/i, '')
+    .replace(/^san\s+(?=tiago)/i, 'san')
+    .replace(/^s(?:(?:a?n)?\s+|\.\s*)/i, '')
     .replace(/^(primer|segund|tercer)[ao]?\s+/i, (_, word: string) => `${ordinals.indexOf(word.toLowerCase()) + 1} `)
     .replace(/^([1-3])(?:\s*(?:[ªº°]|[rd]?[ao]|er[ao]?)\.?\s+|\.?\s*(?=\p{L}))/iu, '$1 ')
     .replace(/^(i{1,3})\s+/i, ({ length }) => `${length - 1} `)

@@ -17,6 +17,6 @@ export interface BibleDrillState {
   book: string
   ch: number
   selectedVerses: BibleVerseRow[]
-  /** What was typed to open it: the beginning of what is typed next. */
-  opening?: string
+  /** What was typed to come here, in the pieces that the field was emptied of. */
+  typed?: readonly string[]
 }

@@ -64,11 +64,14 @@ test('a verse that the chapter lacks gets an answer', async () => {
   expect(state.bibleDrillState).toMatchObject({ book: 'Juan', ch: 3 })
 })
 
-test('a phrase is found also when its first letters open a book', async () => {
+test.each([
+  ['jehova rey', 'Jeremías', 'Jehová rey'],
+  ['luz', 'Lucas', 'luz'],
+])('"%s" is found also when its first letters open %s', async (phrase, book, words) => {
   await userEvent.clear(find('#bibleQuickTypeInput'))
-  await userEvent.keyboard('{Backspace}{Backspace}jehova rey')
-  expect(state.bibleDrillState.book).toBe('Jeremías')
+  await userEvent.keyboard(`{Backspace}{Backspace}${phrase}`)
+  expect(state.bibleDrillState.book).toBe(book)
   await userEvent.keyboard('{Enter}')
-  const words = state.previewWorshipItem?.slides.map(({ text }) => text).join(' ')
-  expect(words?.replace(/\s+/g, ' ')).toContain('Jehová rey')
+  const shown = state.previewWorshipItem?.slides.map(({ text }) => text).join(' ')
+  expect(shown?.replace(/\s+/g, ' ')).toContain(words)
 })

@@ -17,13 +17,15 @@ const said = ({ drill, text, shown }: EntryStep) =>
     .map((part) => part ?? '')
     .join('|')
 
-/** Types letter by letter; what is selected is replaced, but for what goes on. */
+/** Types letter by letter, and takes one back for each "⌫"; what is selected is replaced, but for what goes on. */
 function type(text: string, drill: BibleDrillState = noBook): string {
   let step: EntryStep = { drill, text: '' }
   let shown: EntryStep['shown']
   for (const letter of text) {
     const before = step.isTextSelected && !/[-,;: ]/.test(letter) ? '' : step.text
-    step = readEntry(step.drill, before + letter, true)
+    const isBack = letter === '⌫'
+    const taken = isBack ? pressEntryKey(step.drill, before, { key: 'Backspace' }) : undefined
+    step = taken ?? readEntry(step.drill, isBack ? before.slice(0, -1) : before + letter, true)
     shown = step.shown ?? shown
   }
   return said({ ...step, shown })
@@ -76,6 +78,18 @@ test.each([
   ['2 juan 6', '2 Juan 1|uan 6|6'],
   ['«yo soy» (él)', '|«yo soy» (él)|'],
   ['juan 3 16 AL 18', 'Juan 3| 16 AL 18|16,17,18'],
+  ['san tiago 1:5', 'Santiago 1|:5|5'],
+  ['1 sn juan 4:8', '1 Juan 4|:8|8'],
+  ['efesi1⌫os 2:8', 'Efesios 2|:8|8'],
+  ['1ra de Ped1⌫ro 5:7', '1 Pedro 5|:7|7'],
+  ['San Jua⌫an 3:16', 'Juan 3|:16|16'],
+  ['he1⌫chos 2:4', 'Hechos 2|4|4'],
+  ['sal⌫juan 3:16', 'Juan 3|:16|16'],
+  ['juan 3⌫4:5', 'Juan 4|:5|5'],
+  ['coromanos 8:9', 'Romanos 8|:9|9'],
+  ['colosenses romanos 8:9', 'Romanos 8|:9|9'],
+  ['juan 1 cor 13:4', '1 Corintios 13|:4|4'],
+  ['juan 31 al 4', 'Juan 3|1 al 4|1,2,3,4'],
 ])('typed letter by letter, "%s" comes to %s', (text, expected) => {
   expect(type(text)).toBe(expected)
 })

@@ -37,22 +37,37 @@ const endsInBlank = (raw: string) => /\s$/.test(raw)
 const digitsOf = (text: string) => text.replace(/\D/g, '')
 const beginsWith = (digits: string) => (number: number) => String(number).startsWith(digits)
 
-const hasLetters = (text: string) => /\p{L}/u.test(text)
-
 const knownBooks = () => [...new Set([...BIBLE_BOOKS, ...getOrderedBibleBooksInDb()])]
 
+/** What stands in the field may go on with what was typed before: "1 s" with "an pedro 3", "ef" and "esi" with "os". */
+const continued = ({ typed = [] }: BibleDrillState, text: string): string[] =>
+  typed.flatMap((piece, from) => (/^[\p{L}\d]/u.test(piece) ? typed.slice(from).join('') + text : []))
+
+/** In a chapter words are searched. A book of one chapter opens with it while its name is still being typed. */
+const isNaming = ({ book, ch }: BibleDrillState) => !ch || chaptersOf(book).length === 1
+
 /** A book opens by its first letters while somebody types on: "judas" opens it with "jud", and then comes "as". */
-function isOfName({ book, opening = '' }: BibleDrillState, letters: string): boolean {
-  if (!letters || !hasLetters(opening)) return !letters
-  const [only, ...others] = booksBeginningWith(knownBooks(), opening + letters)
-  return only === book && others.length === 0
+function isOfName(drill: BibleDrillState, letters: string): boolean {
+  const isBook = (name: string) => {
+    const [only, ...others] = booksBeginningWith(knownBooks(), name)
+    return only === drill.book && others.length === 0
+  }
+  return !letters || (isNaming(drill) && continued(drill, letters).some(isBook))
 }
+
+/** What follows the whole name of the open book: behind "jua" comes "n romanos 8". */
+const behindName = (drill: BibleDrillState, text: string): string[] =>
+  continued(drill, '').flatMap((beginning) => {
+    const left = Math.max(0, drill.book.length - plainBookName(beginning).length)
+    return isCalled(drill.book, beginning + text.slice(0, left)) ? text.slice(left) : []
+  })
 
 export const shownChapters = ({ book }: BibleDrillState, text: string): number[] =>
   chaptersOf(book).filter(beginsWith(digitsOf(text)))
 
-/** Of "jehová es mi pastor" the first letters open Jeremías: the rest still asks for verses, and for no chapter. */
-export const isPhrase = (drill: BibleDrillState, text: string): boolean => !/\d/.test(text) && !isOfName(drill, text)
+/** Of "jehová es mi pastor" the first letters open Jeremías: the whole still asks for verses, and for no chapter. */
+export const phrasesIn = (drill: BibleDrillState, text: string): string[] =>
+  /\d/.test(text) || isOfName(drill, text) ? [] : [...continued(drill, text), text]
 
 const isNumber = (text: string) => /^\d+$/.test(text)
 
@@ -121,7 +136,7 @@ function openByBeginning(raw: string): EntryStep | undefined {
   const named = endsInBlank(raw) ? inTable.find((name) => isCalled(name, typed)) : undefined
   const [only = '', ...others] = booksBeginningWith(knownBooks(), typed)
   const book = named ?? (others.length === 0 && inTable.includes(only) ? only : undefined)
-  return book ? { drill: { ...openBook(book), opening: raw }, text: '' } : undefined
+  return book ? { drill: openBook(book), text: '' } : undefined
 }
 
 function openTyped(raw: string, named?: Reference): EntryStep | undefined {
@@ -131,26 +146,35 @@ function openTyped(raw: string, named?: Reference): EntryStep | undefined {
   return isPasted ? openReference(named) : openGrowing(named)
 }
 
-/** What has opened a book or a chapter may be the beginning of another name: "1 s" of "1 san juan", "1 " of "1 cor 13". */
-function readWhole({ opening = '', selectedVerses }: BibleDrillState, raw: string): EntryStep | undefined {
-  const text = plainReference(opening + raw)
-  // In a chapter words are searched, until a number follows them.
-  const isName = hasLetters(opening) || /^[1-3]\P{N}+\d/u.test(text)
-  if (!isName || selectedVerses.length > 0) return undefined
-  const named = readReference(text)
-  const opened = named ? openGrowing(named) : openByBeginning(text)
-  return opened ?? (booksNamed(knownBooks(), text).length > 0 ? { drill: noBook, text } : undefined)
+/**
+ * What is typed on makes another name of what has opened a book, or names another passage: the preacher goes on
+ * and nobody looks for "Libros" first. The one that there is counts.
+ */
+function openOther(drill: BibleDrillState, added: string): EntryStep | undefined {
+  const { book, typed = [], selectedVerses } = drill
+  // No name goes on with "1 al 4".
+  const isNew = selectedVerses.length > 0 || /^\s*\d/.test(added)
+  const names = isNew ? [] : continued(drill, added).map(plainReference)
+  // "juan 4" behind the 3 of a chapter is no "3juan 4".
+  const isApart = /\d$/.test(typed.join('')) && /^\p{L}/u.test(added)
+  const passage = [...(isApart ? [added, ...names] : [...names, added]), ...behindName(drill, added)]
+    .map((text) => readReference(text.trim()))
+    .map((named) => named && openGrowing(named))
+    .find(Boolean)
+  const mayBeginName = !book && booksBeginningWith(knownBooks(), added).length > 0
+  if (passage || !isNaming(drill) || mayBeginName) return passage
+  const opened = names.map(openByBeginning).find(Boolean)
+  const several = names.find((name) => book && booksNamed(knownBooks(), name).length > 0)
+  return opened ?? (several ? { drill: { ...noBook, typed }, text: several } : undefined)
 }
 
-/** Another passage named while a book is open: the preacher goes on and nobody looks for "Libros" first. */
-function openOther(drill: BibleDrillState, raw: string): EntryStep | undefined {
-  const [name = ''] = /^\s*\d?\P{N}*/u.exec(raw) ?? []
-  if (!hasLetters(name) || isOfName(drill, name)) return undefined
-  const named = readReference(raw.trim())
-  const other = named && openGrowing(named)
-  // "juan 4" behind the 3 of a chapter is no "3juan 4".
-  const isApart = /\d$/.test(drill.opening ?? '') && /^\p{L}/u.test(raw)
-  return isApart ? (other ?? readWhole(drill, raw)) : (readWhole(drill, raw) ?? other)
+/** Goes on with what has opened, and keeps what the field was emptied of. */
+function follow({ typed = [], selectedVerses }: BibleDrillState, added: string, { drill, text }: EntryStep): EntryStep {
+  if (!drill.book) return readEntry(drill, text, true)
+  const taken = added.endsWith(text) ? added.slice(0, added.length - text.length) : added
+  const before = selectedVerses.length > 0 ? [] : typed
+  // A number may begin another name: "juan 1 cor 13".
+  return readEntry({ ...drill, typed: [...before, ...taken.split(/(?<!\d)(?=\d)/)] }, text, true)
 }
 
 /** Reads the field after it changed, or, when nobody typed, after the table did. */
@@ -161,18 +185,23 @@ export function readEntry(drill: BibleDrillState, given: string, isTyped: boolea
   if (!text) return stays
   if (!drill.book) {
     const named = readReference(text)
-    const opened = isTyped ? openTyped(raw, named) : named && openReference(named)
-    return opened ? readEntry(opened.drill, opened.text, isTyped) : stays
+    if (!isTyped) return (named && openReference(named)) ?? stays
+    // A name that may mean several books stands in the field with what was typed before.
+    const before = drill.typed?.join('') ?? ''
+    const added = raw.startsWith(before) ? raw.slice(before.length) : raw
+    const opened = openTyped(raw, named) ?? openOther(drill, added)
+    return opened ? follow(drill, added, opened) : stays
   }
   if (!isTyped) return stays
-  const other = openOther(drill, raw)
-  if (other) return readEntry(other.drill, other.text, isTyped)
+  const [name = ''] = /^\s*\d?\P{N}*\p{L}\P{N}*/u.exec(raw) ?? []
+  const other = isOfName(drill, name) ? undefined : openOther(drill, raw)
+  if (other) return follow(drill, raw, other)
   if (!drill.ch) {
     const typed = Number(digitsOf(text))
     const shown = shownChapters(drill, text)
     // What follows in "juan 1:14" must not make it chapter 11.
     const isMeant = shown.includes(typed) && (shown.length === 1 || /\d[\s:.,]+$/.test(raw))
-    return isMeant ? { drill: { ...openChapter(drill.book, typed), opening: raw }, text: '' } : stays
+    return isMeant ? follow(drill, raw, { drill: openChapter(drill.book, typed), text: '' }) : stays
   }
   const [, chapter, following = ''] = /^(\d+):(.*)$/.exec(text) ?? []
   if (chapter && shownChapters(drill, chapter).includes(Number(chapter)))
@@ -203,8 +232,17 @@ interface EntryKey {
 export function pressEntryKey(drill: BibleDrillState, raw: string, pressed: EntryKey): EntryStep | undefined {
   const text = raw.trim()
   if (pressed.key === 'Enter') return enter(drill, raw, pressed)
-  if (pressed.key !== 'Backspace' || text || !drill.book) return undefined
-  return { drill: drill.ch ? openChapter(drill.book, 0) : noBook, text: '' }
+  if (pressed.key !== 'Backspace' || text || (!drill.book && !drill.typed)) return undefined
+  return { drill: takeBack(drill), text: '' }
+}
+
+/** Closes the chapter, else the book. Of the letters typed only the last one is taken back: "efesi1", "efesios". */
+function takeBack({ book, ch, typed = [] }: BibleDrillState): BibleDrillState {
+  const last = (typed.at(-1) ?? '').slice(0, -1)
+  // The next digit begins a chapter anew.
+  const left = [...typed.slice(0, -1), ch ? last.replace(/\d+$/, '') : last].filter(Boolean)
+  const closed = ch ? openChapter(book, 0) : noBook
+  return left.length === 0 || (!ch && openByBeginning(left.join(''))) ? closed : { ...closed, typed: left }
 }
 
 function enter(drill: BibleDrillState, raw: string, { isDirect = false, firstVerse }: EntryKey): EntryStep {

@@ -18,7 +18,7 @@ import { openZolvaUniversalContextMenu } from '#ui/dialogs/context-menu'
 import { keepDrawn } from '#ui/frame/keep-drawn'
 import { answerClicks } from '#ui/lists/answer-clicks'
 import { emptyState } from '#ui/lists/empty-state'
-import { clickVerse, isPhrase, noBook, openBook, openChapter, shownChapters, shownVerses } from './entry'
+import { clickVerse, noBook, openBook, openChapter, phrasesIn, shownChapters, shownVerses } from './entry'
 import { openByClick, showVerses, typed, verseAt } from './quick-entry'
 import { sampleBanner } from './sample-banner'
 import { isSelected, verseRow } from './verse-rows'
@@ -73,8 +73,8 @@ const noPlace = (kind: string, text: string, within: string) =>
 function chapters() {
   const { book } = state.bibleDrillState
   const text = typed().trim()
-  const hits = isPhrase(state.bibleDrillState, text) ? versesWith(text) : []
-  if (hits.length > 0) return hits.map(hitRow(text))
+  const phrase = phrasesIn(state.bibleDrillState, text).find((words) => versesWith(words).length > 0)
+  if (phrase) return versesWith(phrase).map(hitRow(phrase))
   const typedNumber = typed().replace(/\D/g, '')
   const shown = shownChapters(state.bibleDrillState, typed())
   if (typedNumber && shown.length === 0) return noPlace('capítulos', text, book)
