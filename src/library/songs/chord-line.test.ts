@@ -80,7 +80,7 @@ test.each<[song: string, chords: string[]]>([
   ['Sol  Re7\nhoy\nmi sol\nla la la\nsol', ['Sol  Re7']],
   ['lam7  re\nhoy\nsol\nbrilla\nla la la', ['lam7  re', 'sol']],
   ['x2\nSol\nbrilla', ['x2']],
-  ['Do Sol\nhoy\nSol Do\nya\nDo', ['Do Sol', 'Sol Do', 'Do']],
+  ['La - Mi - La\nhoy\nMi La\nya', ['La - Mi - La', 'Mi La']],
   ['A  D\nhoy\n| A | A |\nya', ['A  D', '| A | A |']],
 ])('of %j the band reads %j', (song, chords) => {
   const lines = song.split('\n')

@@ -47,10 +47,7 @@ export const mayBeChords = (text: string): boolean => chordsIn(text).length > 0 
 
 /** Tells the lines of a song that hold chords: also notes that may be words, where others are written like them. */
 export function chordLinesIn(song: readonly string[]): (line: string) => boolean {
-  const pairs = song.filter((line) => readLine(line) === 'notes' && chordsIn(line).length > 1)
-  const together = [...new Set(pairs)].slice(0, 8).join(' ')
-  const chords = [...song, together].filter(isStandaloneChordLine).flatMap(chordsIn)
-  const known = new Set(chords.map(writingOf))
+  const known = new Set(song.filter(isStandaloneChordLine).flatMap(chordsIn).map(writingOf))
   return (line) => {
     const reading = readLine(line)
     return reading === 'notes' ? chordsIn(line).every((chord) => known.has(writingOf(chord))) : reading === 'chords'

@@ -13,7 +13,7 @@ const chordOn = (note: string) =>
 const notations = { names: chordOn('do|re|mi|fa|sol|la|si'), letters: chordOn('[a-g]') }
 export type Notation = keyof typeof notations
 
-/** Chords that are sung as well: "Mi", "la", "fa la la", "Em" and "sim" in Portuguese. */
+/** Chords that are sung as well: "Mi", "la", "fa la la", and "em" and "sim" in Portuguese. */
 const words = { names: /^(?:do|mi|fa|sol|la|si|dom|mim|sim)$/i, letters: /^(?:[AE]|[a-g]b?|[ae]m)$/ }
 
 /** What stands between chords: "| G | D | x2", "G – D, Em.", "N.C.", "Cadd9 sus4", "(2 veces)". */
