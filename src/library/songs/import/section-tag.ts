@@ -33,8 +33,8 @@ export const titleOf = ({ tag, remark }: SectionName): string => (remark ? `${ta
 export const longestName = 60
 const brackets = /[([{<]([^()[\]{}<>]*)[)\]}>]/g
 const signOfWords = /,(?!\s*[\dIVX])|[;!?¡¿+]|[^\s|]\s*\|\s*[^\s|]/
-/** "[Solo]", "Solo:", "::Solo::" */
-const mark = /^\W*[[<*#=]|::|--|:\W*$/
+/** "[Solo]", "Solo:", "::Solo::", "Coro - todos" */
+const mark = /^\W*[[<*#=]|::|--|:\W*$| [-–] \p{L}/u
 const timesAlone = /^(?:x ?\d|\d ?x|bis|\d (?:veces|vezes|times))$/i
 
 const textOf = (words: readonly Word[], wanted: string) => words.find(({ kind }) => kind === wanted)?.text
