@@ -24,7 +24,7 @@ function partName(line: string): string[] | undefined {
   return undefined
 }
 
-/** Some songbooks write the chords of a line far behind its words. Where all words stand far apart these are some, too. */
+/** Some songbooks write the chords of a line far behind its words. In a widely set text the last words may look so. */
 function partFarChords(line: string, isChords: IsChords): string[] {
   if (isChords(line)) return [line]
   const [, words = '', chords = ''] = /^(\s*\S+(?: {1,2}\S+)*)(?: {3,}| *\t\s*)(\S.*)$/.exec(line) ?? []

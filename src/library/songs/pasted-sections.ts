@@ -5,23 +5,16 @@ import { isRemark } from './import/section-words'
 import { closeGaps, hasWords, isVerse, linesUpTo, paragraphAt, played } from './section-gaps'
 import { readSongLines, type SongLine } from './song-lines'
 
-/** Some pages have two empty lines wherever others have one. */
-function closeUp(text: string): string {
-  const isWide = (text.match(/[^\n]\n{3}/g)?.length ?? 0) > 1 && !/[^\n]\n\n(?!\n)/.test(text)
-  return isWide ? text.replace(/\n{3,}/g, '\n\n') : text
-}
-
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
 const linesOf = (text: string): string[] =>
   readChordPro(
-    closeUp(
-      readSigns(text)
-        .replace(/[\u200b\u2060\u00ad\ufeff]/g, '')
-        .replaceAll('\u00a0', ' ')
-        .replace(/×(?= ?\d)/g, 'x')
-        .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
-        .replace(/(?<=\n)[^\S\n]+(?=\n)/g, ''),
-    ).split('\n'),
+    readSigns(text)
+      .replace(/[\u200b\u2060\u00ad\ufeff]/g, '')
+      .replaceAll('\u00a0', ' ')
+      .replace(/×(?= ?\d)/g, 'x')
+      .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
+      .replace(/(?<=\n)[^\S\n]+(?=\n)/g, '')
+      .split('\n'),
   )
 
 /** Without the empty lines at its end, but for one at its beginning: a line pasted behind a word stays apart from it. */

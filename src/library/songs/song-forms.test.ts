@@ -51,7 +51,9 @@ test.each([
   ['Verso 1\nhoy\n\nCoro\nven\n\nya\n\nVerso 2\nvoy\n\nCoro', ['hoy', 'ven', 'ya', 'voy', 'ven', 'ya']],
   ['1\nhoy\n\nCoro\nven\n\nal despertar\n\nCoro', ['hoy', 'ven', 'al despertar', 'ven']],
   ['G  D\n1.- Hoy\nvoy\n\nCoro: ven\n\n2.- Ya\nsé\n\nCoro: Ven...', ['Hoy\nvoy', 'ven', 'Ya\nsé', 'ven']],
-  ['hoy\n\n\nya\n\n\nven', ['hoy', 'ya', 'ven']],
+  // Two empty lines are an empty slide.
+  ['hoy\n\n\nya\n\n\nven', ['hoy', '', 'ya', '', 'ven']],
+  ['1. Amar a Dios\nsiempre\n\n2. Servir\na todos', ['1. Amar a Dios\nsiempre', '2. Servir\na todos']],
   ['1. Amar\n2. Servir', ['1. Amar\n2. Servir']],
   ['Coro\n\nven\n\nhoy\n\nCoro\n\nya\n\nCoro', ['ven', 'hoy', 'ven', 'ya', 'ven']],
   ['Verso\nhoy\n\nCoro\nven, ven\n\nVerso\nya\n\nCoro\n\nVen ven', ['hoy', 'ven, ven', 'ya', 'Ven ven']],

@@ -34,10 +34,11 @@ function isPlayed(lines: readonly string[], at: number): boolean {
 }
 
 /** Says of each line what it is. For one slide, the whole song tells what is a chord. */
-export function readSongLines(given: readonly string[], isChords?: IsChords): SongLine[] {
-  const lines = nameVerses(given)
-  const isChordsHere = isChords ?? chordLinesIn(partLines(lines, isStandaloneChordLine))
-  const parted = partLines(lines, isChordsHere)
+export function readSongLines(lines: readonly string[], isChords?: IsChords): SongLine[] {
+  const roughly = partLines(lines, isStandaloneChordLine)
+  const hasNames = roughly.some((line) => readSectionName(line.trim()))
+  const isChordsHere = isChords ?? chordLinesIn(roughly)
+  const parted = partLines(hasNames ? nameVerses(lines) : lines, isChordsHere)
   return parted.map((line, index) =>
     readLine(isPlayed(parted, index) ? `[${line.replace(/\W+/g, '')}]` : line, isChordsHere),
   )
