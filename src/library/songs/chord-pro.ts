@@ -1,5 +1,6 @@
 import { beginsWithCapital, chordsIn } from './chord'
 import { chordLinesIn, mayBeChords } from './chord-line'
+import { isCutShort } from './first-words'
 import { readSectionName } from './import/section-tag'
 
 /** Texts for musicians have chords in brackets among the words, and lines like "{title: …}" for what is not sung. */
@@ -84,7 +85,8 @@ export function readChordPro(lines: readonly string[]): string[] {
     const section = sectionsOfCommands.find(([pattern]) => pattern.test(name))?.[1]
     if (section) {
       const label = /^label="(.*)"$/.exec(value)?.[1] ?? value
-      read.push('', readSectionName(label) ? label : section)
+      const named = isCutShort(label) ? `${section} (${label})` : section
+      read.push('', readSectionName(label) ? label : named)
     } else if (comment.test(name)) {
       if (readSectionName(value)) read.push('', value)
       else if (value) cues.push(`//#CUE ${value}`)

@@ -1,5 +1,6 @@
 import { isStandaloneChordLine, mayBeChords } from './chord-line'
 import { readTagLine } from './editor-lines'
+import { isCutShort } from './first-words'
 import { longestName, readBandNote, readSectionName } from './import/section-tag'
 import { isRemark } from './import/section-words'
 import { readName } from './line-name'
@@ -24,6 +25,16 @@ function partName(line: string): string[] | undefined {
   return undefined
 }
 
+/** "Coro Gloria, gloria..." and "Coro - Gloria, gloria..." ask for a section by its first words. */
+function partFirstWords(line: string): string[] {
+  if (!isCutShort(line)) return [line]
+  for (const { index } of line.slice(0, longestName).matchAll(/(?<=\S)\s+(?=[^\p{L}\d\s]+\s*\p{Lu}|\p{Lu}\p{Ll})/gu)) {
+    const name = line.slice(0, index)
+    if (readSectionName(name)) return [name, line.slice(index).replace(/^[\s\-–—/]+/, '')]
+  }
+  return [line]
+}
+
 /** Some songbooks write the chords of a line far behind its words. In a widely set text the last words may look so. */
 function partFarChords(line: string, isChords: IsChords): string[] {
   if (isChords(line)) return [line]
@@ -34,7 +45,7 @@ function partFarChords(line: string, isChords: IsChords): string[] {
 
 /** Behind words "[x2]", "(bis)" and "x2" are for the band, and "(suave)" behind chords. */
 function partNote(line: string): string[] {
-  const at = line.search(/(?:[[({][^[\](){}]*[\])}]|(?<=\s)(?:x\d|\dx|bis))\s*$/i)
+  const at = line.search(/(?:[[({][^[\](){}]*[\])}]|(?<=[\s.…])(?:x\d|\dx|bis))\s*$/i)
   if (at < 1 || isStandaloneChordLine(line)) return [line]
   const [before, note] = [line.slice(0, at).trimEnd(), line.slice(at)]
   if (isStandaloneChordLine(before)) return isRemark(note) ? [before, `//#CUE ${note}`] : [line]
@@ -52,7 +63,7 @@ function partLine(rawLine: string, isChords: IsChords): string[] {
   const [, inBrackets, marked = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
   // "*Solo* Tú" is sung: stars also stress a word.
   const name = marked.replaceAll('*', '')
-  return readSectionName(name) ? [name, ...partWords(words)] : partWords(rawLine)
+  return readSectionName(name) ? [name, ...partWords(words)] : partWords(rawLine).flatMap(partFirstWords)
 }
 
 /** The chords above "Coro: Gloria" belong to its words. */

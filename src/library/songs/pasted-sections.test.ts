@@ -116,6 +116,7 @@ test.each([
   ['names', 'Coro\n\n'.repeat(20_000)],
   ['a chorus and its name', `Coro\n${'ven\n'.repeat(20_000)}${'\nCoro\n'.repeat(20_000)}`],
   ['chords', 'SOL\nhoy\n'.repeat(20_000)],
+  ['refrains asked for by their words', 'Coro\nven\nya\n\nCoro: Ven...\n\n'.repeat(10_000)],
   ['chords below a name', `Coro\n\n${'G\n\n'.repeat(40_000)}`],
 ])('a huge text of %s takes no longer than it has to', (_, text) => {
   const start = performance.now()

@@ -1,77 +1,71 @@
-import { wordsKey } from './search-songs'
+import { firstWordsIn } from './first-words'
+import type { SectionName } from './import/section-tag'
 import type { SongLine } from './song-lines'
+import { hasWords, isNewOrSame, isPlayed, longestSection, type Sung } from './sung'
 
 /** The next words behind an empty line are not theirs. */
 const interludes = ['INTRO', 'INSTRUMENTAL']
-/** Chords alone ask the hall for no words there. */
-export const played = /^(?:INTRO|INSTRUMENTAL|SOLO|FINAL)/
 
-export const hasWords = (lines: readonly SongLine[]) => lines.some(({ is }) => is === 'words')
-/** The first line of them, however it is written. */
-const beginningOf = (lines: readonly SongLine[]) =>
-  wordsKey(lines.find(({ is }) => is === 'words')?.text.replace(/\betc\W*$/i, ''))
-
-const isShortened = (lines: readonly SongLine[]) => {
-  const [words, ...others] = lines.filter(({ is }) => is === 'words')
-  return others.length === 0 && /(?:\.\.|…|\betc\.?)\W*$/i.test(words?.text ?? '')
-}
-
-export function linesUpTo(
-  ends: readonly SongLine['is'][],
-  lines: readonly SongLine[],
-  from: number,
-): readonly SongLine[] {
+function linesUpTo(ends: readonly SongLine['is'][], lines: readonly SongLine[], from: number): readonly SongLine[] {
   let to = from
   while (lines[to] && !ends.includes((lines[to] as SongLine).is)) to++
   return lines.slice(from, to)
 }
 
-export const isVerse = (line: SongLine | undefined) => line?.is === 'name' && /^V/.test(line.section)
-
 export const paragraphAt = (lines: readonly SongLine[], from: number) => linesUpTo(['blank', 'name'], lines, from)
 
+const isVerse = (line: SongLine) => line.is === 'name' && /^V/.test(line.section)
+
+/** What stands below a name. */
+interface Part {
+  /** Its paragraph, without the empty lines that chord pages have below each name, or below its chords. */
+  below: readonly SongLine[]
+  end: number
+  /** All that is sung by that name: where verses have names, also the stanzas up to the next section. */
+  section: readonly SongLine[]
+}
+
 /**
- * Takes out the empty line that chord pages have below each name, or below its chords. In other songs "Coro" alone
- * between two verses asks for it once more, unless the same words follow.
+ * Reads the parts of a song, one after the other. Chord pages have an empty line below each name. In other songs
+ * "Coro" alone between two verses asks for it once more, unless the same words follow.
  */
-export function closeGaps(lines: readonly SongLine[]): SongLine[] {
-  const areVersesNamed = lines.some(isVerse)
-  const beginnings = new Map<string, string>()
+export function partReader(lines: readonly SongLine[], sung: Sung): (name: SectionName, at: number) => Part {
+  const firstVerse = lines.findIndex(isVerse)
   let areApart: boolean | undefined
 
-  const isBelow = (section: string, hasChords: boolean, next: readonly SongLine[]): boolean => {
-    const words = beginningOf(next)
+  const isBelow = (name: SectionName, hasChords: boolean, next: readonly SongLine[]): boolean => {
     if (next.length === 0) return false
-    if (played.test(section)) return !hasChords && !(words && interludes.includes(section))
-    const known = beginnings.get(section)
-    return !known || known === words || (areVersesNamed && areApart === true)
+    if (isPlayed(name)) return !hasChords && !(hasWords(next) && interludes.includes(name.section))
+    const areOthersApart = firstVerse >= 0 && areApart === true
+    return areOthersApart || firstWordsIn(next).length > 0 || isNewOrSame(name, next, sung)
   }
 
-  const gaps = new Set<number>()
-  for (const [index, line] of lines.entries()) {
-    if (line.is !== 'name') continue
-    let part = paragraphAt(lines, index + 1)
-    let end = index + 1 + part.length
-    let isApart = false
+  const sectionOf = (name: SectionName, below: readonly SongLine[], end: number): readonly SongLine[] => {
+    const others = linesUpTo(['name'], lines, end)
+    const next = lines[end + others.length]
+    const isOther = next?.is === 'name' && next.section !== name.section
+    const areVersesNamed = firstVerse >= 0 && firstVerse <= end + others.length
+    const isShort = below.length + others.length <= longestSection
+    if (!hasWords(below) || !isOther || !areVersesNamed || !isShort) return below
+    return [...below, ...others.slice(0, others.findLastIndex(({ is }) => is === 'words' || is === 'note') + 1)]
+  }
+
+  return (name, at) => {
+    let start = at + 1
+    let part = paragraphAt(lines, start)
     let hasChords = false
     while (!hasWords(part)) {
       hasChords ||= part.some(({ is }) => is === 'chords')
-      let next = end
+      let next = start + part.length
       while (lines[next]?.is === 'blank') next++
       const behind = paragraphAt(lines, next)
-      if (!isBelow(line.section, hasChords, behind)) break
+      if (!isBelow(name, hasChords, behind)) break
+      start = next
       part = behind
-      for (let gap = end; gap < next; gap++) gaps.add(gap)
-      isApart = true
-      end = next + part.length
     }
-    const words = beginningOf(part)
-    if (!words) continue
-    const known = beginnings.get(line.section)
-    // "Coro: Gloria a Dios..." asks for all of it.
-    if (known?.startsWith(words) && isShortened(part)) for (let at = end - part.length; at < end; at++) gaps.add(at)
-    areApart ??= isApart
-    if (!beginnings.has(line.section)) beginnings.set(line.section, words)
+    if (hasWords(part)) areApart ??= start > at + 1
+    const end = start + part.length
+    const below = lines.slice(at + 1, end).filter(({ is }) => is !== 'blank')
+    return { below, end, section: sectionOf(name, below, end) }
   }
-  return lines.filter((_, index) => !gaps.has(index))
 }

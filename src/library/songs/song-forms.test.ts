@@ -61,3 +61,36 @@ test.each([
 ])('of %j the hall reads the slides %j', (text, slides) => {
   expect(slidesOf(text)).toEqual(slides)
 })
+
+const several = (asked: string) =>
+  `Coro\nGloria, ¡gloria!\na Dios\n\nVerso 1\nHoy canto\nal Rey\n\nCoro\nBendito sea\nel Señor\n\n${asked}`
+
+test.each([
+  ['Coro\nGloria, gloria...', 'Gloria, ¡gloria!\na Dios'],
+  ['Coro: GLORIA…', 'Gloria, ¡gloria!\na Dios'],
+  ['{start_of_chorus}\n[G]Gloria, [D]glo..., etc.\n{end_of_chorus}', 'Gloria, ¡gloria!\na Dios'],
+  ['Coro\n\nGloria gloria a Dios...', 'Gloria, ¡gloria!\na Dios'],
+  ['Coro (Gloria, gloria...)', 'Gloria, ¡gloria!\na Dios'],
+  ['[Coro: Gloria, gloria...]', 'Gloria, ¡gloria!\na Dios'],
+  ['{chorus: Gloria, gloria...}', 'Gloria, ¡gloria!\na Dios'],
+  ['Coro - Gloria, gloria... x2', 'Gloria, ¡gloria!\na Dios'],
+  ['Puente\nHoy...', 'Hoy canto\nal Rey'],
+  ['Coro', 'Bendito sea\nel Señor'],
+  ['Coro\n...', 'Bendito sea\nel Señor'],
+  ['Coro\nGrande eres...', 'Grande eres...'],
+  ['Coro (Grande eres...)', '(Grande eres...)'],
+  ['Verso 2\nYa canto\nGloria, gloria...', 'Ya canto\nGloria, gloria...'],
+  ['Gloria, gloria...', 'Gloria, gloria...'],
+  ['CORO DE ÁNGELES CANTA...', 'CORO DE ÁNGELES CANTA...'],
+])('of several refrains %j brings %j', (asked, slide) => {
+  expect(slidesOf(several(asked)).slice(3)).toEqual([slide])
+})
+
+test.each([
+  ['the one last sung', 'Coro\nVen, Rey\n\nCoro\nVen, Dios\n\nCoro\nVen...', 'Ven, Dios'],
+  ['the one of its name', 'Coro 1\nVen, Rey\n\nCoro 2\nVen, Dios\n\nCoro 1\nVen...', 'Ven, Rey'],
+  ['the one with the whole word', 'Coro\nVen, Rey\n\nCoro\nVengan hoy\n\nCoro\nVen...', 'Ven, Rey'],
+  ['the one asked for before', 'Coro\nVen, Rey\n\nCoro\nSal hoy\n\nCoro\nVen...\n\nCoro', 'Ven, Rey'],
+])('of sections that may be meant it brings %s', (_, text, slide) => {
+  expect(slidesOf(text).at(-1)).toBe(slide)
+})

@@ -17,6 +17,6 @@ function readForeignSlide(slide: Slide, song: SongSoFar): Slide[] {
 
 /** The slides of a song from a file: chords and names of sections that stand among their words go where the song editor has them. */
 export function readForeignSlides(slides: readonly Slide[]): Slide[][] {
-  const song = { isChords: chordLinesIn(slides.flatMap(({ text }) => text.split('\n'))), sung: new Map() }
+  const song = { isChords: chordLinesIn(slides.flatMap(({ text }) => text.split('\n'))), sung: [] }
   return slides.map((slide) => readForeignSlide(slide, song))
 }
