@@ -1,15 +1,15 @@
 import { plainLetters } from '#model/basics/finder'
 import type { SongLine } from './song-lines'
 
-/** "Gloria, gloria...", "Gloria, gloria, etc." */
+/** "Gloria, gloria...", "Gloria, gloria, etc." Read from the end, since a line may hold 100,000 dots. */
 export const isCutShort = (text: string) => /$(?<=(?:\.\s?\.|…|\betc)[^\p{L}\d]*)/iu.test(text)
 
 /** In plain letters, without signs. */
 export const wordsIn = (text: string): readonly string[] => plainLetters(text).match(/[\p{L}\d]+/gu) ?? []
 /** "(todos)" above the first line is no beginning. */
-const isInBrackets = (text: string) => /^\s*\(.*\)\s*$/.test(text)
-export const wordsOf = (lines: readonly SongLine[]) =>
-  lines.flatMap(({ is, text }) => (is === 'words' && !isInBrackets(text) ? wordsIn(text) : []))
+const isSung = ({ is, text }: SongLine) => is === 'words' && !/^\s*\(.*\)\s*$/.test(text)
+export const wordsOf = (lines: readonly SongLine[]) => lines.filter(isSung).flatMap(({ text }) => wordsIn(text))
+export const firstLineOf = (lines: readonly SongLine[]) => wordsOf(lines.filter(isSung).slice(0, 1)).join('')
 
 /** The words by which a section is asked for: a single line, cut short. */
 export function firstWordsIn(lines: readonly SongLine[]): readonly string[] {

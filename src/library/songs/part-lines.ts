@@ -27,7 +27,7 @@ function partName(line: string): string[] | undefined {
 
 /** "Coro Gloria, gloria..." and "Coro - Gloria, gloria..." ask for a section by its first words. */
 function partFirstWords(line: string): string[] {
-  if (!isCutShort(line)) return [line]
+  if (!isCutShort(line) || readName(line.trim())) return [line]
   for (const { index } of line.slice(0, longestName).matchAll(/(?<=\S)\s+(?=[^\p{L}\d\s]+\s*\p{Lu}|\p{Lu}\p{Ll})/gu)) {
     const name = line.slice(0, index)
     if (readSectionName(name)) return [name, line.slice(index).replace(/^[\s\-–—/]+/, '')]
@@ -63,14 +63,16 @@ function partLine(rawLine: string, isChords: IsChords): string[] {
   const [, inBrackets, marked = inBrackets ?? '', words = ''] = namedWords.exec(line) ?? []
   // "*Solo* Tú" is sung: stars also stress a word.
   const name = marked.replaceAll('*', '')
-  return readSectionName(name) ? [name, ...partWords(words)] : partWords(rawLine).flatMap(partFirstWords)
+  return readSectionName(name) ? [name, ...partWords(words)] : partWords(rawLine)
 }
 
 /** The chords above "Coro: Gloria" belong to its words. */
 export function partLines(lines: readonly string[], isChords: IsChords): string[] {
   const parted: string[] = []
   for (const line of lines) {
-    const [first = '', ...others] = partLine(line, isChords)
+    const parts = partLine(line, isChords)
+    // "Final Victory..." within a stanza is sung.
+    const [first = '', ...others] = parted.at(-1)?.trim() ? parts : parts.flatMap(partFirstWords)
     const isNamed = others.length > 0 && readName(first.trim())
     const hasChords = isNamed && isChords(parted.at(-1) ?? '') && !readName(parted.at(-2)?.trim() ?? '')
     parted.splice(hasChords ? -1 : parted.length, 0, first)

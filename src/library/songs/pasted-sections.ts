@@ -3,7 +3,7 @@ import { readChordPro } from './chord-pro'
 import { titleOf } from './import/section-tag'
 import { paragraphAt, partReader } from './section-gaps'
 import { readSongLines, type SongLine } from './song-lines'
-import { callAgain, remember, rememberStanza, type Sung, wordsBeside } from './sung'
+import { callAgain, nothingSung, remember, rememberStanza, type SungSoFar, wordsBeside } from './sung'
 
 /** PowerPoint and Word end a line within a paragraph in ways of their own, and pages fill their empty lines. */
 const linesOf = (text: string): string[] =>
@@ -34,31 +34,27 @@ function joinNotes(lines: readonly SongLine[]): SongLine[] {
   return joined
 }
 
-function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
+function arrange(lines: readonly SongLine[], sung: SungSoFar): SongLine[] {
   const arranged: SongLine[] = []
   const readPart = partReader(lines, sung)
-  let toldUpTo = 0
   for (let at = 0; at < lines.length; at++) {
     const line = lines[at] as SongLine
     if (line.is !== 'name') {
-      const stanza = at < toldUpTo ? [] : paragraphAt(lines, at)
-      rememberStanza(stanza, sung)
-      toldUpTo = Math.max(toldUpTo, at + stanza.length)
+      if (at === 0 || lines[at - 1]?.is === 'blank') rememberStanza(paragraphAt(lines, at), sung)
       arranged.push(line)
       continue
     }
-    const { below, end, section } = readPart(line, at)
+    const { below, end, section, goesOn } = readPart(line, at)
     const beside = wordsBeside(line, below, sung)
     const given = [...beside, ...below]
     // With an empty slide of this name the desk ends a song.
     const isEnd = line.text === '[FINAL]' && at === lines.length - 1
-    const again = isEnd ? undefined : callAgain(line, given, sung)
+    const again = isEnd ? undefined : callAgain(line, given, goesOn, sung)
     if (!again) remember(line, [...beside, ...section], sung)
     endParagraph(arranged)
     if (arranged.at(-1)?.text.trim()) arranged.push({ is: 'blank', text: '' })
     arranged.push({ ...line, text: `[${beside.length > 0 ? line.tag : titleOf(line)}]` })
     for (const each of again ?? given) arranged.push(each)
-    toldUpTo = again ? end : end + section.length - below.length
     at = end - 1
   }
   return arranged
@@ -67,11 +63,11 @@ function arrange(lines: readonly SongLine[], sung: Sung): SongLine[] {
 /** What other slides tell of their song. */
 export interface SongSoFar {
   isChords: (line: string) => boolean
-  sung: Sung
+  sung: SungSoFar
 }
 
 /** What is told before the song stands in its first slide, which would be an empty one else. */
-function arrangeSong(lines: readonly SongLine[], sung: Sung): SongLine[] {
+function arrangeSong(lines: readonly SongLine[], sung: SungSoFar): SongLine[] {
   const start = lines.findIndex(({ is }) => is !== 'note' && is !== 'blank')
   const notes = lines.slice(0, Math.max(start, 0)).filter(({ is }) => is === 'note')
   if (notes.length === 0) return arrange(joinNotes(lines), sung)
@@ -85,7 +81,7 @@ function arrangeSong(lines: readonly SongLine[], sung: Sung): SongLine[] {
  * in ways of their own, which the hall would read as lyrics.
  */
 export function markPastedSections(text: string, { isChords, sung }: Partial<SongSoFar> = {}): string {
-  return arrangeSong(readSongLines(linesOf(text), isChords), sung ?? [])
+  return arrangeSong(readSongLines(linesOf(text), isChords), sung ?? nothingSung())
     .map(({ text }) => text)
     .join('\n')
 }

@@ -1,7 +1,6 @@
-import { firstWordsIn } from './first-words'
 import type { SectionName } from './import/section-tag'
 import type { SongLine } from './song-lines'
-import { hasWords, isNewOrSame, isPlayed, longestSection, type Sung } from './sung'
+import { belongTo, hasWords, isPlayed, longestSection, type SungSoFar } from './sung'
 
 /** The next words behind an empty line are not theirs. */
 const interludes = ['INTRO', 'INSTRUMENTAL']
@@ -14,7 +13,7 @@ function linesUpTo(ends: readonly SongLine['is'][], lines: readonly SongLine[], 
 
 export const paragraphAt = (lines: readonly SongLine[], from: number) => linesUpTo(['blank', 'name'], lines, from)
 
-const isVerse = (line: SongLine) => line.is === 'name' && /^V/.test(line.section)
+const isVerse = ({ section }: SectionName) => /^V/.test(section)
 
 /** What stands below a name. */
 interface Part {
@@ -23,28 +22,29 @@ interface Part {
   end: number
   /** All that is sung by that name: where verses have names, also the stanzas up to the next section. */
   section: readonly SongLine[]
+  /** Whether this is the beginning of a verse of several stanzas. */
+  goesOn: boolean
 }
 
 /**
  * Reads the parts of a song, one after the other. Chord pages have an empty line below each name. In other songs
  * "Coro" alone between two verses asks for it once more, unless the same words follow.
  */
-export function partReader(lines: readonly SongLine[], sung: Sung): (name: SectionName, at: number) => Part {
-  const firstVerse = lines.findIndex(isVerse)
+export function partReader(lines: readonly SongLine[], sung: SungSoFar): (name: SectionName, at: number) => Part {
+  const firstVerse = lines.findIndex((line) => line.is === 'name' && isVerse(line))
   let areApart: boolean | undefined
 
   const isBelow = (name: SectionName, hasChords: boolean, next: readonly SongLine[]): boolean => {
     if (next.length === 0) return false
     if (isPlayed(name)) return !hasChords && !(hasWords(next) && interludes.includes(name.section))
     const areOthersApart = firstVerse >= 0 && areApart === true
-    return areOthersApart || firstWordsIn(next).length > 0 || isNewOrSame(name, next, sung)
+    return areOthersApart || belongTo(name, next, sung)
   }
 
-  const sectionOf = (name: SectionName, below: readonly SongLine[], end: number): readonly SongLine[] => {
-    const others = linesUpTo(['name'], lines, end)
-    const next = lines[end + others.length]
-    const isOther = next?.is === 'name' && next.section !== name.section
-    const areVersesNamed = firstVerse >= 0 && firstVerse <= end + others.length
+  const sectionOf = (name: SectionName, below: readonly SongLine[], others: readonly SongLine[], next: number) => {
+    const line = lines[next]
+    const isOther = line?.is === 'name' && line.section !== name.section
+    const areVersesNamed = firstVerse >= 0 && firstVerse <= next
     const isShort = below.length + others.length <= longestSection
     if (!hasWords(below) || !isOther || !areVersesNamed || !isShort) return below
     return [...below, ...others.slice(0, others.findLastIndex(({ is }) => is === 'words' || is === 'note') + 1)]
@@ -66,6 +66,8 @@ export function partReader(lines: readonly SongLine[], sung: Sung): (name: Secti
     if (hasWords(part)) areApart ??= start > at + 1
     const end = start + part.length
     const below = lines.slice(at + 1, end).filter(({ is }) => is !== 'blank')
-    return { below, end, section: sectionOf(name, below, end) }
+    const others = linesUpTo(['name'], lines, end)
+    const section = sectionOf(name, below, others, end + others.length)
+    return { below, end, section, goesOn: isVerse(name) && hasWords(others) }
   }
 }

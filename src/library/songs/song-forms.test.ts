@@ -77,7 +77,9 @@ test.each([
   ['Puente\nHoy...', 'Hoy canto\nal Rey'],
   ['Coro', 'Bendito sea\nel Señor'],
   ['Coro\n...', 'Bendito sea\nel Señor'],
+  ['Coro (se repite...)', 'Bendito sea\nel Señor'],
   ['Coro\nGrande eres...', 'Grande eres...'],
+  ['Final\nHo...', 'Ho...'],
   ['Coro (Grande eres...)', '(Grande eres...)'],
   ['Verso 2\nYa canto\nGloria, gloria...', 'Ya canto\nGloria, gloria...'],
   ['Gloria, gloria...', 'Gloria, gloria...'],
@@ -90,6 +92,10 @@ test.each([
   ['the one last sung', 'Coro\nVen, Rey\n\nCoro\nVen, Dios\n\nCoro\nVen...', 'Ven, Dios'],
   ['the one of its name', 'Coro 1\nVen, Rey\n\nCoro 2\nVen, Dios\n\nCoro 1\nVen...', 'Ven, Rey'],
   ['the one with the whole word', 'Coro\nVen, Rey\n\nCoro\nVengan hoy\n\nCoro\nVen...', 'Ven, Rey'],
+  ['the one that is cut short itself', 'Coro\nVen...\n\nPuente\nVen, Rey\n\nCoro\nVen...', 'Ven...'],
+  ['a stanza without a name', 'Verso 1\nHoy\n\nVen, Rey\n\nVerso 2\nYa\n\nCoro: Ven...', 'Ven, Rey'],
+  ['none where a verse goes on', 'Verso 1\nVen, Rey\n\nVerso 2\nVen...\n\nsal hoy', 'sal hoy'],
+  ['none for a paragraph behind a name', 'Coro\nVen, Rey\n\nhoy\n\nCoro\n\nAsí...', 'Así...'],
   ['the one asked for before', 'Coro\nVen, Rey\n\nCoro\nSal hoy\n\nCoro\nVen...\n\nCoro', 'Ven, Rey'],
 ])('of sections that may be meant it brings %s', (_, text, slide) => {
   expect(slidesOf(text).at(-1)).toBe(slide)

@@ -4,6 +4,7 @@ import { readHeader } from '../editor-lines'
 import { parseEditorTextToSlides } from '../parse-editor-text'
 import { markPastedSections, type SongSoFar } from '../pasted-sections'
 import { serializeSlidesToEditorText } from '../serialize-slides'
+import { nothingSung } from '../sung'
 
 function readForeignSlide(slide: Slide, song: SongSoFar): Slide[] {
   const text = markPastedSections(slide.text, song)
@@ -17,6 +18,6 @@ function readForeignSlide(slide: Slide, song: SongSoFar): Slide[] {
 
 /** The slides of a song from a file: chords and names of sections that stand among their words go where the song editor has them. */
 export function readForeignSlides(slides: readonly Slide[]): Slide[][] {
-  const song = { isChords: chordLinesIn(slides.flatMap(({ text }) => text.split('\n'))), sung: [] }
+  const song = { isChords: chordLinesIn(slides.flatMap(({ text }) => text.split('\n'))), sung: nothingSung() }
   return slides.map((slide) => readForeignSlide(slide, song))
 }
